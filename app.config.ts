@@ -2,18 +2,18 @@ import type { ExpoConfig } from 'expo/config'
 import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
 
 /*
- * What a build is: a flavour (VELMOR_APP=dna|care) in an environment (VELMOR_ENVIRONMENT=STAGING|PRODUCTION).
+ * What a build is: a flavor (VELMOR_APP=dna|care) in an environment (VELMOR_ENVIRONMENT=STAGING|PRODUCTION).
  * Keys are never part of the source: they come from the variables of the machine that builds.
  */
 
-const flavours = {
-  dna: { name: 'Velmor', slug: 'velmor', scheme: 'velmordna', id: 'com.velmor.dna', iconGround: '#0B6E69' },
+const flavors = {
+  dna: { name: 'Velmor', slug: 'velmor', scheme: 'velmordna', id: 'com.velmor.dna', iconBackground: '#0B6E69' },
   care: {
     name: 'Velmor Care',
     slug: 'velmor-care',
     scheme: 'velmorcare',
     id: 'com.velmor.care',
-    iconGround: '#FF7A59',
+    iconBackground: '#FF7A59',
   },
 }
 
@@ -38,9 +38,9 @@ const environments = {
   },
 }
 
-const APP_NAME = oneOf(flavours, 'VELMOR_APP')
+const APP_NAME = oneOf(flavors, 'VELMOR_APP')
 const environment = oneOf(environments, 'VELMOR_ENVIRONMENT')
-const flavour = flavours[APP_NAME]
+const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
 /** With live reload the app knows only the sandbox of this machine. */
 const builtForSandbox = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
@@ -75,9 +75,9 @@ const fonts = {
 }
 
 const config: ExpoConfig = {
-  name: environment === 'PRODUCTION' ? flavour.name : `${flavour.name} (test)`,
-  slug: flavour.slug,
-  scheme: flavour.scheme,
+  name: environment === 'PRODUCTION' ? flavor.name : `${flavor.name} (test)`,
+  slug: flavor.slug,
+  scheme: flavor.scheme,
   version: '1.0.0',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
@@ -98,14 +98,14 @@ const config: ExpoConfig = {
     ]),
   ),
   android: {
-    package: flavour.id,
+    package: flavor.id,
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     googleServicesFile: fromBuildMachine('GOOGLE_SERVICES_JSON'),
     // A copy of the session must not travel to another phone.
     allowBackup: false,
     adaptiveIcon: {
       foregroundImage: `./assets/brand/foreground_${APP_NAME}.png`,
-      backgroundColor: flavour.iconGround,
+      backgroundColor: flavor.iconBackground,
     },
     // Packages ask for these; the app does without. (Up to Android 9, the camera can't hand over a photo without
     // WRITE_EXTERNAL_STORAGE.)
@@ -130,7 +130,7 @@ const config: ExpoConfig = {
     ],
   },
   ios: {
-    bundleIdentifier: flavour.id,
+    bundleIdentifier: flavor.id,
     googleServicesFile: fromBuildMachine('GOOGLE_SERVICE_INFO_PLIST'),
     // The second lets the phone's password manager know that app and site are one.
     associatedDomains: linkHosts.flatMap((host) => [`applinks:${host}`, `webcredentials:${host}`]),
@@ -164,7 +164,7 @@ const config: ExpoConfig = {
       {
         appID: fromBuildMachine('FACEBOOK_APP_ID'),
         clientToken: fromBuildMachine('FACEBOOK_CLIENT_TOKEN'),
-        displayName: flavour.name,
+        displayName: flavor.name,
         scheme: `fb${fromBuildMachine('FACEBOOK_APP_ID')}`,
         isAutoInitEnabled: true,
         autoLogAppEventsEnabled: hosts.ANALYTICS_ENABLED,
@@ -177,7 +177,7 @@ const config: ExpoConfig = {
     // The app's own first page takes over with the same logo, in the same place and size.
     [
       'expo-splash-screen',
-      { image: './assets/images/full-logo-colour.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
+      { image: './assets/images/full-logo-color.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
     ],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
@@ -223,9 +223,9 @@ const config: ExpoConfig = {
       DOCUMENT_URL: 'https://document.invalid/',
       EDGE_TO_EDGE_CATEGORIES: ['Velmor DNA', 'Velmor Care'],
       APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('APP_STORE_ID')}`,
-      PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.dna.id}`,
+      PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.dna.id}`,
       CARE_APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('CARE_APP_STORE_ID')}`,
-      CARE_PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavours.care.id}`,
+      CARE_PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.care.id}`,
       // It leads on to the store of the phone.
       ZOOM_URL: 'https://zoom.us/download',
       OMISE_PUBLIC_KEY: fromBuildMachine('OMISE_PUBLIC_KEY'),

@@ -1,18 +1,18 @@
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/lib/chromium.mjs'
 
-/** Journeys through the web build in dist/web: `npm test` makes it and runs them all. */
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './scripts/build_before_journeys.mjs',
   outputDir: 'test-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  // Each browser keeps more than one core busy: more workers than this are slower.
+  // Each browser uses more than one core, so more workers would be slower.
   workers: '65%',
-  // A retry would hide a test that depends on timing.
+  // Retries would hide tests that depend on timing.
   retries: 0,
-  // Limits for a test that hangs. Even a very busy machine stays below them.
+  // These limits only stop tests that hang. Tests on a busy machine stay below them.
   timeout: 180_000,
   expect: { timeout: 30_000 },
   use: {
@@ -20,9 +20,9 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-US',
-    // Days begin there when they begin for the operator.
+    // The operator's time zone, so that the day changes in the app and on the server at the same time.
     timezoneId: 'Asia/Bangkok',
-    // What sways can't be tapped by a test.
+    // Playwright can't tap elements that keep moving.
     contextOptions: { reducedMotion: 'reduce' },
     testIdAttribute: 'data-testid',
     screenshot: 'only-on-failure',

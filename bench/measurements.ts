@@ -4,7 +4,7 @@ import { countFrames, swipe, timeToHandle, timeUntilChange } from './timing'
 export interface Figure {
   readonly name: string
   readonly value: number
-  /** The figure should be below a time, and above a rate. */
+  /** Upper limit of a time, lower limit of a frame rate. */
   readonly goal: number
   readonly unit: 'ms' | 'frames/s'
 }
@@ -12,15 +12,15 @@ export interface Figure {
 const time = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'ms' })
 const rate = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'frames/s' })
 
-/** A page that takes no longer seems to follow the finger. */
-const SOON = 100
+/** Milliseconds in which a response to a tap feels immediate. */
+const IMMEDIATE = 100
 const FRAME = 1000 / 60
-/** Frames a second that look smooth. */
+/** Frames per second that look smooth. */
 const SMOOTH = 50
-/** Milliseconds for which people look at a page before they tap again. */
-const LOOK = 500
+/** Milliseconds between two taps of a user. */
+const PAUSE = 500
 
-/** Each measures once, in a new browser context with a slow processor. */
+/** Each function measures once. It gets a new browser context, slowed down to the speed of a phone. */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
   'first screen': async (app) => {
     await app.open()
@@ -32,8 +32,8 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await openDashboard(app)
     const figures: Figure[] = []
     for (const name of ['Feed', 'Profile', 'Shop', 'Reports']) {
-      await app.page.waitForTimeout(LOOK)
-      figures.push(time(`tab ${name}, the first time`, SOON, await timeUntilChange(tab(app, name), visiblePage)))
+      await app.page.waitForTimeout(PAUSE)
+      figures.push(time(`tab ${name}, the first time`, IMMEDIATE, await timeUntilChange(tab(app, name), visiblePage)))
     }
     return figures
   },
@@ -48,7 +48,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await card.waitFor({ state: 'hidden' })
     const isCardVisible = () =>
       document.querySelector('[data-testid=care_card_vitamin]')?.checkVisibility({ visibilityProperty: true })
-    return [time('Care home with its cards, again', SOON, await timeUntilChange(tab(app, 'Care'), isCardVisible))]
+    return [time('Care home with its cards, again', IMMEDIATE, await timeUntilChange(tab(app, 'Care'), isCardVisible))]
   },
 
   reports: async (app) => {
@@ -58,7 +58,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
       coverImage: `${app.sandbox.url}/photo.png`,
       hasSample: true,
     }))
-    app.sandbox.levers.faults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
+    app.sandbox.controls.addFaults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
     await openDashboard(app)
     await showPhotos(app, '**/photo.png')
     await tab(app, 'Reports').click()
@@ -67,27 +67,27 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   products: async (app) => {
-    app.sandbox.levers.state({ productCount: 500 })
+    app.sandbox.controls.changeState({ productCount: 500 })
     await openDashboard(app)
     await app.page.getByTestId('marketplace_products').waitFor({ state: 'attached' })
-    await app.page.waitForTimeout(LOOK)
+    await app.page.waitForTimeout(PAUSE)
     const isListVisible = () =>
       document.querySelector('[data-testid=marketplace_products]')?.checkVisibility({ visibilityProperty: true })
     const opening = await timeUntilChange(tab(app, 'Shop'), isListVisible)
-    await app.page.waitForTimeout(6 * LOOK)
+    await app.page.waitForTimeout(6 * PAUSE)
     return [
-      time('500 products, open', SOON, opening),
+      time('500 products, open', IMMEDIATE, opening),
       ...(await scroll(app, '500 products', 'marketplace_products', 3000)),
     ]
   },
 
   posts: async (app) => {
-    app.sandbox.levers.state({ newsLength: 500 })
+    app.sandbox.controls.changeState({ postCount: 500 })
     await openDashboard(app)
     await showPhotos(app, '**/cdn/{news,videos}/**')
     await tab(app, 'Feed').click()
     await app.page.getByTestId('newsfeedPage_feedItem_0').waitFor()
-    // More than a screen each second: nobody reads faster.
+    // More than one screen per second, which is faster than anybody reads.
     return scroll(app, '500 posts', 'newsfeedPage_list', 1000)
   },
 
@@ -102,7 +102,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   like: async (app) => {
-    app.sandbox.levers.state({ newsLength: 500 })
+    app.sandbox.controls.changeState({ postCount: 500 })
     await app.signIn('nokit@velmor.example')
     await app.open()
     await tab(app, 'Feed').click()
@@ -126,7 +126,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
 
   quiz: async (app) => {
     const steps = ['welcome', 'greeting', 'goals', 'order', 'result'] as const
-    app.sandbox.levers.state({ careQuizSteps: [...steps] })
+    app.sandbox.controls.changeState({ careQuizSteps: [...steps] })
     await app.openExample('care_quiz/Quiz', 'care')
     const next = app.page.getByTestId('care_quiz_next')
     await next.waitFor()
@@ -134,9 +134,9 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const figures: Figure[] = []
     for (const step of steps.slice(0, -1)) {
       if (step === 'goals') await app.page.getByRole('checkbox').first().click()
-      // Both steps are there while one fades into the other.
+      // While one step fades into the next, the page contains both.
       const count = () => document.querySelectorAll('[data-testid=care_quiz_next]').length
-      figures.push(time(`Care quiz, after ${step}`, SOON, await timeUntilChange(next, count)))
+      figures.push(time(`Care quiz, after ${step}`, IMMEDIATE, await timeUntilChange(next, count)))
       await app.page.waitForFunction(() => document.querySelectorAll('[data-testid=care_quiz_next]').length === 1)
     }
     return figures
@@ -144,15 +144,15 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
 
   checkout: async (app) => {
     await app.signIn('care@velmor.example', 'care')
-    app.sandbox.levers.state({ care: { 'care@velmor.example': 'ended' } })
+    app.sandbox.controls.changeState({ care: { 'care@velmor.example': 'ended' } })
     await app.openExample('care_checkout/Purchase', 'care')
     const next = app.page.getByTestId('care_subscription_continue')
     await next.waitFor()
     await app.page.waitForLoadState('networkidle')
     const step = () => document.querySelector('[role=tab][aria-selected=true]')
     return [
-      time('Care checkout, to the address', SOON, await timeUntilChange(next, step)),
-      time('Care checkout, to the payment', SOON, await timeUntilChange(next, step)),
+      time('Care checkout, to the address', IMMEDIATE, await timeUntilChange(next, step)),
+      time('Care checkout, to the payment', IMMEDIATE, await timeUntilChange(next, step)),
     ]
   },
 
@@ -174,7 +174,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   },
 
   'menu scan': async (app) => {
-    app.sandbox.levers.state({ scanAnswers: ['QUEUED'] })
+    app.sandbox.controls.changeState({ scanResults: ['QUEUED'] })
     await openScan(app)
     await app.page.getByTestId('velmor_scan_button').click()
     await app.page.getByTestId('scan_shutter').click()
@@ -198,7 +198,7 @@ async function openDashboard(app: AppInBrowser): Promise<void> {
   await app.page.waitForLoadState('networkidle')
 }
 
-/** Photos cost less than the drawings of the sandbox. */
+/** Replaces the SVG drawings of the sandbox with a photo, which browsers render faster. */
 const showPhotos = (app: AppInBrowser, pictures: string) =>
   app.page.route(pictures, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
 
@@ -210,7 +210,7 @@ async function scroll(app: AppInBrowser, name: string, list: string, speed: numb
 async function openScan(app: AppInBrowser): Promise<void> {
   await app.signIn('member@velmor.example')
   const accepted = { isAcceptPrivacyVelmorScan: true, isAcceptTutorialVelmorScan: true }
-  await app.keep({ 'velmor.preferences': JSON.stringify(accepted) })
+  await app.writeStorage({ 'velmor.preferences': JSON.stringify(accepted) })
   await app.open({ pace: 1 })
   await app.page.getByTestId('velmor_scan_button').waitFor()
 }

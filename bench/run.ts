@@ -3,30 +3,30 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { AppInBrowser, resetSandbox } from '../e2e/app'
-import { cameraThatSees, drawMenu } from '../e2e/camera'
+import { cameraArguments, drawMenu } from '../e2e/camera'
 import config from '../playwright.config'
 import { type Sandbox, startSandbox } from '../sandbox/server'
 import { type Figure, measurements } from './measurements'
 import { timeFixedWork } from './timing'
 
 const { launchOptions, viewport, hasTouch, isMobile, locale, timezoneId } = config.use ?? {}
-/** A phone's processor is about so many times as slow as that of a computer. */
+/** How many times slower the processor of a phone is than that of a computer, roughly. */
 const SLOWDOWN = 4
-/** The best of them counts: the machine may have other things to do. */
+/** The best round counts, because other programs can slow down single rounds. */
 const ROUNDS = 3
-const PATIENCE = 180_000
+const TIMEOUT = 180_000
 
-/** Prints how fast the app is; answers whether all could be measured. */
+/** Prints the results. Resolves to false if a measurement failed. */
 export async function runBenchmarks(filter = ''): Promise<boolean> {
   const folder = mkdtempSync(join(tmpdir(), 'velmor-bench-'))
   const sandbox = await startSandbox({ webBuild: 'dist/web' })
-  const camera = await filmMenu(join(folder, 'film.mjpeg'))
+  const cameraArguments = await filmMenu(join(folder, 'film.mjpeg'))
   const errors: unknown[] = []
   print('measured', 'goal', 'here', 'relative')
   for (const [name, measure] of Object.entries(measurements)) {
     if (!name.includes(filter)) continue
     try {
-      const { figures, work } = await takeBest(measure, sandbox, camera)
+      const { figures, work } = await measureBest(measure, sandbox, cameraArguments)
       for (const figure of figures) printFigure(figure, work)
     } catch (error) {
       errors.push(error)
@@ -35,24 +35,25 @@ export async function runBenchmarks(filter = ''): Promise<boolean> {
   }
   console.log(`
 ✗ misses its goal
-relative: time (per frame) divided by the time of a fixed piece of work in the same browser, to compare machines;
-left out where the limit of 60 frames/s is reached`)
+relative: the time (per frame) divided by the time of a fixed computation in the same browser, to compare machines.
+Empty at 60 frames/s, the maximum.`)
   for (const error of errors) console.error(`\n${error}`)
   await sandbox.close()
   rmSync(folder, { recursive: true })
   return errors.length === 0
 }
 
+/** Records a film of a menu. Returns the browser arguments that use it as the camera. */
 async function filmMenu(film: string): Promise<string[]> {
   const browser = await chromium.launch(launchOptions)
-  const args = await cameraThatSees(drawMenu(), await browser.newPage(), film, { width: 3000, height: 4000 })
+  const args = await cameraArguments(drawMenu(), await browser.newPage(), film, { width: 3000, height: 4000 })
   await browser.close()
   return args
 }
 
-async function takeBest(measure: (typeof measurements)[string], sandbox: Sandbox, args: string[]) {
+async function measureBest(measure: (typeof measurements)[string], sandbox: Sandbox, args: string[]) {
   const browser = await chromium.launch({ ...launchOptions, args })
-  const timer = setTimeout(() => browser.close({ reason: `takes over ${PATIENCE / 1000} s` }), PATIENCE)
+  const timer = setTimeout(() => browser.close({ reason: `takes over ${TIMEOUT / 1000} s` }), TIMEOUT)
   try {
     const rounds: (readonly Figure[])[] = []
     const work: number[] = []
@@ -63,7 +64,7 @@ async function takeBest(measure: (typeof measurements)[string], sandbox: Sandbox
         permissions: ['camera'],
       })
       const page = await context.newPage()
-      // A release prints nothing, and printing takes time while somebody listens.
+      // A release build prints nothing. Here, printing would take time, because Playwright receives each message.
       await page.addInitScript(() => {
         console.debug = console.info = () => {}
       })

@@ -1,8 +1,8 @@
 import type { JSHandle, Locator, Page } from '@playwright/test'
 
-// Functions that run in the page must not contain named functions: tsx wraps those in a helper that only Node has.
+// Functions that run in the page must not contain named functions: tsx wraps these in a helper that the page lacks.
 
-/** Milliseconds from a tap until the frame in which the result of `look` has changed. */
+/** Returns the milliseconds between a tap and the first frame in which `look` returns another value. */
 export async function timeUntilChange(button: Locator, look: () => unknown): Promise<number> {
   return button.evaluate(
     async (view, lookInPage) => {
@@ -17,7 +17,7 @@ export async function timeUntilChange(button: Locator, look: () => unknown): Pro
   )
 }
 
-/** Milliseconds that the app works on one such event, layout included: the median of ten. */
+/** Returns the milliseconds that the app needs to handle the event of `act`, layout included: the median of ten. */
 export async function timeToHandle<View extends HTMLElement>(
   target: Locator,
   act: (view: View) => void,
@@ -36,24 +36,24 @@ export async function timeToHandle<View extends HTMLElement>(
       await Promise.resolve()
       document.body.getBoundingClientRect() // forces the layout
       times.push(performance.now() - start)
-      if (look(view) === before) throw new Error('the event has changed nothing')
+      if (look(view) === before) throw new Error('The event changed nothing')
     }
     return times.sort((a, b) => a - b)[5] ?? Number.NaN
   }, functions)
 }
 
-/** A function itself can't be an argument of another one that runs in the page. */
+/** Functions can't be passed to the page as arguments, only as handles. */
 const inPage = <Function>(target: Locator, code: Function) =>
   target.page().evaluateHandle<Function>(`(${code})`) as Promise<JSHandle<Function>>
 
 interface Swipe {
-  /** Frames a second that are drawn. */
+  /** Frames per second that the browser draws. */
   readonly drawn: number
-  /** Frames a second in which the app could react: too few leave the list blank where it is new. */
+  /** Frames per second in which the app can run code. If there are too few, new rows of the list stay blank. */
   readonly responsive: number
 }
 
-/** Scrolls a list by 3000 points, at so many points a second. */
+/** Scrolls a list by 3000 points. `speed` is in points per second. */
 export async function swipe(list: Locator, speed: number): Promise<Swipe> {
   const page = list.page()
   const before = await list.evaluate((view) => view.scrollTop)
@@ -72,12 +72,12 @@ export async function swipe(list: Locator, speed: number): Promise<Swipe> {
   const isOver = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()))
   await browser.send('Tracing.end')
   await isOver
-  if ((await list.evaluate((view) => view.scrollTop)) < before + 1000) throw new Error('the list has not scrolled')
+  if ((await list.evaluate((view) => view.scrollTop)) < before + 1000) throw new Error('The list did not scroll')
   const seconds = Math.max(...drawnAt) - Math.min(...drawnAt)
   return { drawn: (drawnAt.length - 1) / seconds, responsive: await responsive }
 }
 
-/** Frames a second in which the app could react. */
+/** Returns the frames per second in which the app can run code. */
 export function countFrames(page: Page, milliseconds: number): Promise<number> {
   return page.evaluate(async (duration) => {
     const start = performance.now()
@@ -87,7 +87,7 @@ export function countFrames(page: Page, milliseconds: number): Promise<number> {
   }, milliseconds)
 }
 
-/** Milliseconds that this browser takes for work that is the same everywhere: the best of five. */
+/** Returns the milliseconds that this browser needs for a fixed computation: the best of five. */
 export function timeFixedWork(page: Page): Promise<number> {
   return page.evaluate(() => {
     const times: number[] = []

@@ -8,8 +8,8 @@ const people = { dna: email, care: 'care@velmor.example' } as const
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-/** The phone's keyboard alone: its next key leads from field to field, its done key sends the form. */
-async function typeThrough(page: Page, ...texts: string[]): Promise<void> {
+/** Types into consecutive fields. Enter moves the focus to the next field, or submits the form in the last one. */
+async function typeIntoFields(page: Page, ...texts: string[]): Promise<void> {
   for (const text of texts) {
     await page.keyboard.type(text)
     await page.keyboard.press('Enter')
@@ -19,12 +19,12 @@ async function typeThrough(page: Page, ...texts: string[]): Promise<void> {
 async function signIn(page: Page, name: string, secret: string): Promise<void> {
   await page.getByTestId('loginPage.emailInput').click()
   await page.keyboard.press('ControlOrMeta+A')
-  await typeThrough(page, name, secret)
+  await typeIntoFields(page, name, secret)
 }
 
-for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
-  test(`a member of ${flavour} forgets the password, and gets in with a new one`, async ({ app, page, sandbox }) => {
-    await app.open({ app: flavour, link: `${sandbox.url}/login` })
+for (const [flavor, name] of Object.entries(people) as [AppName, string][]) {
+  test(`resets a forgotten password in the ${flavor} app`, async ({ app, page, sandbox }) => {
+    await app.open({ app: flavor, link: `${sandbox.url}/login` })
     await signIn(page, name, 'forgotten')
     await expect(page.getByText('The email or the password is wrong.')).toBeVisible()
     await button(page, 'Close').click()
@@ -35,70 +35,65 @@ for (const [flavour, name] of Object.entries(people) as [AppName, string][]) {
     await button(page, 'Sign in').click()
     await expect(page.getByTestId('loginPage.emailInput')).toHaveValue(name)
 
-    const mailed = sandbox.levers.outbox.at(-1)?.link
-    await app.open({ app: flavour, link: mailed })
+    const mailed = sandbox.controls.outbox.at(-1)?.link
+    await app.open({ app: flavor, link: mailed })
     await expect(page.getByTestId('reset-password-input')).toBeVisible()
     await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(name)
     await page.getByTestId('reset-password-input').click()
-    await typeThrough(page, 'second1', 'second2')
+    await typeIntoFields(page, 'second1', 'second2')
     await expect(page.getByText("The passwords don't match")).toBeVisible()
     await page.getByTestId('reset-confirm-password-input').fill('second1')
     await button(page, 'Save password').click()
     await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
-    // The address is filled in, and the keyboard waits in the field below it.
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
-    await typeThrough(page, 'second1')
+    await typeIntoFields(page, 'second1')
     await app.expectScreen('switch_profile_page')
   })
 
-  test(`a member of ${flavour} changes the password, and signs in with the new one`, async ({ app, page, sandbox }) => {
-    await app.signIn(name, flavour)
-    await app.openExample('account/CurrentPassword', flavour)
+  test(`changes the password in the ${flavor} app`, async ({ app, page, sandbox }) => {
+    await app.signIn(name, flavor)
+    await app.openExample('account/CurrentPassword', flavor)
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
-    await typeThrough(page, 'mistake')
+    await typeIntoFields(page, 'mistake')
     await expect(page.getByText("That's not the right password")).toBeVisible()
     await button(page, 'Try again').click()
     await page.getByTestId('loginPage.passwordInput').fill(password)
     await button(page, 'Continue').click()
     await expect(page.getByTestId('settingChangePassword.newPassword')).toBeFocused()
-    await typeThrough(page, 'second1', 'second1')
+    await typeIntoFields(page, 'second1', 'second1')
     await expect(page.getByText('Your password is changed')).toBeVisible()
     expect(await app.phone((phone) => phone.back())).toBe(false)
     await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
-    await expect.poll(async () => JSON.stringify(await app.kept())).not.toContain(name)
+    await expect.poll(async () => JSON.stringify(await app.readStorage())).not.toContain(name)
 
-    await app.open({ app: flavour, link: `${sandbox.url}/login` })
+    await app.open({ app: flavor, link: `${sandbox.url}/login` })
     await signIn(page, name, 'second1')
     await app.expectScreen('switch_profile_page')
   })
 }
 
-test('whoever has not confirmed the address yet gets a new mail, and its link leads in', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('signs a new member in with the link from a second confirmation email', async ({ app, page, sandbox }) => {
   await page.clock.install()
   await app.open({ link: `${sandbox.url}/login` })
   await signIn(page, 'unverified@velmor.example', password)
   await app.expectScreen('verify_account_page')
   await button(page, 'Send it again').click()
   await expect(page.getByText("It's on its way.")).toBeVisible()
-  const link = sandbox.levers.outbox.at(-1)?.link ?? ''
+  const link = sandbox.controls.outbox.at(-1)?.link ?? ''
 
   const account = '/api/users/account'
-  sandbox.levers.faults({ path: account, status: 500, times: 2 })
+  sandbox.controls.addFaults({ path: account, status: 500, times: 2 })
   const openMail = () => app.phone((phone, url) => phone.openLink(url), link)
   const retry = button(page, 'Try again')
   await openMail()
   await retry.click()
-  await expect.poll(() => sandbox.levers.requests(account)).toHaveLength(2)
+  await expect.poll(() => sandbox.controls.requests(account)).toHaveLength(2)
   await retry.waitFor()
-  await page.clock.fastForward(2100) // at once it would pass for an echo of the first tap
+  await page.clock.fastForward(2100) // the app ignores the same link for two seconds
   await openMail()
   await app.expectScreen('switch_profile_page')
 
-  // The link is spent now: it changes nothing, and says so.
+  // The link only works once.
   await app.open({ link })
   await expect(page.getByText('This link has expired.')).toBeVisible()
   await button(page, 'Go to home').click()
@@ -108,7 +103,7 @@ test('whoever has not confirmed the address yet gets a new mail, and its link le
   await app.expectScreen('switch_profile_page')
 })
 
-test('a link for somebody else asks before it takes the place of who is signed in', async ({ app, page, sandbox }) => {
+test('asks before a link for another account replaces the session', async ({ app, page, sandbox }) => {
   const other = 'unverified@velmor.example'
   await fetch(`${sandbox.url}/api/users/resend-verification-email`, {
     method: 'POST',
@@ -116,25 +111,21 @@ test('a link for somebody else asks before it takes the place of who is signed i
     body: JSON.stringify({ email: other }),
   })
   await app.signIn(email)
-  await app.open({ link: sandbox.levers.outbox.at(-1)?.link })
+  await app.open({ link: sandbox.controls.outbox.at(-1)?.link })
   await expect(page.getByText(`This link is for ${other}.`)).toBeVisible()
-  expect(JSON.stringify(await app.kept())).toContain(email)
+  expect(JSON.stringify(await app.readStorage())).toContain(email)
   await app.phone((phone) => phone.push({ title: 'Your report is ready' }))
-  const shown = () => app.phone((phone) => [phone.notifications().length, phone.badge()])
-  await expect.poll(shown).toEqual([1, 3])
-  // What belongs to the member goes at once, also where the servers say nothing of the next one.
-  sandbox.levers.faults({ path: '/api/notifications/summary', status: 500 })
+  const notificationsAndBadge = () => app.phone((phone) => [phone.notifications().length, phone.badge()])
+  await expect.poll(notificationsAndBadge).toEqual([1, 3])
+  // The app must remove both even if it can't load the numbers of the next member.
+  sandbox.controls.addFaults({ path: '/api/notifications/summary', status: 500 })
   await button(page, 'Switch account').click()
   await app.expectScreen('switch_profile_page')
-  expect(JSON.stringify(await app.kept())).not.toContain(email)
-  await expect.poll(shown).toEqual([0, 0])
+  expect(JSON.stringify(await app.readStorage())).not.toContain(email)
+  await expect.poll(notificationsAndBadge).toEqual([0, 0])
 })
 
-test('without a network, or an answer that makes sense, the sign-in says so and can be tried again', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('shows why a sign-in has failed, and allows another attempt', async ({ app, page, sandbox }) => {
   await app.open({ link: `${sandbox.url}/login` })
   await page.getByTestId('loginPage.emailInput').fill(email)
   await page.getByTestId('loginPage.passwordInput').fill(password)
@@ -144,17 +135,17 @@ test('without a network, or an answer that makes sense, the sign-in says so and 
   await button(page, 'Close').click()
   await app.phone((phone) => phone.offline(false))
 
-  const troubles = [
+  const failures = [
     ["We couldn't sign you in.", { status: 500 }],
     ["We couldn't sign you in.", { body: { status: 'success' } }],
   ] as const
-  for (const [message, fault] of troubles) {
-    sandbox.levers.faults({ path: '/api/users/sign-in', ...fault, times: 1 })
+  for (const [message, fault] of failures) {
+    sandbox.controls.addFaults({ path: '/api/users/sign-in', ...fault, times: 1 })
     await page.getByTestId('loginPage.loginButton').click()
     await expect(page.getByText(message)).toBeVisible()
     await button(page, 'Close').click()
   }
   await page.getByTestId('loginPage.loginButton').dblclick()
   await app.expectScreen('switch_profile_page')
-  expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(troubles.length + 1)
+  expect(sandbox.controls.requests('/api/users/sign-in')).toHaveLength(failures.length + 1)
 })

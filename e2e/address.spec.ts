@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
-// The forms have no page of their own: the gallery shows them.
+// These tests use the gallery, which shows the forms without the pages around them.
 const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
 
 test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
 
-  test('a Thai address is filled in with the keyboard alone', async ({ app, page }) => {
+  test('fills in a Thai address with only the keyboard', async ({ app, page }) => {
     await app.openExample('address/InThailand')
     const press = (...keys: string[]) =>
       keys.reduce((all, key) => all.then(() => page.keyboard.press(key)), Promise.resolve())
@@ -29,7 +29,7 @@ test.describe('in Thai', () => {
     await press('Tab')
     await pick('กรุงเทพ')
     await press('Tab')
-    await pick('khlong toei') // either script finds it
+    await pick('khlong toei') // the search also finds English names
     await press('Tab')
     await pick('คลองตัน')
     await expect(field(page, 'รหัสไปรษณีย์')).toHaveValue('10110')
@@ -40,8 +40,8 @@ test.describe('in Thai', () => {
     await expect(field(page, 'ที่อยู่')).toHaveValue('88/12 ซอยสุขุมวิท 55')
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('คลองเตย')
 
-    // Another province empties what lay in the first one, and nothing else.
-    await field(page, 'จังหวัด').dblclick() // the second tap chooses nothing
+    // Another province only clears the fields that depend on it.
+    await field(page, 'จังหวัด').dblclick() // the second click must not select a province
     await page.getByTestId('picker_search').fill('กระบี่ ')
     await page.getByRole('radio').click()
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('เลือก')
@@ -50,7 +50,7 @@ test.describe('in Thai', () => {
   })
 })
 
-test('an address moves to another country once that is confirmed', async ({ app, page }) => {
+test('asks before changing the country of an address', async ({ app, page }) => {
   await app.openExample('address/InThailandFilledIn')
   await page.getByTestId('change_country').click()
   await page.getByRole('button', { name: 'Cancel' }).click()
@@ -71,20 +71,20 @@ test('an address moves to another country once that is confirmed', async ({ app,
   await expect(field(page, 'City')).toHaveValue('Lyon')
 })
 
-test('a guessed country can be changed, and one without delivery is asked for anew', async ({ app, page }) => {
-  await app.openExample('address/WhereTheShopDoesNotDeliver')
+test('preselects a country only if the shop delivers there', async ({ app, page }) => {
+  await app.openExample('address/UnsupportedCountry')
   await expect(field(page, 'Country')).toHaveText('Select')
   await app.openExample('address/Abroad')
   await expect(page.getByText('Delivery within Germany')).toBeVisible()
   await expect(page.getByTestId('change_country')).toBeVisible()
 })
 
-test('what is wrong with a choice is said with it', async ({ app, page }) => {
-  await app.openExample('address/ForCareChecked')
+test('tells screen readers why a selection is invalid', async ({ app, page }) => {
+  await app.openExample('address/CareWithErrors')
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
 })
 
-test('a field says what it leaves out, and the caret stays in its place', async ({ app, page }) => {
+test('explains why characters are rejected, and keeps the caret in place', async ({ app, page }) => {
   await app.openExample('address/Abroad')
   const city = field(page, 'City')
   await city.fill('Berlin')

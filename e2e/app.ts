@@ -2,23 +2,21 @@ import { test as base, expect, type Page, type Request } from '@playwright/test'
 import { announcements } from '../sandbox/data/notifications'
 import { password } from '../sandbox/data/people'
 import { type Sandbox, startSandbox } from '../sandbox/server'
-import { accountOf } from '../sandbox/world/account_record'
+import { accountRecord } from '../sandbox/world/account_record'
 import { newGuest } from '../sandbox/world/accounts'
 import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
 
-interface Opening {
+interface OpenOptions {
   readonly app?: AppName
-  /** The link that opens the app. */
   readonly link?: string
-  /** The message whose tap opens the app. */
+  /** Simulates a tap on this push message. */
   readonly push?: object
-  /** Factor on the fixed waits, which are left out by default. */
+  /** Multiplies all fixed delays. Defaults to 0. */
   readonly pace?: number
 }
 
-/** The app in a browser the size of a phone, with operator's servers of its own. */
 export class AppInBrowser {
   private readonly origin: string
   private readonly pending = new Set<Request>()
@@ -35,11 +33,11 @@ export class AppInBrowser {
     })
     page.on('requestfinished', (request) => this.pending.delete(request))
     page.on('requestfailed', (request) => this.pending.delete(request))
-    // Not every request that a reload cancels is reported as failed.
+    // Playwright does not report all requests that a reload cancels.
     page.on('framenavigated', (frame) => frame === page.mainFrame() && this.pending.clear())
   }
 
-  async open({ app = 'dna', link, push, pace = 0 }: Opening = {}): Promise<void> {
+  async open({ app = 'dna', link, push, pace = 0 }: OpenOptions = {}): Promise<void> {
     const query = new URLSearchParams({
       app,
       pace: `${pace}`,
@@ -55,7 +53,7 @@ export class AppInBrowser {
     await this.page.goto(`${this.origin}/gallery/${example}?${query}`)
   }
 
-  /** Signs somebody in at the servers, and leaves in the browser what the app keeps of that. */
+  /** Signs a member in and stores the session in the browser. Call this before opening the app. */
   async signIn(username: string, app: AppName = 'dna'): Promise<void> {
     const reply = await fetch(`${this.sandbox.url}/api/users/sign-in`, {
       method: 'POST',
@@ -64,51 +62,50 @@ export class AppInBrowser {
     })
     const { data } = await reply.json()
     const { token, memberId } = data[0]
-    // Where the servers are slow, the app starts with what it knows.
-    const { profileId, kitId, kitCode, isPremium, careMemberId } = accountOf(mainProfileOf({ memberId }))
-    await this.keep({
+    // If the server is slow, the app starts with the stored profile.
+    const { profileId, kitId, kitCode, isPremium, careMemberId } = accountRecord(mainProfileOf({ memberId }))
+    await this.writeStorage({
       'velmor.app_data': JSON.stringify({ memberId, username, profileId, kitId, kitCode, isPremium, careMemberId }),
       'velmor.secure.app_data_tokens': JSON.stringify({ token }),
     })
   }
 
-  /** Somebody has looked around without an account before. */
+  /** Stores the session of a guest in the browser. Call this before opening the app. */
   async startAsGuest(): Promise<void> {
     const { uuid, token } = newGuest()
-    await this.keep({
+    await this.writeStorage({
       'velmor.app_data': JSON.stringify({ publicAccountId: uuid }),
       'velmor.secure.app_data_tokens': JSON.stringify({ publicAccountToken: token }),
     })
   }
 
-  /** Writes into the store of the browser before the app opens. */
-  async keep(texts: Readonly<Record<string, string>>): Promise<void> {
-    // Any file of the app's origin but the icon, which playwright refuses to load while calls are held.
+  /** Writes to the browser's storage before the app opens. */
+  async writeStorage(texts: Readonly<Record<string, string>>): Promise<void> {
+    // Storage needs a page from the app's origin. Don't use the icon: Playwright can't load it while requests are held.
     await this.page.goto(`${this.origin}/metadata.json`)
     await this.page.evaluate((all) => {
       for (const [name, text] of Object.entries(all)) localStorage.setItem(name, text)
     }, texts)
   }
 
-  /** What the app keeps on the phone, under the names of its stores. */
-  kept(): Promise<Record<string, string>> {
+  /** Returns the browser's storage, in which the app keeps its data. */
+  readStorage(): Promise<Record<string, string>> {
     return this.page.evaluate(() => ({ ...localStorage }))
   }
 
   /**
-   * Something happens to the phone, or it is asked something: `app.phone((phone) => phone.back())`. What is known only
-   * here comes after it: `app.phone((phone, url) => phone.openLink(url), link)`.
+   * Runs a function in the browser, with the simulated phone: `app.phone((phone) => phone.back())`. The function can't
+   * access variables of the test, so pass their value: `app.phone((phone, url) => phone.openLink(url), link)`.
    */
   phone<Answer, Value = undefined>(action: (phone: Phone, value: Value) => Answer, value?: Value): Promise<Answer> {
     return this.page.evaluate(`(${action})(window.phone, ${JSON.stringify(value)})`)
   }
 
-  /** The app is killed and opened anew. */
   async restart(): Promise<void> {
     await Promise.all([this.page.waitForEvent('load'), this.page.evaluate(() => window.phone.restart())])
   }
 
-  /** The screens shown since the app was opened, in order, by their names in analytics; without tabs of the dashboard. */
+  /** Analytics names of all screens since the app was opened, oldest first. The dashboard's tabs are left out. */
   screens(): Promise<unknown[]> {
     return this.phone((phone) =>
       phone
@@ -118,31 +115,32 @@ export class AppInBrowser {
     )
   }
 
-  /** The names of the events that analytics has heard of, in order. */
   events(): Promise<unknown[]> {
     return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
   }
 
-  /** The app gets to this screen, and stays there: one that it only passes through may be gone before anybody looks. */
+  /** Waits for a screen. Don't use this for screens that redirect: the redirect can be faster than the check. */
   async expectScreen(name: string | RegExp): Promise<void> {
     const wanted = typeof name === 'string' ? name : expect.stringMatching(name)
     await expect.poll(async () => (await this.screens()).at(-1)).toEqual(wanted)
   }
 
-  /** The app opens on this screen, and no other one has flashed up on the way. */
+  /** Checks that the app starts with this screen and does not show another one before or after it. */
   async expectFirstScreen(name: string): Promise<void> {
-    const all = ['splash_screen', name]
-    await expect.poll(() => this.screens()).toEqual(all)
-    // A second thought of the app would come with the answers of the servers.
+    const expected = ['splash_screen', name]
+    await expect.poll(() => this.screens()).toEqual(expected)
+    // Responses of the server could still make the app open another screen.
     await this.settle()
-    expect(await this.screens()).toEqual(all)
+    expect(await this.screens()).toEqual(expected)
   }
 
   /**
-   * Waits until all requests are answered, the app has dealt with the answers, and takes taps again: before a check
-   * that nothing more happens, a change that only the next request should meet, or a tap in an iframe after a change of
-   * the screen, which Playwright doesn't repeat. It does not wait for timers (`page.clock` runs those), and can't be
-   * used while the clock stands still or a request is held.
+   * Waits until the app has processed all responses and accepts taps. Necessary before:
+   * - checking that nothing else happens
+   * - changing the server's behavior for the next request only
+   * - tapping in an iframe after a screen change, because Playwright does not retry such taps
+   *
+   * Does not wait for timers: use `page.clock`. Fails while the clock is stopped or a request is held.
    */
   async settle(): Promise<void> {
     await expect(async () => {
@@ -159,24 +157,23 @@ export class AppInBrowser {
   }
 }
 
-/** Puts the sandbox back to its first day. */
-export function resetSandbox({ levers }: Sandbox): void {
-  levers.reset()
-  // What the operator announces would stand in the way of most journeys.
-  levers.state({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
+export function resetSandbox({ controls }: Sandbox): void {
+  controls.reset()
+  // Mark all announcements as seen, because their dialogs would block most journeys.
+  controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
 }
 
-interface OfTest {
+interface TestFixtures {
   readonly app: AppInBrowser
 }
 
-interface OfWorker {
+interface WorkerFixtures {
   readonly sandbox: Sandbox
 }
 
-export const test = base.extend<OfTest, OfWorker>({
+export const test = base.extend<TestFixtures, WorkerFixtures>({
   sandbox: [
-    // biome-ignore lint/correctness/noEmptyPattern: playwright reads the names of what a fixture needs
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright requires an object pattern for a fixture's dependencies
     async ({}, use) => {
       const sandbox = await startSandbox({ webBuild: 'dist/web' })
       await use(sandbox)
@@ -197,15 +194,15 @@ interface Point {
   readonly y: number
 }
 
-/** With a finger. */
+/** Sends touch events, because Playwright has no method for swipes. */
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
-  // Taps wait by themselves until the page in front listens.
+  // Playwright's own taps wait until this overlay is removed, but touch events don't.
   await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     browser.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', from)
-  // A busy browser leaves some of them out.
+  // Send more moves than necessary, because a busy browser skips some.
   for (let step = 1; step <= 10; step += 1) {
     await touch('touchMove', { x: from.x + ((to.x - from.x) * step) / 10, y: from.y + ((to.y - from.y) * step) / 10 })
   }
@@ -213,8 +210,8 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
 }
 
 /**
- * Stops the browser's clock a minute from now, so that taps follow each other quickly on a slow machine, too. Needs
- * `page.clock.install()` before the app opens.
+ * Stops the browser's clock, so that taps count as quick even on a slow machine. Call `page.clock.install()` before
+ * opening the app.
  */
 export async function stopClock(page: Page): Promise<void> {
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))

@@ -1,36 +1,32 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 
-// The form has no page of its own: the gallery shows it.
+// These tests use the gallery, which shows the form without the pages around it.
 
-test('a card goes to the vault alone, and once; a refusal loses nothing that was typed', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('sends card data only to the card vault, once per attempt', async ({ app, page, sandbox }) => {
   const traces: unknown[] = []
   page.on('console', (message) => traces.push(message.text()))
   await app.openExample('cards/TwoNames')
 
   const number = page.getByLabel('Card number')
   await number.focus()
-  for (const text of [` ${testCards.refusedByVault.replace(/(.{4})/g, '$1-')}`, '1147', '987', 'Napat', 'Srisuk']) {
+  for (const text of [` ${testCards.invalidChecksum.replace(/(.{4})/g, '$1-')}`, '1147', '987', 'Napat', 'Srisuk']) {
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
   }
-  // The last of these sends the card only once its owner agrees.
+  // The last Enter has not submitted the form: the user must first accept the payment.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
   await expect(page.getByRole('dialog')).toContainText('number is invalid')
   await page.keyboard.press('Escape')
-  expect(sandbox.levers.requests('/vault')).toHaveLength(1)
+  expect(sandbox.controls.requests('/vault')).toHaveLength(1)
 
   await number.fill(testCards.visa)
-  const answer = sandbox.levers.hold('/vault')
+  const release = sandbox.controls.hold('/vault')
   await page.getByRole('button', { name: /^Pay/ }).dblclick()
   await page.getByLabel('Last name').press('Enter')
-  answer()
+  release()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
-  const [, paid, ...more] = sandbox.levers.requests('/vault')
+  const [, paid, ...more] = sandbox.controls.requests('/vault')
   expect(more).toEqual([])
   expect(paid?.body).toEqual({
     card: {
@@ -44,12 +40,12 @@ test('a card goes to the vault alone, and once; a refusal loses nothing that was
 
   traces.push(await page.evaluate(() => ({ ...localStorage, ...sessionStorage, cookie: document.cookie })))
   traces.push(await app.phone((phone) => [phone.events(), phone.crashReports]))
-  traces.push(sandbox.levers.requests().filter(({ path }) => !path.startsWith('/vault')))
+  traces.push(sandbox.controls.requests().filter(({ path }) => !path.startsWith('/vault')))
   expect(JSON.stringify(traces)).toContain('opens /')
   expect(JSON.stringify(traces)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
 })
 
-test('a password manager fills in the whole card at once', async ({ app, page, sandbox }) => {
+test('accepts card data from a password manager', async ({ app, page, sandbox }) => {
   await app.openExample('cards/OneName')
   await page.getByLabel('Card number').waitFor()
   await page.evaluate(() => {
@@ -64,6 +60,6 @@ test('a password manager fills in the whole card at once', async ({ app, page, s
   await page.getByText('I agree to this payment').click({ position: { x: 5, y: 5 } })
   await page.getByRole('button', { name: /^Pay/ }).click()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
-  const { number, expiration_month, expiration_year } = Object(sandbox.levers.requests('/vault')[0]?.body).card
+  const { number, expiration_month, expiration_year } = Object(sandbox.controls.requests('/vault')[0]?.body).card
   expect([number, expiration_month, expiration_year]).toEqual([testCards.visa, '11', '47'])
 })

@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test'
-import type { Change } from '../sandbox/levers'
+import type { Change } from '../sandbox/controls'
 import { type AppInBrowser, expect, test } from './app'
 
-const siriporn = 'care@velmor.example'
+const subscriber = 'care@velmor.example'
 const booking = '/api/care/appointments/submit'
 
-/** The home of Care, where the consultation stands so. */
+/** Opens the Care tab while the consultation has this status. */
 async function openHome(app: AppInBrowser, status: NonNullable<Change['consultations']>[string]): Promise<void> {
-  app.sandbox.levers.state({ consultations: { [siriporn]: status } })
-  await app.signIn(siriporn, 'care')
+  app.sandbox.controls.changeState({ consultations: { [subscriber]: status } })
+  await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'Care' }).click()
 }
@@ -23,11 +23,7 @@ async function answerQuestions(page: Page): Promise<void> {
 
 const times = (page: Page) => page.getByRole('radio', { name: /^\d\d:\d\d$/ })
 
-test('a consultation is prepared and booked, though somebody else is quicker at first', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('books a consultation after another user has taken the first time', async ({ app, page, sandbox }) => {
   await openHome(app, 'INITIAL')
   await page.getByRole('button', { name: 'Book a call' }).click()
   await page.getByLabel('Allergies').fill('Shrimp, peanuts')
@@ -37,7 +33,7 @@ test('a consultation is prepared and booked, though somebody else is quicker at 
   await page.getByLabel('Weight (kg)').pressSequentially('5x4.567')
   await expect(page.getByLabel('Weight (kg)')).toHaveValue('54.56')
 
-  // The way back keeps all answers.
+  // Going back keeps all answers.
   await answerQuestions(page)
   await page.getByTestId('book_consultation').waitFor()
   for (const number of [4, 3, 2, 1]) {
@@ -58,7 +54,7 @@ test('a consultation is prepared and booked, though somebody else is quicker at 
   await times(page).first().click()
   const day = await page.getByRole('radio', { name: / \d{4}$/, checked: true }).getAttribute('aria-label')
   const date = new Date(`${day} UTC`).toISOString().slice(0, 10)
-  sandbox.levers.state({ takenTime: { date, time } })
+  sandbox.controls.changeState({ bookedTime: { date, time } })
   await page.getByTestId('confirm_booking').click()
   await expect(page.getByTestId('notice')).toContainText('Somebody has just taken this time')
   await expect(times(page).getByText(time, { exact: true })).toHaveCount(0)
@@ -66,11 +62,11 @@ test('a consultation is prepared and booked, though somebody else is quicker at 
   await page.getByTestId('confirm_booking').dblclick()
   await page.getByTestId('booked_sheet').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('We’re asking your doctor')).toBeVisible()
-  expect(sandbox.levers.requests(booking)).toHaveLength(2)
+  expect(sandbox.controls.requests(booking)).toHaveLength(2)
   expect(await app.phone((phone) => phone.back())).toBe(false)
 })
 
-test('a call is moved, or stays where it was', async ({ app, page, sandbox }) => {
+test('changes the time of a consultation', async ({ app, page, sandbox }) => {
   await openHome(app, 'APPROVED')
   const move = page.getByRole('button', { name: 'Change the time' })
   await move.click()
@@ -88,15 +84,15 @@ test('a call is moved, or stays where it was', async ({ app, page, sandbox }) =>
   await page.getByTestId('confirm_booking').click()
   await page.getByTestId('booked_sheet').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('We’re asking your doctor')).toBeVisible()
-  expect(sandbox.levers.requests(booking)).toMatchObject([{ body: { isFollowUp: false } }])
+  expect(sandbox.controls.requests(booking)).toMatchObject([{ body: { isFollowUp: false } }])
 })
 
-test('a call follows up the first one, with a note that outlives a lost connection', async ({ app, page, sandbox }) => {
+test('books a follow-up consultation, and keeps the note after connection errors', async ({ app, page, sandbox }) => {
   await openHome(app, 'FOLLOWUP')
-  sandbox.levers.faults({ path: '/api/care/appointments/availability', drop: true })
+  sandbox.controls.addFaults({ path: '/api/care/appointments/availability', drop: true })
   await page.getByTestId('care_card_follow-up').getByRole('button', { name: 'Book a call' }).click()
   await expect(page.getByText('Failed to fetch calendar data')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await page.getByTestId('reload').click()
   const note = page.getByTestId('note_for_doctor')
   await note.fill('My head aches in the morning')
@@ -108,10 +104,10 @@ test('a call follows up the first one, with a note that outlives a lost connecti
   await page.getByTestId('confirm_booking').click()
   await page.getByTestId('booked_sheet').waitFor()
   const body = { isFollowUp: true, note: 'My head aches in the morning' }
-  expect(sandbox.levers.requests(booking)).toMatchObject([{ body }])
+  expect(sandbox.controls.requests(booking)).toMatchObject([{ body }])
 })
 
-test('whoever needs no call goes without, at the second try', async ({ app, page, sandbox }) => {
+test('skips the consultation at the second attempt', async ({ app, page, sandbox }) => {
   await openHome(app, 'INITIAL')
   await page.getByRole('button', { name: 'Book a call' }).click()
   await answerQuestions(page)
@@ -119,7 +115,7 @@ test('whoever needs no call goes without, at the second try', async ({ app, page
   const sheet = page.getByTestId('skip_sheet')
   await sheet.getByText('Ask us on LINE').click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toHaveLength(1)
-  sandbox.levers.faults({ path: '/api/care/appointments/skip-consult', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/appointments/skip-consult', status: 500, times: 1 })
   await sheet.getByTestId('skip_confirm').click()
   await page.getByTestId('error_dialog').getByRole('button').click()
   await sheet.getByTestId('skip_confirm').click()
@@ -128,8 +124,8 @@ test('whoever needs no call goes without, at the second try', async ({ app, page
   await expect(page.getByText('Meet your doctor')).toHaveCount(0)
 })
 
-test('where only the answers are wanted, nobody is asked to choose a time', async ({ app, page }) => {
-  await app.signIn(siriporn, 'care')
+test('does not ask for a time if only the answers are needed', async ({ app, page }) => {
+  await app.signIn(subscriber, 'care')
   await app.openExample('care/OnlySurvey', 'care')
   await answerQuestions(page)
   await expect(page.getByTestId('book_consultation')).toHaveCount(0)
@@ -140,7 +136,7 @@ test('where only the answers are wanted, nobody is asked to choose a time', asyn
 test.describe('in Hong Kong', () => {
   test.use({ timezoneId: 'Asia/Hong_Kong' })
 
-  test('the times say that they are those of Thailand', async ({ app, page }) => {
+  test('labels the times as Thailand time', async ({ app, page }) => {
     await openHome(app, 'FOLLOWUP')
     await page.getByRole('button', { name: 'Book a call' }).click()
     await times(page).first().waitFor()

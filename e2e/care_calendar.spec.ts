@@ -3,25 +3,25 @@ import { thaiDay, thaiMidnight } from '../sandbox/thai_midnight'
 import { spokenDay } from '../src/core/date_format'
 import { type AppInBrowser, expect, test } from './app'
 
-const siriporn = 'care@velmor.example'
+const subscriber = 'care@velmor.example'
 
 async function openCalendar(app: AppInBrowser): Promise<void> {
-  await app.signIn(siriporn, 'care')
+  await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'Care' }).click()
   await app.page.getByTestId('care_card_vitamin').getByRole('button', { name: 'Calendar' }).click()
   await app.expectScreen('care_vitamin_schedule_page')
 }
 
-/** Chooses a day in the month that is shown, or in the one beside it: that depends on today. */
-async function chooseDay(page: Page, name: string | RegExp, beside: 'Previous month' | 'Next month'): Promise<void> {
+/** Selects a day. Depending on today's date, it can be in the neighboring month. */
+async function chooseDay(page: Page, name: string | RegExp, neighbor: 'Previous month' | 'Next month'): Promise<void> {
   await page.getByRole('radio', { checked: true }).waitFor()
   const day = page.getByRole('radio', { name })
-  if (!(await day.isVisible())) await page.getByRole('button', { name: beside }).click()
+  if (!(await day.isVisible())) await page.getByRole('button', { name: neighbor }).click()
   await day.click()
 }
 
-/** Her box lasts until then. */
+/** Last day of the subscriber's current box. */
 const lastDay = () => thaiDay(thaiMidnight(19))
 const spoken = (day: string) => spokenDay({ day }, 'en')
 
@@ -30,15 +30,15 @@ for (const [timezoneId, offset] of [
   ['Asia/Hong_Kong', '+08:00'],
   ['America/New_York', '-05:00'],
 ] as const) {
-  test.describe(`on the last morning of a box in ${timezoneId}`, () => {
+  test.describe(`in the time zone ${timezoneId}`, () => {
     test.use({ timezoneId })
 
-    test('the calendar shows that day, from the home and by link', async ({ app, page, sandbox }) => {
+    test('selects the last day of a box when it is today', async ({ app, page, sandbox }) => {
       const morningOf = (day: string) => page.clock.setFixedTime(`${day}T06:30:00${offset}`)
       await morningOf(thaiDay(thaiMidnight(18)))
       await openCalendar(app)
       await expect(page.getByTestId('day_panel')).toContainText('Day 29')
-      // A day later the app still stands there.
+      // The app stays open until the next day.
       await morningOf(lastDay())
       await app.phone((phone) => phone.foreground())
       const today = page.getByRole('radio', { name: `today, ${spoken(lastDay())}, Day 30, Morning, Evening` })
@@ -52,8 +52,8 @@ for (const [timezoneId, offset] of [
   })
 }
 
-test('a member looks ahead, and begins the next box on another day', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ deliveries: [siriporn] })
+test('changes the start date of the next box', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ deliveries: [subscriber] })
   await openCalendar(app)
   const panel = page.getByTestId('day_panel')
   await chooseDay(page, /, Day 14, Morning$/, 'Next month')
@@ -73,13 +73,13 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
     await chooseDay(page, spoken(start), 'Previous month')
   }
   await chooseStart()
-  // The page of the days counts the boxes too, so that both can be there for a moment.
+  // During the transition, both pages show this text.
   const box = page.getByText('3 / 3')
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()
-  sandbox.levers.faults({ path: '/api/care/editStartCycle', status: 500, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/care/editStartCycle', status: 500, times: 2 })
   await page.getByRole('button', { name: 'Confirm' }).click()
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
@@ -88,15 +88,15 @@ test('a member looks ahead, and begins the next box on another day', async ({ ap
   await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01, Morning, Evening` })).toBeChecked()
 })
 
-test('a calendar that does not load can be asked for again', async ({ app, page, sandbox }) => {
+test('reloads the calendar after an error', async ({ app, page, sandbox }) => {
   const plans = '/api/care/card/vitaminPlan/'
   await openCalendar(app)
-  sandbox.levers.faults({ path: plans, status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: plans, status: 500, times: 1 })
   await page.getByRole('button', { name: 'Previous box' }).click()
   await page.getByTestId('reload').click()
   await expect(page.getByText('2 / 3')).toBeVisible()
 
-  sandbox.levers.faults({ path: plans, status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: plans, status: 500, times: 1 })
   await app.open({ app: 'care', link: `${sandbox.url}/vitamin-calendar/6002?day=3` })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/, Day 03, /)

@@ -1,11 +1,11 @@
-import type { Change } from '../sandbox/levers'
+import type { Change } from '../sandbox/controls'
 import { type AppInBrowser, expect, test } from './app'
 
-const siriporn = 'care@velmor.example'
+const subscriber = 'care@velmor.example'
 
 async function openHome(app: AppInBrowser, change?: Change): Promise<void> {
-  await app.signIn(siriporn, 'care')
-  if (change) app.sandbox.levers.state(change)
+  await app.signIn(subscriber, 'care')
+  if (change) app.sandbox.controls.changeState(change)
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'Care' }).click()
   await app.page.getByTestId('care_card_normal').last().waitFor()
@@ -13,8 +13,8 @@ async function openHome(app: AppInBrowser, change?: Change): Promise<void> {
 
 const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
-test('each card leads to what it tells of, and one that is closed stays away', async ({ app, page, sandbox }) => {
-  await openHome(app, { deliveries: [siriporn] })
+test('opens the page for each card, and does not show closed cards again', async ({ app, page, sandbox }) => {
+  await openHome(app, { deliveries: [subscriber] })
   const today = page.getByTestId('care_card_vitamin')
   await expect(today).toContainText('Vitamin D3 1,000 IU')
   await today.getByRole('button', { name: 'Calendar' }).click()
@@ -33,7 +33,7 @@ test('each card leads to what it tells of, and one that is closed stays away', a
   await back(app)
   await tip.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByText('20 minutes')).toHaveCount(0)
-  await expect.poll(() => sandbox.levers.requests('/api/care/card/tipCard/close')).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests('/api/care/card/tipCard/close')).toHaveLength(1)
   await page.getByTestId('care_package_label').click()
   await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')
   await page.getByRole('tab', { name: 'Care' }).click()
@@ -41,23 +41,23 @@ test('each card leads to what it tells of, and one that is closed stays away', a
   await expect(page.getByText('20 minutes')).toHaveCount(0)
 })
 
-test('a bill is paid from its card, which is gone then', async ({ app, page }) => {
-  await openHome(app, { care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
-  const answer = app.sandbox.levers.hold('/api/care/payments/checkQrBilling')
+test('pays a bill from its card, and removes the card', async ({ app, page }) => {
+  await openHome(app, { care: { [subscriber]: 'qrDue' }, qrPaidAtCheck: 1 })
+  const release = app.sandbox.controls.hold('/api/care/payments/checkQrBilling')
   const bill = page.getByTestId('care_card_payment')
   await bill.getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_payment_page')
   await expect(page.getByRole('img', { name: 'QR code for this payment' })).toBeVisible()
-  // Somebody scans the code.
-  answer()
+  // The response confirms the payment.
+  release()
   await app.expectScreen('care_subscription_success_page')
   await openHome(app)
   await expect(bill).toHaveCount(0)
 })
 
-test('a subscription that has ended goes on only once that is confirmed', async ({ app, page, sandbox }) => {
-  await openHome(app, { care: { [siriporn]: 'ended' } })
-  const renewals = () => sandbox.levers.requests('/api/care/subscriptions/4001/renew').length
+test('asks for confirmation before renewing an expired subscription', async ({ app, page, sandbox }) => {
+  await openHome(app, { care: { [subscriber]: 'ended' } })
+  const renewals = () => sandbox.controls.requests('/api/care/subscriptions/4001/renew').length
   const renew = page.getByTestId('care_card_normal').first().getByRole('button', { name: 'Renew' })
   const sheet = page.getByTestId('renew_sheet')
   await renew.click()
@@ -73,8 +73,8 @@ test('a subscription that has ended goes on only once that is confirmed', async 
   expect(renewals()).toBe(1)
 })
 
-test('the doctor is met from the card, or the call skipped', async ({ app, page, sandbox }) => {
-  await openHome(app, { consultations: { [siriporn]: 'APPROVED' } })
+test('opens the video call with the doctor, and skips a follow-up call', async ({ app, page, sandbox }) => {
+  await openHome(app, { consultations: { [subscriber]: 'APPROVED' } })
   await page.getByRole('button', { name: 'Join the call' }).click()
   const meeting = page.getByTestId('meeting_sheet')
   await meeting.getByTestId('open_meeting').click()
@@ -83,7 +83,7 @@ test('the doctor is met from the card, or the call skipped', async ({ app, page,
     .toEqual([expect.stringContaining('https://meet.velmor.example/')])
   await meeting.getByRole('button', { name: 'Close' }).click()
 
-  sandbox.levers.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+  sandbox.controls.changeState({ consultations: { [subscriber]: 'FOLLOWUP' } })
   await app.phone((phone) => phone.foreground())
   const followUp = page.getByTestId('care_card_follow-up')
   await followUp.getByRole('button', { name: 'I don’t need a call' }).click()
@@ -92,8 +92,8 @@ test('the doctor is met from the card, or the call skipped', async ({ app, page,
   await expect(followUp).toHaveCount(0)
 })
 
-test('a missing address is asked for where it is kept', async ({ app, page }) => {
-  await openHome(app, { care: { [siriporn]: 'withoutAddress' } })
+test('opens the address form if the address is missing', async ({ app, page }) => {
+  await openHome(app, { care: { [subscriber]: 'withoutAddress' } })
   await page.getByRole('button', { name: 'Add your address' }).click()
   await app.expectScreen('care_setting_shipping_address')
 })

@@ -5,9 +5,9 @@ import { enterAddress, addressField as field, fillInCard } from './forms'
 
 const registerCall = '/api/care/subscriptions/register'
 
-const goOn = (page: Page) => page.getByTestId('care_subscription_continue').click()
+const continueCheckout = (page: Page) => page.getByTestId('care_subscription_continue').click()
 
-/** Chooses three months of Silver. */
+/** Selects three months of the Silver package. */
 async function openCheckout(app: AppInBrowser, email = 'member@velmor.example') {
   await app.signIn(email, 'care')
   await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
@@ -23,17 +23,13 @@ async function enterCard(page: Page, cardNumber: string) {
   await page.getByTestId('creditCard.submit').click()
 }
 
-test('a member subscribes with a discount code, after a refused card and a declined one, and pays once', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('subscribes with a discount code after several card errors', async ({ app, page, sandbox }) => {
   await openCheckout(app)
-  await goOn(page)
-  await goOn(page)
+  await continueCheckout(page)
+  await continueCheckout(page)
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
   await enterAddress(page)
-  await goOn(page)
+  await continueCheckout(page)
 
   await page.getByTestId('discount_bar').click()
   await page.getByTestId('discount_code').fill('summer-24')
@@ -44,26 +40,26 @@ test('a member subscribes with a discount code, after a refused card and a decli
   await expect(page.getByTestId('discount_sheet')).toHaveCount(0)
 
   const notice = page.getByTestId('notice')
-  sandbox.levers.faults({ path: '/vault/tokens', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/vault/tokens', status: 500, times: 1 })
   await enterCard(page, testCards.visa)
   await expect(notice).toHaveText('Your card couldn’t be checked. Please try again.')
-  await enterCard(page, testCards.refusedByVault)
+  await enterCard(page, testCards.invalidChecksum)
   await expect(notice).toContainText('number is invalid')
   await expect(page.getByTestId('creditCard.lastName')).toHaveValue('Srisuwan')
-  await enterCard(page, testCards.refusedAtCharge)
+  await enterCard(page, testCards.declined)
   const pay = page.getByTestId('care_subscription_pay')
   await pay.click()
   await expect(notice).toContainText('declined')
 
-  // A payment that was pending before has used the token.
+  // The server has already used the token for a pending payment.
   const refusal = { status: 'error', message: 'Token was already used.' }
-  sandbox.levers.faults({ path: registerCall, body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: registerCall, body: refusal, times: 1 })
   await enterCard(page, testCards.visa)
   await pay.click()
   await expect(notice).toContainText('Please enter your card again.')
 
   await enterCard(page, testCards.visa)
-  sandbox.levers.faults({ path: registerCall, loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: registerCall, loseResponse: true, times: 1 })
   await pay.dblclick()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('฿ 5,562')).toHaveCount(2)
@@ -76,17 +72,17 @@ test('a member subscribes with a discount code, after a refused card and a decli
     .waitFor()
 })
 
-test('a member subscribes for a mother by QR code; nothing of the first choice comes along', async ({
+test('subscribes for another profile without the address and discount of the first one', async ({
   app,
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ qrPaidAtCheck: 1 })
-  const answer = app.sandbox.levers.hold('/api/care/payments/checkQrBilling')
+  sandbox.controls.changeState({ qrPaidAtCheck: 1 })
+  const release = app.sandbox.controls.hold('/api/care/payments/checkQrBilling')
   await openCheckout(app)
-  await goOn(page)
+  await continueCheckout(page)
   await enterAddress(page)
-  await goOn(page)
+  await continueCheckout(page)
   await page.getByTestId('discount_bar').click()
   await page.getByTestId('discount_code').fill('CARE500')
   await page.getByTestId('discount_apply').click()
@@ -95,10 +91,10 @@ test('a member subscribes for a mother by QR code; nothing of the first choice c
   await page.getByRole('radio', { name: /มาลี/ }).click()
   await page.getByTestId('order_step_payment').click()
   await expect(page.getByRole('radio', { name: /มาลี/ })).toBeChecked()
-  await goOn(page)
+  await continueCheckout(page)
   await expect(field(page, 'Address')).toHaveValue('')
   await enterAddress(page)
-  await goOn(page)
+  await continueCheckout(page)
   await expect(page.getByTestId('discount_bar')).toHaveText(/Enter code/)
   await page.getByTestId('payment_method_qrCode').click()
   const getCode = page.getByTestId('care_subscription_qr_code')
@@ -109,33 +105,29 @@ test('a member subscribes for a mother by QR code; nothing of the first choice c
   await app.phone((phone) => phone.back())
   await getCode.click()
   await expect(code).toBeVisible()
-  // Somebody scans it.
-  answer()
+  // The response confirms the payment.
+  release()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
-  expect(sandbox.levers.requests(registerCall)).toHaveLength(1)
+  expect(sandbox.controls.requests(registerCall)).toHaveLength(1)
 })
 
-test('whatever gets lost on its way can be asked for again, and nothing typed is lost', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('reloads data after errors, and keeps the input except for the security code', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example', 'care')
-  sandbox.levers.faults({ path: '/api/care/members/profiles', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/members/profiles', status: 500, times: 1 })
   await app.openExample('care_checkout/Purchase', 'care')
   const reload = page.getByTestId('reload')
-  sandbox.levers.faults(
+  sandbox.controls.addFaults(
     { path: '/cdn/member/dist/json/address.json', status: 500, times: 2 },
     { path: '/api/care/coupons/validate', status: 500 },
   )
   await reload.click()
-  await goOn(page)
+  await continueCheckout(page)
   await reload.click()
   await enterAddress(page)
-  await goOn(page)
+  await continueCheckout(page)
   await reload.waitFor()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await reload.click()
 
   await page.getByTestId('creditCard.cardNumber').fill(testCards.visa)
@@ -143,20 +135,20 @@ test('whatever gets lost on its way can be asked for again, and nothing typed is
   await page.getByTestId('payment_method_qrCode').click()
   await app.phone((phone) => phone.back())
   await expect(field(page, 'Address')).toHaveValue('88 Soi Ari 4')
-  await goOn(page)
+  await continueCheckout(page)
   await page.getByTestId('payment_method_creditCard').click()
   await expect(page.getByTestId('creditCard.cardNumber')).toHaveValue(testCards.visa)
   await expect(page.getByTestId('creditCard.cvv')).toHaveValue('')
 })
 
-test('a voucher needs no payment, and its receipt names who has got it', async ({ app, page, sandbox }) => {
+test('redeems a voucher without payment, and shows the recipient on the receipt', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Voucher', 'care')
   await page.getByRole('radio', { name: /มาลี/ }).click()
-  await goOn(page)
+  await continueCheckout(page)
   await enterAddress(page)
-  sandbox.levers.faults(
-    { path: '/api/care/activation/apply', loseAnswer: true, times: 1 },
+  sandbox.controls.addFaults(
+    { path: '/api/care/activation/apply', loseResponse: true, times: 1 },
     { path: '/api/users/account/memberProfile', status: 500 },
   )
   await page.getByTestId('care_subscription_redeem').dblclick()
@@ -164,21 +156,17 @@ test('a voucher needs no payment, and its receipt names who has got it', async (
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
 })
 
-test('a purchase that was made while the app was killed is told once, and leads to its receipt', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('reports a purchase once if the app was closed before the response arrived', async ({ app, page, sandbox }) => {
   await page.setViewportSize({ width: 320, height: 600 })
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Voucher', 'care')
   await page.getByRole('radio', { name: /มาลี/ }).click()
-  await goOn(page)
+  await continueCheckout(page)
   await enterAddress(page)
   const applyCall = '/api/care/activation/apply'
-  sandbox.levers.faults({ path: applyCall, loseAnswer: true, hang: true })
+  sandbox.controls.addFaults({ path: applyCall, loseResponse: true, hang: true })
   await page.getByTestId('care_subscription_redeem').click()
-  await expect.poll(() => sandbox.levers.requests(applyCall)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(applyCall)).toHaveLength(1)
 
   await app.openExample('care_checkout/Purchase', 'care', 'th')
   const dialog = page.getByTestId('earlier_payment')
@@ -191,7 +179,7 @@ test('a purchase that was made while the app was killed is told once, and leads 
   await expect(dialog).toHaveCount(0)
 })
 
-test('a prepared checkout begins with the payment, and ends where it came from', async ({ app, page }) => {
+test('starts a prepared checkout with the payment', async ({ app, page }) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Prepared', 'care')
   await expect(page.getByText('฿ 5,562')).toBeVisible()

@@ -2,12 +2,12 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
-test('a consultation whose payment the bank has not confirmed is charged again only on request', async ({
+test('asks before paying for a consultation again while the first payment is pending', async ({
   app,
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ careCardsDelayed: true })
+  sandbox.controls.changeState({ careCardsDelayed: true })
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: 'Talk to a doctor' }).click()
@@ -19,21 +19,17 @@ test('a consultation whose payment the bank has not confirmed is charged again o
   await dialog.getByRole('button', { name: 'Close' }).click()
   await pay.click()
   await expect(dialog).toContainText('If you pay again, you may pay twice')
-  expect(sandbox.levers.requests('/api/care/pre-consult/charge')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/care/pre-consult/charge')).toHaveLength(1)
   await dialog.getByRole('button', { name: 'Pay again' }).click()
-  await expect.poll(() => sandbox.levers.requests('/api/care/pre-consult/charge').length).toBe(2)
+  await expect.poll(() => sandbox.controls.requests('/api/care/pre-consult/charge').length).toBe(2)
 })
 
-test('a consultation is paid once: after a refused card, and though the answer of the servers gets lost', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('charges a consultation only once if the response is lost', async ({ app, page, sandbox }) => {
   const chargeCall = '/api/care/pre-consult/charge'
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: 'Talk to a doctor' }).click()
-  await fillInCard(page, { cardNumber: testCards.refusedAtCharge, firstName: 'Kanya', lastName: 'Wongsakul' })
+  await fillInCard(page, { cardNumber: testCards.declined, firstName: 'Kanya', lastName: 'Wongsakul' })
   await page.getByTestId('creditCardForm.agreementCheckbox').click()
   const pay = page.getByRole('button', { name: 'Pay ฿ 1,500' })
   await pay.click()
@@ -41,13 +37,13 @@ test('a consultation is paid once: after a refused card, and though the answer o
   await expect(page.getByLabel('Last name')).toHaveValue('Wongsakul')
 
   await page.getByLabel('Card number').fill(testCards.visa)
-  sandbox.levers.faults({ path: chargeCall, loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: chargeCall, loseResponse: true, times: 1 })
   await pay.dblclick()
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
   await expect(page.getByText('฿ 1,500')).toHaveCount(2)
-  // Browsers may send a lost call again by themselves, but a token pays only once.
-  const tokens = sandbox.levers.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
+  // The browser may repeat the lost request, but the server charges each token only once.
+  const tokens = sandbox.controls.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
   expect(new Set(tokens).size).toBe(2)
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()
   await app.expectScreen('quiz_page')

@@ -3,12 +3,8 @@ import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
 import { chooseBirthdate, enterAddress, fillInCard, newEmail } from './forms'
 
-test('somebody new finds a package, makes an account, pays, and is asked to meet the doctor', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  sandbox.levers.state({ careQuizSteps: ['name', 'birthday', 'email', 'result'] })
+test('leads a new user from the quiz to the first order and the consultation', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ careQuizSteps: ['name', 'birthday', 'email', 'result'] })
   await app.open({ app: 'care' })
   await page.getByRole('button', { name: 'Skip' }).first().click()
   await page.getByRole('button', { name: 'Get started' }).click()

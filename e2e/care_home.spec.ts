@@ -1,19 +1,19 @@
 import { type AppInBrowser, expect, test } from './app'
 
-const siriporn = 'care@velmor.example'
+const subscriber = 'care@velmor.example'
 
-async function openCare(app: AppInBrowser, username = siriporn): Promise<void> {
+async function openCare(app: AppInBrowser, username = subscriber): Promise<void> {
   await app.signIn(username, 'care')
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'Care' }).click()
 }
 
-test('whoever has no Care reads about it, and joins', async ({ app, page, sandbox }) => {
+test('shows the landing page and the packages to members without Care', async ({ app, page, sandbox }) => {
   await openCare(app, 'member@velmor.example')
   await app.expectScreen('care_landing_page')
   const web = page.frameLocator('iframe')
   await expect(web.getByRole('heading', { name: 'Supplements made for you' })).toBeVisible()
-  const [landing] = sandbox.levers.requests('/api/care/landing')
+  const [landing] = sandbox.controls.requests('/api/care/landing')
   expect(landing?.query).toEqual({ lang: 'en' })
   expect(landing?.headers).toMatchObject({ 'member-profile-id': '2001', 'tracking-enabled': 'true' })
   await web.getByRole('link', { name: '+66 2 000 0000' }).click()
@@ -29,7 +29,7 @@ test('whoever has no Care reads about it, and joins', async ({ app, page, sandbo
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })
 
-test('the home itself finds out who has no Care, and lets nobody back to nothing', async ({ app, page }) => {
+test('starts with the landing page for members without Care, and goes back to the feed', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
   await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()
@@ -37,8 +37,8 @@ test('the home itself finds out who has no Care, and lets nobody back to nothing
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })
 
-test('a member finds the subscription there, also without a connection', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { careCard: false } })
+test('keeps showing the subscription while offline', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ features: { careCard: false } })
   await openCare(app)
   const home = page.getByTestId('care_home')
   await expect(home.getByRole('button', { name: /^Your subscription, Next billing date/ })).toBeVisible()
@@ -64,32 +64,37 @@ test('a member finds the subscription there, also without a connection', async (
   await expect(home.getByText('CARE Silver')).toBeVisible()
 })
 
-test('the home follows the language and the servers while another tab is open', async ({ app, page, sandbox }) => {
+test('reloads the cards while another tab is open', async ({ app, page, sandbox }) => {
   await openCare(app)
   await expect(page.getByTestId('care_home').getByRole('button').first()).toBeVisible()
   await page.getByRole('tab', { name: 'Feed' }).click()
   await page.getByRole('button', { name: /^Language: / }).click()
   await page.getByRole('radio', { name: 'ไทย' }).click()
-  const askedIn = () => sandbox.levers.requests('/api/care/card/all').map(({ headers }) => headers.language)
-  await expect.poll(askedIn).toEqual(['en', 'th'])
+  const requestedLanguages = () =>
+    sandbox.controls.requests('/api/care/card/all').map(({ headers }) => headers.language)
+  await expect.poll(requestedLanguages).toEqual(['en', 'th'])
   await app.phone((phone) => {
     phone.background()
     phone.foreground()
   })
-  await expect.poll(askedIn).toEqual(['en', 'th', 'th'])
+  await expect.poll(requestedLanguages).toEqual(['en', 'th', 'th'])
 })
 
-test('what is open leads to where it is done, and is gone afterwards', async ({ app, page, sandbox }) => {
+test('opens the right page for each pending task', async ({ app, page, sandbox }) => {
   const features = { careCard: false }
-  sandbox.levers.state({ features, care: { [siriporn]: 'cardRefused' }, consultations: { [siriporn]: 'DECLINED' } })
+  sandbox.controls.changeState({
+    features,
+    care: { [subscriber]: 'cardRefused' },
+    consultations: { [subscriber]: 'DECLINED' },
+  })
   await openCare(app)
   await page.getByRole('button', { name: 'Change card' }).click()
   await app.expectScreen('care_payment_page')
-  sandbox.levers.state({ consultations: { [siriporn]: 'PENDING' } })
+  sandbox.controls.changeState({ consultations: { [subscriber]: 'PENDING' } })
   await app.phone((phone) => phone.back())
   await expect(page.getByRole('button', { name: 'Join the call' })).toBeDisabled()
 
-  sandbox.levers.state({ consultations: { [siriporn]: 'DECLINED' }, care: { [siriporn]: 'ended' } })
+  sandbox.controls.changeState({ consultations: { [subscriber]: 'DECLINED' }, care: { [subscriber]: 'ended' } })
   await app.phone((phone) => {
     phone.background()
     phone.foreground()
@@ -103,12 +108,12 @@ test('what is open leads to where it is done, and is gone afterwards', async ({ 
 })
 
 for (const careCard of [false, true]) {
-  test(`whoever has paid for a consultation finds the way to it, cards ${careCard ? 'on' : 'off'}`, async ({
+  test(`shows the next steps after a paid pre-consultation, with cards ${careCard ? 'on' : 'off'}`, async ({
     app,
     page,
     sandbox,
   }) => {
-    sandbox.levers.state({ features: { careCard }, paidConsultations: [2001] })
+    sandbox.controls.changeState({ features: { careCard }, paidConsultations: [2001] })
     await openCare(app, 'member@velmor.example')
     await page.getByRole('button', { name: 'Chat on LINE' }).click()
     await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringMatching(/line$/)])
@@ -117,9 +122,9 @@ for (const careCard of [false, true]) {
   })
 }
 
-test('the introduction is a few pages, which can be asked for again', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/care/tutorial', status: 500, times: 1 })
-  sandbox.levers.state({ paidConsultations: [2001] })
+test('reloads the tutorial after an error', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/api/care/tutorial', status: 500, times: 1 })
+  sandbox.controls.changeState({ paidConsultations: [2001] })
   await openCare(app, 'member@velmor.example')
   await page.getByRole('button', { name: 'See how' }).click()
   const dialog = page.getByTestId('tutorial_dialog')
@@ -133,7 +138,7 @@ test('the introduction is a few pages, which can be asked for again', async ({ a
   await expect(dialog).toBeHidden()
 })
 
-test('a guest learns what Care is, and gets to the quiz', async ({ app, page }) => {
+test('leads guests from the landing page to the quiz', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ app: 'care' })
   await app.expectScreen('care_landing_page')
@@ -142,11 +147,11 @@ test('a guest learns what Care is, and gets to the quiz', async ({ app, page }) 
   await app.expectScreen(/quiz/)
 })
 
-test('whoever can’t renew begins anew, but not while the servers fail', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [siriporn]: 'ended' } })
+test('opens the landing page if the server does not allow a renewal', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
-  async function renewWith(answer: object): Promise<void> {
-    sandbox.levers.faults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...answer })
+  async function renewWith(response: object): Promise<void> {
+    sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...response })
     await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
     await page.getByTestId('renew_confirm').click()
   }
@@ -156,9 +161,9 @@ test('whoever can’t renew begins anew, but not while the servers fail', async 
   await app.expectScreen('care_landing_page')
 })
 
-test('whoever renews with a card that is refused can pay with another one', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [siriporn]: 'cardRefused' } })
-  sandbox.levers.state({ care: { [siriporn]: 'ended' } })
+test('offers another payment method if the bank declines a renewal', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
+  sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
   const renew = page.getByTestId('care_home').getByRole('button', { name: 'Renew' })
   await renew.click()

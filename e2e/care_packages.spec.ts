@@ -1,10 +1,6 @@
 import { expect, test } from './app'
 
-test('a package is looked into, and a plan chosen, which can still be changed at the checkout', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('goes back from the checkout to the plans and the packages', async ({ app, page, sandbox }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: /CARE Gold/ }).click()
@@ -16,7 +12,7 @@ test('a package is looked into, and a plan chosen, which can still be changed at
   const plan = page.getByTestId('selectPlanModal.card.3')
   await expect(plan).toContainText('฿ 10,770')
   await plan.click()
-  // Nobody else could get it, so that only the address is open.
+  // The member has only one profile, so the checkout starts with the address.
   await expect(page.getByText('Delivery address')).toBeVisible()
   await app.phone((phone) => phone.back())
   await page.getByText('Who would you like to care for?').waitFor()
@@ -29,9 +25,9 @@ test('a package is looked into, and a plan chosen, which can still be changed at
   await app.expectScreen('dashboard_page')
 })
 
-test('whoever leaves the packages right after the quiz is asked first', async ({ app, page }) => {
+test('asks before closing the packages after the quiz', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
-  await app.openExample('care_way_in/SelectPackageAfterQuiz', 'care')
+  await app.openExample('care_entry/SelectPackageAfterQuiz', 'care')
   await page.getByRole('button', { name: /CARE Gold/ }).waitFor()
   await app.phone((phone) => phone.back())
   await page.getByRole('button', { name: 'Stay' }).click()
@@ -41,7 +37,7 @@ test('whoever leaves the packages right after the quiz is asked first', async ({
   await expect(page.getByRole('heading')).toHaveCount(0)
 })
 
-test('guests are led to the quiz that finds their package', async ({ app, page, sandbox }) => {
+test('leads guests from the packages to the quiz', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: 'Find my blend' }).click()

@@ -2,12 +2,12 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
-test('what was paid for Care is listed, also after a moment without the servers', async ({ app, page, sandbox }) => {
+test('lists all payments after an error', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
-  const person = JSON.parse((await app.kept())['velmor.app_data'] ?? '{}')
-  await app.keep({ 'velmor.app_data': JSON.stringify({ ...person, careMemberId: 4001 }) })
+  const person = JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...person, careMemberId: 4001 }) })
   await app.openExample('web_pages/WebView', 'care')
-  sandbox.levers.faults({ path: '/api/care/payments/listSuccess', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/payments/listSuccess', status: 500, times: 1 })
   const web = page.frameLocator('iframe')
   await web.getByText(/^This is version/).waitFor()
   await web.locator('body').evaluate("velmorApp.callHandler('Route', '/care_activity_page')")
@@ -21,12 +21,8 @@ test('what was paid for Care is listed, also after a moment without the servers'
   await expect(bills).toHaveCount(2)
 })
 
-test('a bill is charged once while the bank takes its time, and its receipt follows', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  sandbox.levers.state({ care: { 'care@velmor.example': 'cardRefused' }, careCardsDelayed: true })
+test('charges a bill only once while the payment is pending', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ care: { 'care@velmor.example': 'cardRefused' }, careCardsDelayed: true })
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'My plan' }).click()
@@ -42,9 +38,9 @@ test('a bill is charged once while the bank takes its time, and its receipt foll
     await expect(pending).toContainText(/Your payment of .* isn’t confirmed yet/)
     await pending.getByRole('button', { name: 'Close' }).click()
   }
-  const charges = sandbox.levers.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)
+  const charges = sandbox.controls.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)
   expect(charges).toHaveLength(1)
-  sandbox.levers.state({ confirmedCareBills: charges })
+  sandbox.controls.changeState({ confirmedCareBills: charges })
   await pay.click()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByTestId('notice')).toContainText(/Your payment of .* went through/)

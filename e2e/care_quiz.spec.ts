@@ -9,7 +9,6 @@ const step = (page: Page, number: number, total = 11) => page.getByText(`${numbe
 const packages = (page: Page) => page.getByRole('button', { name: /CARE Gold/ })
 const careTab = (page: Page) => page.getByRole('tab', { name: 'Care', selected: true })
 
-/** From the first start of Care to its first question. */
 async function startQuiz(app: AppInBrowser): Promise<void> {
   const { page, sandbox } = app
   await app.startAsGuest()
@@ -21,7 +20,7 @@ async function startQuiz(app: AppInBrowser): Promise<void> {
   await expect(step(page, 1)).toBeVisible()
 }
 
-/** Answers everything, and taps each button as a hasty finger does. */
+/** Answers all questions. Taps each button twice by default, to test that this counts as one tap. */
 async function answerAll(page: Page, email = 'mali@velmor.example', tap = (button: Locator) => button.dblclick()) {
   await tap(next(page))
   await page.getByTestId('care_quiz_input').fill('Mali')
@@ -47,22 +46,22 @@ async function answerAll(page: Page, email = 'mali@velmor.example', tap = (butto
 }
 
 const answersSent = (app: AppInBrowser) =>
-  app.sandbox.levers
+  app.sandbox.controls
     .requests('/api/care/quiz')
     .filter(({ method }) => method === 'PATCH')
     .at(-1)?.body
 
-test('a guest answers in haste and on a bad line, makes an account, and arrives at the packages', async ({
+test('creates an account from the answers of a guest despite double taps and errors', async ({
   app,
   page,
   sandbox,
 }) => {
   await startQuiz(app)
-  sandbox.levers.faults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
+  sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
   await answerAll(page)
-  // The last answer may still be on its way.
+  // The request for the last answer may still be in progress.
   await app.settle()
-  sandbox.levers.faults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
   await next(page).dblclick()
   await expect(page.getByTestId('notice')).toHaveText('Submit quiz failed')
   await next(page).dblclick()
@@ -83,8 +82,8 @@ test('a guest answers in haste and on a bad line, makes an account, and arrives 
   await page.getByTestId('careQuizPage_nextButton').dblclick()
 
   await expect(packages(page)).toBeVisible()
-  expect(sandbox.levers.requests('/api/care/quiz/register-account')).toHaveLength(1)
-  expect(JSON.stringify(await app.kept())).toContain('mali@velmor.example')
+  expect(sandbox.controls.requests('/api/care/quiz/register-account')).toHaveLength(1)
+  expect(JSON.stringify(await app.readStorage())).toContain('mali@velmor.example')
 })
 
 for (const [kind, answer] of [
@@ -100,12 +99,12 @@ for (const [kind, answer] of [
   ['sorting', (page: Page) => next(page).click()],
   [null, async () => {}],
 ] as const) {
-  test(`a guest who keeps nothing leaves with thanks, after a question of the kind ${kind}`, async ({
+  test(`thanks guests who don't save their result, after a feedback question of the type ${kind}`, async ({
     app,
     page,
     sandbox,
   }) => {
-    sandbox.levers.state({ careQuizSteps: ['name', 'result'], careQuizFeedback: kind })
+    sandbox.controls.changeState({ careQuizSteps: ['name', 'result'], careQuizFeedback: kind })
     await app.openExample('care_quiz/Quiz', 'care')
     await page.getByTestId('care_quiz_input').fill('Mali')
     await page.getByTestId('care_quiz_input').press('Enter')
@@ -123,13 +122,13 @@ for (const [kind, answer] of [
   })
 }
 
-for (const [whose, username, paidConsultations, arrival] of [
-  ['a DNA result', 'member@velmor.example', [], packages],
-  ['no DNA result', 'nokit@velmor.example', [], packages],
-  ['a paid consultation', 'member@velmor.example', [2001], careTab],
+for (const [status, username, paidConsultations, lastButton, arrival] of [
+  ['a DNA result', 'member@velmor.example', [], 'See my result', packages],
+  ['no DNA result', 'nokit@velmor.example', [], 'See my result', packages],
+  ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
 ] as const) {
-  test(`a member with ${whose} is asked less, and goes on from the result`, async ({ app, page, sandbox }) => {
-    sandbox.levers.state({ paidConsultations: [...paidConsultations] })
+  test(`asks members with ${status} fewer questions`, async ({ app, page, sandbox }) => {
+    sandbox.controls.changeState({ paidConsultations: [...paidConsultations] })
     await app.signIn(username, 'care')
     await app.openExample('care_quiz/Quiz', 'care')
     await expect(step(page, 1, 7)).toBeVisible()
@@ -140,7 +139,7 @@ for (const [whose, username, paidConsultations, arrival] of [
     await next(page).click()
     await page.getByRole('radio', { name: '6 to 8' }).click()
     await page.getByRole('radio', { name: 'Hardly ever' }).click()
-    await next(page).click()
+    await page.getByRole('button', { name: lastButton }).click()
     await page.getByRole('button', { name: 'Continue' }).click()
     await expect(arrival(page)).toBeVisible()
   })
@@ -150,19 +149,23 @@ for (const [example, address] of [
   ['QuizFromTeaser', '/api/care/select-package'],
   ['Quiz', '/care/select-package'],
 ] as const) {
-  test(`the DNA app leads on to the packages on the web: ${example}`, async ({ app, page, sandbox }) => {
-    sandbox.levers.state({ careQuizSteps: ['welcome', 'result'] })
+  test(`opens the packages on the website after the quiz in the DNA app: ${example}`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    sandbox.controls.changeState({ careQuizSteps: ['welcome', 'result'] })
     await app.signIn('member@velmor.example')
     await app.openExample(`care_quiz/${example}`)
     await next(page).click()
     await next(page).click()
     await page.getByRole('button', { name: 'Continue' }).click()
-    await expect.poll(() => sandbox.levers.requests(address).length).toBeGreaterThan(0)
+    await expect.poll(() => sandbox.controls.requests(address).length).toBeGreaterThan(0)
   })
 }
 
-test('goals are put in order with a finger, or step by step with the keyboard', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ careQuizSteps: ['goals', 'order', 'result'] })
+test('sorts the goals by swiping and with the keyboard', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ careQuizSteps: ['goals', 'order', 'result'] })
   await app.openExample('care_quiz/Quiz', 'care')
   for (const goal of ['Sleep well', 'More energy', 'Healthy skin']) {
     await page.getByRole('checkbox', { name: goal }).click()
@@ -172,7 +175,7 @@ test('goals are put in order with a finger, or step by step with the keyboard', 
   await expect(first).toContainText('Sleep well')
   await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   const [from, to] = await Promise.all([first.boundingBox(), page.getByTestId('care_quiz_sorted_3').boundingBox()])
-  if (!from || !to) throw new Error('The goals are not there')
+  if (!from || !to) throw new Error('The goals are not visible')
   await swipe(page, { x: 150, y: from.y + 30 }, { x: 150, y: to.y + 40 })
   await expect(page.getByTestId('care_quiz_sorted_3')).toContainText('Sleep well')
 
@@ -188,12 +191,8 @@ test('goals are put in order with a finger, or step by step with the keyboard', 
     .toMatchObject({ questions: [{ choiceId: [1, 2, 4] }, { choiceId: [4, 2, 1] }] })
 })
 
-test('an address with an account leads to the sign-in, or can be changed; back leads through the steps', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  sandbox.levers.state({ careQuizSteps: ['sleep', 'email', 'result'] })
+test('offers to sign in if the email address belongs to an account', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ careQuizSteps: ['sleep', 'email', 'result'] })
   await app.openExample('care_quiz/Quiz', 'care')
   await page.getByRole('radio', { name: '6 to 8' }).click()
   await submit(page).click()

@@ -2,15 +2,15 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
 import { fillInCard } from './forms'
 
-const siriporn = 'care@velmor.example'
+const subscriber = 'care@velmor.example'
 
 async function openTab(app: AppInBrowser): Promise<void> {
-  await app.signIn(siriporn, 'care')
+  await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'My plan' }).click()
 }
 
-test('a member changes the address and the card', async ({ app, page, sandbox }) => {
+test('changes the address and the card', async ({ app, page, sandbox }) => {
   await openTab(app)
   const tab = page.getByTestId('care_setting')
   await tab.getByRole('button', { name: 'Edit: Shipping address' }).click()
@@ -23,12 +23,12 @@ test('a member changes the address and the card', async ({ app, page, sandbox })
   await save.dblclick()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText(/^99\/9 Soi Ari 5/)).toBeVisible()
-  expect(sandbox.levers.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
 
   await tab.getByRole('button', { name: 'Edit: Payment method' }).click()
   await page.getByRole('button', { name: 'Continue' }).click()
   const submit = page.getByRole('button', { name: 'Continue' })
-  await page.getByLabel('Card number').fill(testCards.refusedByVault)
+  await page.getByLabel('Card number').fill(testCards.invalidChecksum)
   await page.getByLabel('Expiry date').fill('1239')
   await page.getByLabel('CVV').fill('123')
   await page.getByLabel('First name').fill('Siriporn')
@@ -37,17 +37,17 @@ test('a member changes the address and the card', async ({ app, page, sandbox })
   await submit.click()
   await expect(page.getByTestId('notice')).toContainText('Credit card is invalid')
   await page.getByLabel('Card number').fill(testCards.mastercard)
-  sandbox.levers.faults({ path: '/api/care/', drop: true })
+  sandbox.controls.addFaults({ path: '/api/care/', drop: true })
   await submit.click()
   await expect(page.getByTestId('notice')).toHaveText('Please check your connection and try again.')
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await submit.dblclick()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText('Credit Card ****4444')).toBeVisible()
-  expect(sandbox.levers.requests('/api/care/payments/changetoken')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/care/payments/changetoken')).toHaveLength(1)
 })
 
-test('a subscription is cancelled, and renewed before its months are over', async ({ app, page }) => {
+test('renews a canceled subscription before the paid months end', async ({ app, page, sandbox }) => {
   await openTab(app)
   const cancel = page.getByTestId('cancel_subscription')
   await cancel.click()
@@ -57,19 +57,28 @@ test('a subscription is cancelled, and renewed before its months are over', asyn
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('care_home')).toBeVisible()
 
-  await page.getByRole('tab', { name: 'My plan' }).click()
-  await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
   const offer = page.getByTestId('renew_sheet')
-  await expect(offer).toContainText('฿ 6,180 / 3 months')
-  await offer.getByRole('button', { name: 'Renew now' }).click()
+  async function renew(): Promise<void> {
+    await page.getByRole('tab', { name: 'My plan' }).click()
+    await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
+    await expect(offer).toContainText('฿ 6,180 / 3 months')
+    await offer.getByRole('button', { name: 'Renew now' }).click()
+  }
+  const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
+  sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
+  await renew()
+  await app.expectScreen('care_landing_page')
+  await expect(page.getByTestId('notice')).toContainText(refusal.body.message)
+  await app.phone((phone) => phone.back())
+  await renew()
   await expect(page.getByRole('dialog').last()).toContainText('Your subscription goes on.')
   await page.getByRole('dialog').last().getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()
   await expect(cancel).toBeVisible()
 })
 
-test('a member whose months come from a voucher subscribes with a new card', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [siriporn]: 'voucher' } })
+test('subscribes with a new card after a voucher', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ care: { [subscriber]: 'voucher' } })
   await openTab(app)
   const tab = page.getByTestId('care_setting')
   await expect(tab).toContainText('฿ 6,180 / 3 months')
@@ -87,15 +96,15 @@ test('a member whose months come from a voucher subscribes with a new card', asy
   await expect(tab).toContainText('Next billing date')
 })
 
-test('a renewal that the bank refuses can be paid another way', async ({ app, page, sandbox }) => {
+test('offers another payment method if the bank declines a renewal', async ({ app, page, sandbox }) => {
   await openTab(app)
   await page.getByTestId('cancel_subscription').click()
   await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel subscription' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('renew_subscription').click()
-  // Meanwhile the paid months have ended.
-  sandbox.levers.state({ care: { [siriporn]: 'cardRefused' } })
+  // Meanwhile, the paid months end, and the bank declines the next payment.
+  sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
   const unpaid = page.getByTestId('unpaid_renewal')
   await expect(unpaid).toContainText('Your bank declined the payment')
@@ -106,9 +115,9 @@ test('a renewal that the bank refuses can be paid another way', async ({ app, pa
   await app.expectScreen('care_payment_page')
 })
 
-test('the home asks for the address, and the form opens once', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { careCard: false }, care: { [siriporn]: 'withoutAddress' } })
-  await app.signIn(siriporn, 'care')
+test('opens the address form once per tap in the Care tab', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ features: { careCard: false }, care: { [subscriber]: 'withoutAddress' } })
+  await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Care' }).click()
   const ask = page.getByRole('button', { name: 'Add address' })
@@ -124,10 +133,10 @@ test('the home asks for the address, and the form opens once', async ({ app, pag
   expect(opened).toHaveLength(2)
 })
 
-test('three years of parcels are there, also after a lost connection', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ care: { [siriporn]: 'threeYears' } })
+test('lists the deliveries of three years after an error', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ care: { [subscriber]: 'threeYears' } })
   await openTab(app)
-  sandbox.levers.faults({ path: '/api/care/subscriptions/4001/history', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/history', status: 500, times: 1 })
   await page.getByTestId('cycle_history').click()
   await page.getByTestId('reload').click()
   await page.getByRole('button', { name: 'Copy tracking number TH0135718824C' }).click()
@@ -141,7 +150,7 @@ test('three years of parcels are there, also after a lost connection', async ({ 
   await expect(page.getByTestId('care_detail_sheet')).toContainText('Up to 5 nutrients, packed by day')
 })
 
-test('whoever has no Care sees what there would be, and joins', async ({ app, page }) => {
+test('shows a disabled preview to members without Care', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
   await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()

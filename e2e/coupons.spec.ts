@@ -2,9 +2,9 @@ import { type AppInBrowser, expect, test } from './app'
 
 const member = 'member@velmor.example'
 const linkTo = (couponCode: string) => `velmordna://app/coupon/${couponCode}`
-const couponCalls = ({ sandbox }: AppInBrowser, path = '') => sandbox.levers.requests(`/api/coupons/${path}`)
+const couponCalls = ({ sandbox }: AppInBrowser, path = '') => sandbox.controls.requests(`/api/coupons/${path}`)
 
-test('a member gets something at the counter, once', async ({ app, page, sandbox }) => {
+test('redeems a coupon of a partner only once', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name })
   await app.signIn(member)
   await app.open({ link: linkTo('KORVALATTE') })
@@ -22,13 +22,13 @@ test('a member gets something at the counter, once', async ({ app, page, sandbox
   await app.phone((phone) => phone.back())
   await button('Show QR code').click()
   await expect(page.getByTestId('usage_code')).toHaveText(usageCode)
-  // Nothing lies over the code on a low screen.
+  // On a small screen, the button must not cover the QR code.
   await page.setViewportSize({ width: 320, height: 568 })
   const code = await page.getByRole('img', { name: 'QR code of the coupon' }).boundingBox()
   const confirm = await button('Confirm use').boundingBox()
   expect(confirm?.y).toBeGreaterThan((code?.y ?? 0) + (code?.height ?? 0))
 
-  sandbox.levers.faults({ path: '/api/coupons/v2/7001/complete', loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/v2/7001/complete', loseResponse: true, times: 1 })
   await button('Confirm use').dblclick()
   await expect(page.getByTestId('coupon_used')).toContainText(usageCode)
   await app.phone((phone) => phone.back())
@@ -43,17 +43,17 @@ test('a member gets something at the counter, once', async ({ app, page, sandbox
   ])
 })
 
-test('a guest claims a discount, and is led to the products that it fits', async ({ app, page, sandbox }) => {
+test('lets guests claim a coupon and opens the shop', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name })
   await app.startAsGuest()
   await app.open({ link: linkTo('WELCOME100') })
   await expect(button('Claim coupon')).toBeVisible()
-  sandbox.levers.state({ couponStatus: { WELCOME100: 'FULLY_CLAIMED' } })
+  sandbox.controls.changeState({ couponStatus: { WELCOME100: 'FULLY_CLAIMED' } })
   await button('Claim coupon').click()
   await expect(page.getByRole('dialog')).toContainText('all of these coupons are gone')
   await button('Close').click()
 
-  sandbox.levers.state({ couponStatus: { WELCOME100: '' } })
+  sandbox.controls.changeState({ couponStatus: { WELCOME100: '' } })
   await button('Claim coupon').click()
   await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
   await button('Use coupon').click()
@@ -63,31 +63,27 @@ test('a guest claims a discount, and is led to the products that it fits', async
   await app.expectScreen('dashboard_page')
 })
 
-test('a coupon that runs out says so once, and calls nobody after that', async ({ app, page, sandbox }) => {
+test('reports once that a coupon has expired, and then sends no more requests', async ({ app, page, sandbox }) => {
   await page.clock.install()
   await app.signIn(member)
-  sandbox.levers.state({ couponEndsIn: { KORVALATTE: 600 } })
+  sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: 600 } })
   await app.open({ link: linkTo('KORVALATTE') })
   await expect(page.getByRole('timer')).toBeVisible()
-  // The servers have a clock of their own.
-  sandbox.levers.state({ couponEndsIn: { KORVALATTE: -1 } })
+  // The fake clock does not affect the server.
+  sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: -1 } })
   await page.clock.fastForward(600_000)
   await page.clock.runFor(2000)
   await expect(page.getByText(/^Expired on/)).toBeVisible()
   await expect(page.getByText('This coupon has expired')).toBeVisible()
   await page.clock.runFor(5000)
   await app.settle()
-  // The shop below searches for other coupons.
+  // Ignore the requests of the shop, which is open below this page.
   expect(couponCalls(app).filter(({ path }) => /KORVALATTE|7001/.test(path))).toHaveLength(2)
 })
 
-test('a coupon that does not load can be asked for again, and leads back to the shop', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('reloads a coupon after an error, and goes back to the dashboard', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
-  sandbox.levers.faults({ path: '/api/coupons/FITDAY', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/FITDAY', status: 500, times: 1 })
   await app.open({ link: linkTo('FITDAY') })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: 'A day at Ground Floor Gym' })).toBeVisible()

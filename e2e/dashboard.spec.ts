@@ -2,18 +2,18 @@ import { type AppInBrowser, expect, stopClock, test } from './app'
 
 const member = 'member@velmor.example'
 
-async function openDashboard(app: AppInBrowser, username = member, flavour: 'dna' | 'care' = 'dna'): Promise<void> {
-  await app.signIn(username, flavour)
-  await app.open({ app: flavour })
+async function openDashboard(app: AppInBrowser, username = member, flavor: 'dna' | 'care' = 'dna'): Promise<void> {
+  await app.signIn(username, flavor)
+  await app.open({ app: flavor })
   await app.page.getByTestId('navigation_bar').waitFor()
 }
 
-test('each tab has its page, and keeps it as it was left', async ({ app, page }) => {
+test('switches between tabs, keeps their scroll position and logs each switch once', async ({ app, page }) => {
   await openDashboard(app)
   const tab = (name: string) => page.getByRole('tab', { name })
   await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
   await expect(tab('Profile, Premium')).toBeVisible()
-  // The news may come only now.
+  // The feed may not have loaded yet, so a test element scrolls instead.
   await page.getByTestId('feed_page').evaluate((view) => {
     view.insertAdjacentHTML(
       'beforeend',
@@ -37,9 +37,9 @@ test('each tab has its page, and keeps it as it was left', async ({ app, page })
   ])
 })
 
-test('the tabs answer before the servers do, and the shop can be asked for again', async ({ app, page, sandbox }) => {
+test('switches tabs while the server is slow, and offers to reload the shop', async ({ app, page, sandbox }) => {
   await page.clock.install()
-  sandbox.levers.faults({ path: '/api/users/features', hang: true })
+  sandbox.controls.addFaults({ path: '/api/users/features', hang: true })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Reports' }).click()
   await expect(page.getByTestId('report_page')).toBeVisible()
@@ -48,19 +48,19 @@ test('the tabs answer before the servers do, and the shop can be asked for again
   await page.clock.fastForward(10_000)
   await expect(shop.getByTestId('load_failed')).toBeVisible()
   await stopClock(page)
-  const release = sandbox.levers.hold('/api/users/features', { status: 500 })
+  const release = sandbox.controls.hold('/api/users/features', { status: 500 })
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
   release()
   await page.clock.resume()
   await expect(shop.getByTestId('load_failed')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await shop.getByTestId('reload').click()
   await expect(shop.getByTestId('load_failed')).toBeHidden()
   await expect(page.getByRole('button', { name: 'Scan a menu' })).toBeVisible()
 })
 
-test('two presses of the back button leave the app, but only close together', async ({ app, page }) => {
+test('closes the app when the back button is pressed twice within two seconds', async ({ app, page }) => {
   await page.clock.install()
   await openDashboard(app)
   await stopClock(page)
@@ -72,11 +72,11 @@ test('two presses of the back button leave the app, but only close together', as
   expect(await back()).toBe(true)
 })
 
-test('the scan of menus opens once its terms are accepted', async ({ app, page }) => {
+test('opens the menu scan once the user has accepted its terms', async ({ app, page }) => {
   await openDashboard(app)
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
-  // All of its place in the bar answers.
+  // The button takes taps in a whole fifth of the bar.
   const { width = 0, height = 0 } = (await scan.boundingBox()) ?? {}
   expect(width).toBeCloseTo(390 / 5, 0)
   await scan.click({ position: { x: width - 2, y: height - 2 } })
@@ -94,31 +94,27 @@ test('the scan of menus opens once its terms are accepted', async ({ app, page }
   await expect(terms).toHaveCount(0)
 })
 
-test('a link to the scan asks for the same consent', async ({ app, page }) => {
+test('asks for consent when a link opens the menu scan', async ({ app, page }) => {
   await app.signIn(member)
   await app.open({ link: 'velmordna://app/velmor-scan' })
   await page.getByRole('button', { name: 'Accept and go on' }).click()
   await app.expectScreen('camera_overlay_page')
 })
 
-test('the operator has its say once: a tour, then the news, and a banner that can be put away', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  const seen = () =>
-    sandbox.levers.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
-  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
+test('shows the feature tour, the announcement and the dismissed banner only once', async ({ app, page, sandbox }) => {
+  const seenIds = () =>
+    sandbox.controls.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
+  sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
   await openDashboard(app)
   await expect(page.getByTestId('feature_tour')).toHaveAccessibleName('Point at any menu')
   await page.getByRole('button', { name: 'Got it' }).click()
-  const news = page.getByTestId('announcement_dialog')
-  await news.getByRole('button', { name: 'Read it now' }).click()
+  const announcement = page.getByTestId('announcement_dialog')
+  await announcement.getByRole('button', { name: 'Read it now' }).click()
   await app.expectScreen(/report/)
   await app.phone((phone) => phone.back())
-  await news.getByRole('button', { name: 'Close' }).click()
-  await expect(news).toHaveCount(0)
-  await expect.poll(() => seen().sort()).toEqual([61, 62])
+  await announcement.getByRole('button', { name: 'Close' }).click()
+  await expect(announcement).toHaveCount(0)
+  await expect.poll(() => seenIds().sort()).toEqual([61, 62])
 
   const banner = page.getByTestId('announcement_banner')
   await page.getByRole('tab', { name: 'Profile' }).click()
@@ -135,8 +131,12 @@ test('the operator has its say once: a tour, then the news, and a banner that ca
   await expect(page.getByTestId(/^(feature_tour|announcement_(dialog|banner))$/)).toHaveCount(0)
 })
 
-test('news that lead to a tab land there, and are not told again', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [61] } })
+test('opens the tab that an announcement links to, and does not repeat the announcement', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [61] } })
   await app.signIn(member)
   await page.route('**/api/app-announcement?*', async (route) => {
     const response = await route.fetch()
@@ -150,17 +150,21 @@ test('news that lead to a tab land there, and are not told again', async ({ app,
   await expect(page.getByTestId('announcement_dialog')).toHaveCount(0)
 })
 
-test('one thing after the other is said, at real pace too', async ({ app, page, sandbox }) => {
+test('shows the feature tour, the payment result and the announcement one at a time', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const status = '/api/payment/upgrade-package-status'
-  sandbox.levers.state({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
+  sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
   await page.clock.install()
   await app.signIn(member)
-  const release = sandbox.levers.hold(status, { body: { status: 'success', data: 'COMPLETED' }, times: 1 })
+  const release = sandbox.controls.hold(status, { body: { status: 'success', data: 'COMPLETED' }, times: 1 })
   await app.open({ pace: 1 })
   const [tour, dialogs] = [page.getByTestId('feature_tour'), page.getByRole('dialog')]
   await expect(tour).toBeVisible()
   release()
-  await expect.poll(() => sandbox.levers.requests(status)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(status)).toHaveLength(1)
   await app.settle()
   await page.clock.runFor(5000)
   await expect(dialogs).toHaveCount(1)
@@ -178,19 +182,19 @@ for (const [result, text, button] of [
   ['COMPLETED', 'Welcome to Premium!', 'Get Started'],
   ['FAILED', 'Sorry', 'Close'],
 ] as const) {
-  test(`a payment for the upgrade that is ${result} is told once`, async ({ app, page, sandbox }) => {
+  test(`shows the result of an upgrade payment once: ${result}`, async ({ app, page, sandbox }) => {
     const data = { status: 'success', data: result }
-    sandbox.levers.faults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
+    sandbox.controls.addFaults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
     await openDashboard(app)
     await expect(page.getByRole('heading', { name: text })).toBeVisible()
     await page.getByRole('dialog').getByRole('button', { name: button }).click()
     await expect(page.getByRole('dialog')).toHaveCount(0)
     await app.settle()
-    expect(sandbox.levers.requests('/api/payment/upgrade-package-isView')).toHaveLength(1)
+    expect(sandbox.controls.requests('/api/payment/upgrade-package-isView')).toHaveLength(1)
   })
 }
 
-test('a coupon that is refused says why, over the shop', async ({ app, page }) => {
+test('opens the shop and explains why the coupon of a link was rejected', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link: 'velmordna://app/coupon-scan/OLD' })
   const dialog = page.getByTestId('error_dialog')
@@ -200,8 +204,8 @@ test('a coupon that is refused says why, over the shop', async ({ app, page }) =
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('where the app has no shop, its tab leads to the one on the web', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ features: { marketplace: false } })
+test('opens the web shop from the shop tab if the built-in shop is disabled', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ features: { marketplace: false } })
   await openDashboard(app)
   await page.getByRole('button', { name: 'Scan a menu' }).waitFor()
   await page.getByRole('tab', { name: 'Shop' }).click()
@@ -211,8 +215,8 @@ test('where the app has no shop, its tab leads to the one on the web', async ({ 
   await app.expectScreen('marketplace_page')
 })
 
-test('in Indonesia the shop is a site outside, but Care has all its tabs', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ location: 'ID' })
+test('opens the shop in the browser in Indonesia, but shows all tabs of Care', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ location: 'ID' })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Shop' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([`${sandbox.url}/shop/shop/`])
@@ -225,7 +229,7 @@ test('in Indonesia the shop is a site outside, but Care has all its tabs', async
   await expect(page.getByTestId('care_page')).toBeVisible()
 })
 
-test('whoever has nothing of Care yet reads about it first', async ({ app, page }) => {
+test('shows the Care landing page to members who have not bought anything from Care', async ({ app, page }) => {
   await openDashboard(app, member, 'care')
   await page.getByRole('tab', { name: 'Feed' }).click()
   await app.settle()
@@ -233,22 +237,26 @@ test('whoever has nothing of Care yet reads about it first', async ({ app, page 
   await app.expectScreen('care_landing_page')
 })
 
-test('coming back asks anew what may have changed meanwhile', async ({ app, page, sandbox }) => {
-  const times = (path: string) => sandbox.levers.requests(path).length
-  // While the country is unknown, each page above may have changed it.
-  sandbox.levers.faults({ path: '/api/location', status: 500 })
+test('reloads the features after another page, and the server status after a return to the app', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  const requestCount = (path: string) => sandbox.controls.requests(path).length
+  // While the region is unknown, the dashboard reloads the features after every page above it.
+  sandbox.controls.addFaults({ path: '/api/location', status: 500 })
   await openDashboard(app)
-  // The scan introduces itself once the servers have sent the words for it.
+  // The scan shows its tutorial only if the server's texts for it have loaded.
   await app.settle()
   await page.getByRole('button', { name: 'Scan a menu' }).click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()
   await app.expectScreen('camera_overlay_page')
   await page.getByRole('button', { name: "Let's start" }).click()
-  expect(times('/api/users/features')).toBe(1)
+  expect(requestCount('/api/users/features')).toBe(1)
   await app.phone((phone) => phone.back())
-  await expect.poll(() => times('/api/users/features')).toBe(2)
+  await expect.poll(() => requestCount('/api/users/features')).toBe(2)
 
-  sandbox.levers.state({ serverStatus: 'MAINTENANCE' })
+  sandbox.controls.changeState({ serverStatus: 'MAINTENANCE' })
   await app.phone((phone) => {
     phone.background()
     phone.foreground()

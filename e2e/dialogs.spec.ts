@@ -1,6 +1,6 @@
 import { expect, test } from './app'
 
-test('a date of birth is always one of the calendar, whichever way the wheels are turned', async ({ app, page }) => {
+test('keeps the date of birth valid while its wheels turn', async ({ app, page }) => {
   await app.openExample('dialogs/Questions')
   const wheel = (name: string) => page.getByTestId(`birthdate_picker_${name}`)
   const expectDate = async (...parts: string[]) => {
@@ -12,7 +12,7 @@ test('a date of birth is always one of the calendar, whichever way the wheels ar
   const open = page.getByRole('button', { name: 'Date of birth' })
   const notice = page.getByTestId('notice')
 
-  // The second tap falls on what lies around the dialog, and is not meant for it.
+  // The second tap of a double tap lands outside the new dialog and must not close it.
   await open.tap({ trial: true })
   const { x, y } = (await open.boundingBox()) ?? { x: 0, y: 0 }
   const tap = () => page.touchscreen.tap(x + 10, y + 10)
@@ -23,7 +23,7 @@ test('a date of birth is always one of the calendar, whichever way the wheels ar
   await wheel('year').press('ArrowDown')
   await expectDate('29', 'Feb', '2024')
 
-  // The wheel still turns while the answer is given.
+  // Confirms while the wheel is still turning.
   await wheel('month').getByText('Apr').tap()
   await confirm.tap()
   await expect(notice).toHaveText('Answer: 30/04/2024')
@@ -36,7 +36,7 @@ test('a date of birth is always one of the calendar, whichever way the wheels ar
   await expect(notice).toHaveText('Answer: undefined')
 })
 
-test('a page opens above a dialog, which is there again afterwards', async ({ app, page }) => {
+test('hides a dialog below a page that it opened, and shows it again afterwards', async ({ app, page }) => {
   await app.openExample('dialogs/Questions')
   await page.getByRole('button', { name: 'Privacy' }).click()
   const dialog = page.getByRole('dialog', { name: 'Before we begin' })

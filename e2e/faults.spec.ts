@@ -1,56 +1,52 @@
 import { expect, test } from './app'
-import { button, openCheckout, startWithCard } from './shop'
+import { button, openCheckout, signInWithSavedCard } from './shop'
 
-/* Where a call fails, or brings nothing, no screen may stay empty or say what is not true. */
-
-test('Care says that the cards of its home did not load, and loads them again', async ({ app, page, sandbox }) => {
+test('offers to reload the cards on the Care home page after an error', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
-  sandbox.levers.faults({ path: '/api/care/card/all', status: 500 })
+  sandbox.controls.addFaults({ path: '/api/care/card/all', status: 500 })
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Care' }).click()
   const home = page.getByTestId('care_home')
   await expect(home).toContainText('Your subscription')
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await home.getByTestId('reload').click()
   await expect(home).toContainText('Today’s supplements')
   await expect(home.getByTestId('load_failed')).toHaveCount(0)
 })
 
-test.describe('an error of the servers is not called a lost connection', () => {
-  for (const [place, member, call, flavor = 'dna'] of [
-    ['/change-language', 'member', '/api/users/get-languages'],
-    ['/change-region-and-language', 'member', '/api/users/get-languages'],
-    ['/terms_and_conditions', 'member', '/marketplace/payment/policy'],
-    ['/register-kit', 'nokit', '/api/consent/consents-register-kit'],
-    ['/care-select-package', 'care', '/api/care/packages', 'care'],
-    ['/care_activity_page', 'care', '/api/care/payments/listSuccess', 'care'],
-    ['/care/quiz-show-dna-result-page', 'care', '/api/care/members/dna-summary', 'care'],
-    ['Reports', 'lab', '/api/report/tracking'],
-    ['Shop', 'member', '/api/users/features'],
-  ] as const) {
-    test(place, async ({ app, page, sandbox }) => {
-      await app.signIn(`${member}@velmor.example`, flavor)
-      sandbox.levers.faults({ path: call, status: 500 })
-      if (place.startsWith('/')) {
-        await app.openExample('web_pages/WebView', flavor)
-        const web = page.frameLocator('iframe')
-        await web.getByText(/^This is version/).waitFor()
-        await web.locator('body').evaluate(`velmorApp.callHandler('Route', '${place}')`)
-      } else {
-        await app.open()
-        await page.getByRole('tab', { name: place }).click()
-      }
-      const reload = page.getByTestId('reload')
-      const failure = reload.locator('..')
-      await expect(failure).toContainText('Something went wrong')
-      sandbox.levers.faults({ path: call, drop: true })
-      await reload.click()
-      await expect(failure).toContainText('Please check your connection')
-    })
-  }
-})
+for (const [place, member, call, flavor = 'dna'] of [
+  ['/change-language', 'member', '/api/users/get-languages'],
+  ['/change-region-and-language', 'member', '/api/users/get-languages'],
+  ['/terms_and_conditions', 'member', '/marketplace/payment/policy'],
+  ['/register-kit', 'nokit', '/api/consent/consents-register-kit'],
+  ['/care-select-package', 'care', '/api/care/packages', 'care'],
+  ['/care_activity_page', 'care', '/api/care/payments/listSuccess', 'care'],
+  ['/care/quiz-show-dna-result-page', 'care', '/api/care/members/dna-summary', 'care'],
+  ['Reports', 'lab', '/api/report/tracking'],
+  ['Shop', 'member', '/api/users/features'],
+] as const) {
+  test(`distinguishes server errors from a lost connection: ${place}`, async ({ app, page, sandbox }) => {
+    await app.signIn(`${member}@velmor.example`, flavor)
+    sandbox.controls.addFaults({ path: call, status: 500 })
+    if (place.startsWith('/')) {
+      await app.openExample('web_pages/WebView', flavor)
+      const web = page.frameLocator('iframe')
+      await web.getByText(/^This is version/).waitFor()
+      await web.locator('body').evaluate(`velmorApp.callHandler('Route', '${place}')`)
+    } else {
+      await app.open()
+      await page.getByRole('tab', { name: place }).click()
+    }
+    const reload = page.getByTestId('reload')
+    const failure = reload.locator('..')
+    await expect(failure).toContainText('Something went wrong')
+    sandbox.controls.addFaults({ path: call, drop: true })
+    await reload.click()
+    await expect(failure).toContainText('Please check your connection')
+  })
+}
 
-test('a premium member stays one without the record of the profile', async ({ app, page, sandbox }) => {
+test('keeps showing the premium kit if the server returns no account data', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   const expectPremium = async () => {
@@ -58,27 +54,27 @@ test('a premium member stays one without the record of the profile', async ({ ap
     await expect(page.getByTestId('reportPage_kitPackageCard')).toContainText('Premium')
   }
   await expectPremium()
-  sandbox.levers.faults({ path: '/api/users/account', body: { status: 'success', data: {} } })
+  sandbox.controls.addFaults({ path: '/api/users/account', body: { status: 'success', data: {} } })
   await app.restart()
   await expectPremium()
 })
 
-test('coins that nobody can count are not called none', async ({ app, page, sandbox }) => {
+test('shows a dash instead of zero if the coin balance is unknown', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/referral/privilege-info', body: { status: 'success', data: {} } })
+  sandbox.controls.addFaults({ path: '/api/referral/privilege-info', body: { status: 'success', data: {} } })
   await app.open({ link: `${sandbox.url}/velmor-coins-page` })
   await expect(page.getByTestId('coin_balance')).toHaveText('–')
   await expect(page.getByText('Coins to go')).toHaveCount(0)
 })
 
-test('a category without products says so', async ({ app, page, sandbox }) => {
+test('shows a message in a category without products', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/marketplace/product/all', body: { status: 'success', data: [] } })
+  sandbox.controls.addFaults({ path: '/api/marketplace/product/all', body: { status: 'success', data: [] } })
   await app.openExample('shop_home/Categories')
   await expect(page.getByText('Something good is on its way')).toBeVisible()
 })
 
-test('somebody whose session ends on a web page learns it', async ({ app, page, sandbox }) => {
+test('tells members when their session ends on a web page', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   await page.getByRole('tab', { name: /^Profile/ }).click()
@@ -86,16 +82,16 @@ test('somebody whose session ends on a web page learns it', async ({ app, page, 
   const consent = page.getByText('Manage consent')
   await consent.waitFor()
   await app.settle()
-  sandbox.levers.faults({ path: '/api/users/account', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/users/account', status: 401 })
   await consent.click()
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
 })
 
-test('what has failed with the end of the session does not cover it', async ({ app, page, sandbox }) => {
-  await startWithCard(app)
+test('shows the end of the session above the error that it caused', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')
-  sandbox.levers.faults({ path: '/api/marketplace/cart/detail', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/cart/detail', status: 401 })
   await button(page, 'Place order').click()
   await page.getByTestId('payment_failed').waitFor({ state: 'attached' })
   await page.getByTestId('blocked_dialog').getByRole('button', { name: 'OK' }).click()

@@ -6,14 +6,14 @@ const feed = (page: Page) => page.getByTestId('newsfeedPage_list')
 const title = (page: Page, name: string) => feed(page).getByRole('link', { name })
 const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
-async function openFeed(app: AppInBrowser, member?: string, flavour: AppName = 'dna'): Promise<void> {
-  if (member) await app.signIn(`${member}@velmor.example`, flavour)
+async function openFeed(app: AppInBrowser, member?: string, flavor: AppName = 'dna'): Promise<void> {
+  if (member) await app.signIn(`${member}@velmor.example`, flavor)
   else await app.startAsGuest()
-  await app.open({ app: flavour, link: 'velmordna://app/feed' })
+  await app.open({ app: flavor, link: 'velmordna://app/feed' })
   await feed(app.page).waitFor()
 }
 
-/** Scrolls by a part of the screen, and gives the list some frames to render what is there. */
+/** Scrolls by less than a screen, and gives the list a few frames to render. */
 async function scrollOn(page: Page, distance = 350): Promise<void> {
   await feed(page).evaluate(async (list, distance) => {
     list.scrollBy(0, distance)
@@ -28,85 +28,89 @@ async function scrollTo(wanted: Locator): Promise<void> {
   await wanted.scrollIntoViewIfNeeded()
 }
 
-for (const [who, member, flavour, own] of [
+for (const [who, member, flavor, header] of [
   ['a guest', undefined, 'dna', 'Upgrade to Premium'],
   ['a member', 'member', 'dna', 'My QR'],
   ['a guest of Care', undefined, 'care', 'Take a Quiz'],
   ['a member of Care', 'care', 'care', 'Siriporn'],
 ] as const) {
-  test(`${who} reads all the news, though others come meanwhile and a page gets lost`, async ({
+  test(`loads the whole feed for ${who}, even if a post is added and a request fails`, async ({
     app,
     page,
     sandbox,
   }) => {
-    await openFeed(app, member, flavour)
-    await expect(page.getByTestId('feed_page').getByText(own)).toBeVisible()
+    await openFeed(app, member, flavor)
+    await expect(page.getByTestId('feed_page').getByText(header)).toBeVisible()
     await expect(title(page, 'Early bird or night owl?')).toBeVisible()
-    sandbox.levers.state({ newPost: 'Just in' })
+    sandbox.controls.changeState({ newPost: 'Just in' })
     const call = member ? '/api/newsfeeds/feed' : '/api/guest/feeds'
-    sandbox.levers.faults({ path: call, drop: true, times: 1 })
+    sandbox.controls.addFaults({ path: call, drop: true, times: 1 })
 
     const seen = new Set<string>()
-    const look = async () => {
+    const collectTitles = async () => {
       for (const name of await feed(page).getByRole('link').allTextContents()) seen.add(name)
       return seen.size
     }
-    const ending = page.getByText('You are all caught up')
+    const endOfFeed = page.getByText('You are all caught up')
     for (let isAtEnd = false; !isAtEnd; ) {
-      isAtEnd = await ending.isVisible()
-      await look()
+      isAtEnd = await endOfFeed.isVisible()
+      await collectTitles()
       await scrollOn(page)
     }
-    // A busy browser may have left out a card on the way down.
-    const lookBack = () => scrollOn(page, -350).then(look)
-    await expect.poll(lookBack, { intervals: [0] }).toBe(40)
+    // A busy browser may skip cards on the way down.
+    const scrollBack = () => scrollOn(page, -350).then(collectTitles)
+    await expect.poll(scrollBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
-    const pages = sandbox.levers.requests(call).map(({ body }) => Object(body).page)
+    const pages = sandbox.controls.requests(call).map(({ body }) => Object(body).page)
     expect(pages).toEqual([1, 2, 2, 3, 4, 5])
   })
 }
 
-test('a like shows everywhere, and is true after a bad connection', async ({ app, page, sandbox }) => {
+test('shows a like in the feed and on the post, and restores it if the unlike request fails', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openFeed(app, 'member')
-  const inFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
-  const onPage = page.getByTestId('newsfeedItemPage_likeButton')
-  await inFeed.click()
-  await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
+  const likeInFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
+  const likeOnPost = page.getByTestId('newsfeedItemPage_likeButton')
+  await likeInFeed.click()
+  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
   await title(page, 'Early bird or night owl?').click()
-  await expect(onPage).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeOnPost).toHaveAccessibleName(/^Take the like back/)
 
   await app.settle()
-  sandbox.levers.faults({ path: '/api/newsfeeds/post/140', drop: true })
-  const release = sandbox.levers.hold('/api/newsfeeds/post/140/like', { drop: true })
-  await onPage.click()
-  await expect(onPage).toHaveAccessibleName(/^Like/)
+  sandbox.controls.addFaults({ path: '/api/newsfeeds/post/140', drop: true })
+  const release = sandbox.controls.hold('/api/newsfeeds/post/140/like', { drop: true })
+  await likeOnPost.click()
+  await expect(likeOnPost).toHaveAccessibleName(/^Like/)
   await back(app)
   release()
   await expect(page.getByText('Your like did not get through.')).toBeVisible()
-  await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
-  sandbox.levers.clearFaults()
+  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  sandbox.controls.clearFaults()
   await app.restart()
-  await expect(inFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
 })
 
-test('a challenge is taken on, marked as done, and stays so in the list', async ({ app, page, sandbox }) => {
+test('marks a challenge as done on its page and in the feed', async ({ app, page, sandbox }) => {
   await openFeed(app, 'member')
   const name = 'Seven days, eight glasses'
   await scrollTo(title(page, name))
   await page.getByTestId('newsfeedPage_feedItem_1').getByRole('button', { name: 'Take on the challenge' }).click()
   await expect(page.getByRole('heading', { name })).toBeVisible()
   const done = page.getByTestId('newsfeedItemPage_achieveButton')
-  sandbox.levers.faults({ path: '/api/newsfeeds/post/139/achieve', drop: true })
+  sandbox.controls.addFaults({ path: '/api/newsfeeds/post/139/achieve', drop: true })
   await done.click()
   await expect(page.getByText('Please check your connection and try again.')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await done.click()
   await expect(done).toHaveAccessibleName(/^Done on .+ [AP]M$/)
   await page.getByTestId('back_button').click()
   await expect(page.getByRole('button', { name: /^Done on/ })).toBeVisible()
 })
 
-test('guests read, and change nothing', async ({ app, page, sandbox }) => {
+test('lets guests read posts, but not like them or complete challenges', async ({ app, page, sandbox }) => {
   await openFeed(app)
   await page.getByTestId('newsfeedPage_feedItem_0_likeButton').click()
   await page.getByTestId('newsfeedPage_feedItem_1').click({ position: { x: 100, y: 100 } })
@@ -114,11 +118,14 @@ test('guests read, and change nothing', async ({ app, page, sandbox }) => {
   await page.getByTestId('newsfeedItemPage_likeButton').click()
   await expect(page.frameLocator('iframe').getByText('Two thirds of you are water.')).toBeVisible()
   await app.settle()
-  const calls = sandbox.levers.requests('/api/newsfeeds').map(({ path }) => path)
+  const calls = sandbox.controls.requests('/api/newsfeeds').map(({ path }) => path)
   expect(new Set(calls)).toEqual(new Set(['/api/newsfeeds/log']))
 })
 
-test('a film plays in the list, and rests while its post is read', async ({ app, page }) => {
+test('pauses a video in the feed while its post is open, and remembers the playback position', async ({
+  app,
+  page,
+}) => {
   await openFeed(app, 'member')
   const name = 'Five minutes to a softer back'
   await scrollTo(title(page, name))
@@ -132,7 +139,7 @@ test('a film plays in the list, and rests while its post is read', async ({ app,
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
 
-  // Far from the screen, the list drops the player, but not how far the film has come.
+  // The list removes players far outside the screen, but keeps their playback position.
   await player.getByRole('button', { name: 'Play' }).click()
   await player.getByRole('progressbar').click()
   const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5
@@ -144,15 +151,19 @@ test('a film plays in the list, and rests while its post is read', async ({ app,
   expect(await player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
 })
 
-test('the page of a post can open others, until a link leads it to a stranger', async ({ app, page, sandbox }) => {
+test('lets the web page of a post call the app, but not after a link to another site', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'NEWSFEED', postId: '135', notificationId: '3' } })
   const web = page.frameLocator('iframe')
   await expect(web.getByText('Velmor 1.0.0')).toBeVisible()
-  // It is as high as what it holds, also once its last picture is there.
+  // The frame is as high as its content, even after the last image has loaded.
   await expect(web.getByRole('presentation')).toBeVisible()
-  const missing = () => web.locator('html').evaluate((root) => root.scrollHeight - root.clientHeight)
-  await expect.poll(missing).toBe(0)
+  const hiddenHeight = () => web.locator('html').evaluate((root) => root.scrollHeight - root.clientHeight)
+  await expect.poll(hiddenHeight).toBe(0)
   await web.getByRole('button', { name: 'On the web' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/news'])
   await web.getByRole('button', { name: 'My messages' }).click()
@@ -173,18 +184,18 @@ test('the page of a post can open others, until a link leads it to a stranger', 
 
   await back(app)
   await expect(feed(page)).toBeVisible()
-  const [opening] = sandbox.levers.requests('/api/newsfeeds/log')
+  const [opening] = sandbox.controls.requests('/api/newsfeeds/log')
   expect(opening?.body).toMatchObject({ newsfeedPostId: 135, notificationId: 3 })
 })
 
-test('a feed that is empty, or does not load, can be asked for again', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/newsfeeds/feed', body: { status: 'maintenance' }, times: 1 })
-  sandbox.levers.state({ newsLength: 0 })
+test('reloads the feed after an error and while it is empty', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/api/newsfeeds/feed', body: { status: 'maintenance' }, times: 1 })
+  sandbox.controls.changeState({ postCount: 0 })
   await app.signIn('member@velmor.example')
   await app.open()
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByText('Nothing to read yet')).toBeVisible()
-  sandbox.levers.state({ newPost: 'Just in' })
+  sandbox.controls.changeState({ newPost: 'Just in' })
   await swipe(page, { x: 195, y: 300 }, { x: 195, y: 600 })
   await expect(title(page, 'Just in')).toBeVisible()
 })

@@ -1,31 +1,31 @@
 import type { Page, Route } from '@playwright/test'
 import { expect, test } from './app'
-import { choosePhoto, takePhoto } from './photo'
+import { choosePhoto, createPhoto } from './photo'
 
 const member = 'member@velmor.example'
 const POST = 140
 const field = (page: Page) => page.getByTestId('newsfeedCommentPage_commentInput').last()
 const send = (page: Page) => page.getByTestId('newsfeedCommentPage_sendButton').last()
 const comment = (page: Page, index: number) => page.getByTestId(`newsfeedCommentPage_commentList_${index}_commentText`)
-const commentsOf = (page: Page) => page.getByTestId('newsfeedPage_feedItem_0_commentButton')
+const commentButton = (page: Page) => page.getByTestId('newsfeedPage_feedItem_0_commentButton')
 
-test('a member comments with a picture, although the line is bad, and the feed counts it', async ({
+test('sends a comment with a photo once despite connection errors, and updates the comment count', async ({
   app,
   page,
   sandbox,
 }) => {
-  sandbox.levers.state({ threads: { [POST]: 300 } })
+  sandbox.controls.changeState({ commentCounts: { [POST]: 300 } })
   await app.signIn(member)
   await app.open()
-  const before = Number((await commentsOf(page).getAttribute('aria-label'))?.replace(/\D/g, ''))
-  await commentsOf(page).click()
+  const before = Number((await commentButton(page).getAttribute('aria-label'))?.replace(/\D/g, ''))
+  await commentButton(page).click()
   await field(page).fill('Seen in Chiang Mai')
   await page.getByRole('button', { name: 'Add a picture' }).click()
-  await choosePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
+  await choosePhoto(page, 'IMG_0412.JPG', await createPhoto(page))
   const picture = page.getByRole('button', { name: 'Remove the photo' })
   await picture.waitFor()
 
-  sandbox.levers.faults({ path: `/api/newsfeeds/post/${POST}`, drop: true })
+  sandbox.controls.addFaults({ path: `/api/newsfeeds/post/${POST}`, drop: true })
   await send(page).dblclick()
   await expect(page.getByTestId('notice')).toContainText('Your comment was not sent.')
   const notice = await page.getByTestId('notice').boundingBox()
@@ -34,10 +34,10 @@ test('a member comments with a picture, although the line is bad, and the feed c
   await expect(field(page)).toHaveValue('Seen in Chiang Mai')
   await expect(picture).toBeVisible()
 
-  sandbox.levers.clearFaults()
-  // Where a connection breaks off, browsers send the call again by themselves; here only the answer is lost.
-  const loseAnswer = (route: Route) => route.fetch().then(() => route.abort())
-  await page.route(`**/post/${POST}/comment`, loseAnswer, { times: 1 })
+  sandbox.controls.clearFaults()
+  // Loses only the response. After a dropped connection, the browser itself would resend the request.
+  const loseResponse = (route: Route) => route.fetch().then(() => route.abort())
+  await page.route(`**/post/${POST}/comment`, loseResponse, { times: 1 })
   await send(page).dblclick()
   await expect(comment(page, 300)).toBeInViewport()
   await expect(comment(page, 300)).toHaveText('Seen in Chiang Mai')
@@ -48,13 +48,13 @@ test('a member comments with a picture, although the line is bad, and the feed c
   expect(Buffer.from(stored).includes('Exif')).toBe(false)
 
   await app.phone((phone) => phone.back())
-  await expect(commentsOf(page)).toHaveAttribute('aria-label', `Comments, ${before + 1}`)
+  await expect(commentButton(page)).toHaveAttribute('aria-label', `Comments, ${before + 1}`)
 })
 
-test('whoever replies finds room for it, and can think better of it', async ({ app, page }) => {
+test('sends replies to a comment, inserts emojis at the caret, and can cancel a reply', async ({ app, page }) => {
   await app.signIn(member, 'care')
   await app.open({ app: 'care', link: 'https://velmor.example' })
-  await commentsOf(page).click()
+  await commentButton(page).click()
   await page.getByRole('button', { name: 'Reply' }).first().click()
   await expect(field(page)).toBeFocused()
   await field(page).fill('To you')
@@ -82,11 +82,11 @@ test('whoever replies finds room for it, and can think better of it', async ({ a
   await expect(field(page)).toHaveValue('')
 })
 
-test('a guest reads what others say', async ({ app, page }) => {
+test('lets guests read comments, but not write them', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Feed' }).click()
-  await commentsOf(page).click()
+  await commentButton(page).click()
   await expect(comment(page, 0)).toBeVisible()
   await expect(field(page)).not.toBeEditable()
   for (const name of ['Add a picture', 'Emoji', 'Send', 'Reply']) {

@@ -2,13 +2,12 @@ import { type AppInBrowser, expect, test } from './app'
 
 const member = 'member@velmor.example'
 
-/** The place is that of the post in the feed. */
-async function startSurvey({ page }: AppInBrowser, place: number): Promise<void> {
-  await page.getByTestId(`newsfeedPage_feedItem_${place}`).getByRole('button', { name: 'Start survey' }).click()
+async function startSurvey({ page }: AppInBrowser, postIndex: number): Promise<void> {
+  await page.getByTestId(`newsfeedPage_feedItem_${postIndex}`).getByRole('button', { name: 'Start survey' }).click()
   await page.getByTestId('newsfeedItemPage_surveyButton').click()
 }
 
-test('a survey with branches is answered, corrected, lost on its way and sent again', async ({
+test('adapts a survey to a changed answer, and can resend the answers after an error', async ({
   app,
   page,
   sandbox,
@@ -35,23 +34,20 @@ test('a survey with branches is answered, corrected, lost on its way and sent ag
   await next.dblclick()
 
   const submit = page.getByRole('button', { name: 'Submit answers' })
-  sandbox.levers.faults({ path: '/api/newsfeeds/post/137', drop: true })
+  sandbox.controls.addFaults({ path: '/api/newsfeeds/post/137', drop: true })
   await submit.dblclick()
   await page.getByText('Your answers were not sent').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await submit.dblclick()
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toHaveText('Answers submitted')
-  expect(sandbox.levers.requests('/api/newsfeeds/post/137/send-answer').at(-1)?.body).toMatchObject({
+  expect(sandbox.controls.requests('/api/newsfeeds/post/137/send-answer').at(-1)?.body).toMatchObject({
     answer: { rested: 2, reasons: { phone: true }, hours: 'normal', nap: true, wish: null },
   })
 })
 
-test('whoever leaves a survey is asked first, and a question from the future holds nobody up', async ({
-  app,
-  page,
-}) => {
+test('lets users skip unknown types of questions in a survey, and asks before they leave it', async ({ app, page }) => {
   await app.signIn(member)
   await page.route('**/api/newsfeeds/post/137', async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()

@@ -3,12 +3,7 @@ import { expect, test } from './app'
 import { enterAddress, fillInBodyData, fillInCard, fillInSignUp, newEmail, submitSignUp } from './forms'
 import { button } from './shop'
 
-test('somebody new looks around, signs up, registers a kit, and has paid for another one', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  // Three journeys in one.
+test('lets a new user sign up, register a kit and buy another kit', async ({ app, page, sandbox }) => {
   test.slow()
   await app.open()
   await button(page, 'Skip').click()
@@ -19,7 +14,7 @@ test('somebody new looks around, signs up, registers a kit, and has paid for ano
   await fillInBodyData(page)
   await submitSignUp(page).click()
   await app.expectScreen('verify_account_page')
-  await app.phone((phone, url) => phone.openLink(url), sandbox.levers.outbox.at(-1)?.link ?? '')
+  await app.phone((phone, url) => phone.openLink(url), sandbox.controls.outbox.at(-1)?.link ?? '')
   await page.getByRole('button', { name: /Tai Man/ }).click()
 
   await page.getByRole('tab', { name: 'Reports' }).click()

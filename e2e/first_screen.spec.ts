@@ -2,14 +2,14 @@ import { expect, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
 
-for (const flavour of ['dna', 'care'] as const) {
-  test(`somebody new to ${flavour} gets to the introduction`, async ({ app }) => {
-    await app.open({ app: flavour })
+for (const flavor of ['dna', 'care'] as const) {
+  test(`shows the introduction to new users of ${flavor}`, async ({ app }) => {
+    await app.open({ app: flavor })
     await app.expectFirstScreen(introduction)
   })
 }
 
-test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
+test('opens the dashboard for guests, also after a restart', async ({ app }) => {
   await app.startAsGuest()
   await app.open()
   await app.expectFirstScreen('dashboard_page')
@@ -17,7 +17,7 @@ test('a guest gets to the dashboard, also after a restart', async ({ app }) => {
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('a member stays signed in through restarts, a lost network and a renewed token', async ({
+test('keeps a member signed in after a restart, while offline and with a renewed token', async ({
   app,
   page,
   sandbox,
@@ -31,7 +31,7 @@ test('a member stays signed in through restarts, a lost network and a renewed to
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
 
-  // What the start could not load comes with the network, once the user looks again.
+  // Data that could not load at the start is requested again when the app returns to the foreground.
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   await expect(scan).toBeHidden()
   await app.phone((phone) => phone.offline(false))
@@ -39,44 +39,44 @@ test('a member stays signed in through restarts, a lost network and a renewed to
   await expect(scan).toBeVisible()
   await expect.poll(() => app.phone((phone) => phone.badge())).toBe(3)
 
-  const before = await app.kept()
-  sandbox.levers.state({ tokens: { [email]: 'renewed' } })
+  const before = await app.readStorage()
+  sandbox.controls.changeState({ tokens: { [email]: 'renewed' } })
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
   const tokens = 'velmor.secure.app_data_tokens'
-  expect((await app.kept())[tokens]).not.toBe(before[tokens])
+  expect((await app.readStorage())[tokens]).not.toBe(before[tokens])
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('a member whom the server turns away is told, and nothing of the session stays', async ({
+test('signs a member out and deletes the session data if the server revokes the token', async ({
   app,
   page,
   sandbox,
 }) => {
   const email = 'member@velmor.example'
   await app.signIn(email)
-  sandbox.levers.state({ tokens: { [email]: 'revoked' } })
+  sandbox.controls.changeState({ tokens: { [email]: 'revoked' } })
   await app.open()
   await app.expectFirstScreen(introduction)
   await page.getByRole('dialog', { name: 'Your session has ended' }).getByRole('button', { name: 'OK' }).click()
-  expect(JSON.stringify(await app.kept())).not.toContain(email)
-  expect(JSON.stringify(await app.kept())).not.toContain('member-')
+  expect(JSON.stringify(await app.readStorage())).not.toContain(email)
+  expect(JSON.stringify(await app.readStorage())).not.toContain('member-')
 })
 
 for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
-  test(`during ${serverStatus} the app says so, and goes on when the servers are back`, async ({
+  test(`shows a message while the server status is ${serverStatus}, and continues afterwards`, async ({
     app,
     page,
     sandbox,
   }) => {
     await app.signIn('member@velmor.example')
-    sandbox.levers.state({ serverStatus })
+    sandbox.controls.changeState({ serverStatus })
     await app.open()
     await app.expectFirstScreen('server_offline_page')
     await expect(page.getByRole('heading')).toBeVisible()
 
-    sandbox.levers.state({ serverStatus: 'NORMAL' })
+    sandbox.controls.changeState({ serverStatus: 'NORMAL' })
     await app.phone((phone) => phone.background())
     await app.phone((phone) => phone.foreground())
     await app.expectScreen('dashboard_page')

@@ -2,12 +2,11 @@ import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { expect } from './app'
 
-/** Of somebody who has no account yet. */
 export const newEmail = 'mali@velmor.example'
 
 export const submitSignUp = (page: Page) => page.getByTestId('registerPage_submitButton')
 
-/** What both sign-ups ask for. */
+/** Fills in the fields that all sign-up forms have. */
 export async function fillInSignUp(page: Page, address = newEmail): Promise<void> {
   await page.getByTestId('registerPage_firstnameInput').pressSequentially(' Tai  Man ')
   await page.getByTestId('registerPage_lastnameInput').fill('Chan')
@@ -18,7 +17,7 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('new-password-comfirm-input').fill(password)
 }
 
-/** What the sign-up of the DNA app asks for besides. */
+/** Fills in the fields that the sign-up with a Care voucher does not have. */
 export async function fillInBodyData(page: Page): Promise<void> {
   await page.getByTestId('registerPage_genderInput').click()
   await page.getByRole('radio', { name: 'Female' }).click()
@@ -30,7 +29,7 @@ export async function fillInBodyData(page: Page): Promise<void> {
 interface Card {
   readonly cardNumber: string
   readonly firstName: string
-  /** Care asks for it by itself. */
+  /** Only the card forms of Care have this field. */
   readonly lastName?: string
 }
 
@@ -39,17 +38,17 @@ export async function fillInCard(page: Page, card: Card): Promise<void> {
   for (const [name, text] of Object.entries(fields)) await page.getByTestId(`creditCard.${name}`).fill(text)
 }
 
-/** Of a grown-up, as Care wants them, in a picker that has just opened for an empty field. */
+/** Chooses the birth date of an adult in an open picker that has no date yet. */
 export async function chooseBirthdate(page: Page): Promise<void> {
   const confirm = page.getByTestId('birthdate_picker_confirm')
   await expect(confirm).toBeDisabled()
-  for (const _ of ['ten years', 'ten more']) await page.getByTestId('birthdate_picker_year').press('PageUp')
+  // Each key press goes back ten years.
+  for (let press = 0; press < 2; press += 1) await page.getByTestId('birthdate_picker_year').press('PageUp')
   await confirm.click()
 }
 
 export const addressField = (page: Page, label: string) => page.getByTestId(`${label}-input`)
 
-/** Where the supplements of Care go. */
 export async function enterAddress(page: Page) {
   const choose = async (label: string, name: string) => {
     await addressField(page, label).click()

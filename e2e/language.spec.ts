@@ -1,7 +1,7 @@
 import { locations } from '../sandbox/data/locations'
 import { expect, test } from './app'
 
-test('a language from the list changes every text at once, is told to the servers, and stays', async ({
+test('changes the language of all texts, tells the server and remembers the language', async ({
   app,
   page,
   sandbox,
@@ -14,7 +14,7 @@ test('a language from the list changes every text at once, is told to the server
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
   await expect
-    .poll(() => sandbox.levers.requests('/api/users/switch-language').map(({ body }) => body))
+    .poll(() => sandbox.controls.requests('/api/users/switch-language').map(({ body }) => body))
     .toEqual([
       { profileId: null, language: 'zh-HK' },
       { profileId: null, language: 'th' },
@@ -22,10 +22,14 @@ test('a language from the list changes every text at once, is told to the server
 
   await app.open({ link: `${sandbox.url}/login` })
   await expect(page.getByTestId('loginPage.loginButton')).toHaveText('เข้าสู่ระบบ')
-  expect(sandbox.levers.requests('/api/').at(-1)?.headers.language).toBe('th')
+  expect(sandbox.controls.requests('/api/').at(-1)?.headers.language).toBe('th')
 })
 
-test('region and language are saved together', async ({ app, page, sandbox }) => {
+test('saves region and language together, and ignores the detected location afterwards', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   await app.openExample('sign_up/RegionAndLanguage')
   await page.getByTestId('region_field').click()
@@ -39,19 +43,21 @@ test('region and language are saved together', async ({ app, page, sandbox }) =>
   await page.reload()
   await expect(page.getByRole('button', { name: '語言, 繁體中文' })).toBeVisible()
   await expect(page.getByTestId('region_field')).toContainText('香港')
-  expect(sandbox.levers.requests('/api/location').at(-1)?.headers).toMatchObject({
+  expect(sandbox.controls.requests('/api/location').at(-1)?.headers).toMatchObject({
     language: 'zh-HK',
     'user-country': 'HK',
   })
 
-  // Where the servers take the phone to be elsewhere, the region that was picked still counts.
-  const elsewhere = locations.find(({ key }) => key === 'EU')
-  const reply = { path: '/api/location', body: { status: 'success', data: elsewhere } }
-  sandbox.levers.faults(reply, { path: '/api/location/all' })
+  const detected = locations.find(({ key }) => key === 'EU')
+  const reply = { path: '/api/location', body: { status: 'success', data: detected } }
+  sandbox.controls.addFaults(reply, { path: '/api/location/all' })
   await page.reload()
   await page.getByRole('button', { name: '語言, 繁體中文' }).click()
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await page.getByTestId('region_save').click()
   await expect(page.getByTestId('region_save')).toBeHidden()
-  expect(JSON.parse((await app.kept())['velmor.preferences'] ?? '')).toMatchObject({ locale: 'th', country: 'HK' })
+  expect(JSON.parse((await app.readStorage())['velmor.preferences'] ?? '')).toMatchObject({
+    locale: 'th',
+    country: 'HK',
+  })
 })

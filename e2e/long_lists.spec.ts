@@ -1,20 +1,21 @@
 import type { Locator } from '@playwright/test'
 import { expect, test } from './app'
 
-async function scrollUntil(list: Locator, isThere: () => Promise<boolean>): Promise<void> {
-  while (!(await isThere())) {
+async function scrollUntil(list: Locator, isReached: () => Promise<boolean>): Promise<void> {
+  while (!(await isReached())) {
     await list.evaluate(async (view) => {
       view.scrollBy(0, 3000)
-      // Until the list has been drawn there.
+      // Waits until the list has rendered.
       await new Promise((done) => requestIdleCallback(done, { timeout: 300 }))
     })
   }
 }
 
-const isBeyond = (list: Locator, offset: number) => () => list.evaluate((view, top) => view.scrollTop > top, offset)
+const isScrolledPast = (list: Locator, offset: number) => () =>
+  list.evaluate((view, top) => view.scrollTop > top, offset)
 
-test('a shop of 500 products draws only those around the screen', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ productCount: 500 })
+test('renders only the products near the screen in a shop of 500 products', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ productCount: 500 })
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Shop' }).click()
@@ -22,12 +23,12 @@ test('a shop of 500 products draws only those around the screen', async ({ app, 
   const products = list.getByRole('button', { name: /^Add to cart/ })
   await products.first().waitFor()
   // About 150 products
-  await scrollUntil(list, isBeyond(list, 25_000))
+  await scrollUntil(list, isScrolledPast(list, 25_000))
   await expect.poll(() => products.count()).toBeLessThan(100)
 })
 
-test('200 posts scroll by in memory that does not grow', async ({ app, page, sandbox }) => {
-  sandbox.levers.state({ newsLength: 200 })
+test('uses no additional memory while the user scrolls through 200 posts', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ postCount: 200 })
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Feed' }).click()
@@ -40,7 +41,7 @@ test('200 posts scroll by in memory that does not grow', async ({ app, page, san
     return { nodes, megabytes: usedSize / 1_000_000 }
   }
   const list = page.getByTestId('newsfeedPage_list')
-  await scrollUntil(list, isBeyond(list, 15_000))
+  await scrollUntil(list, isScrolledPast(list, 15_000))
   await app.settle()
   const before = await memory()
   await scrollUntil(list, () => page.getByText('You are all caught up').isVisible())

@@ -2,17 +2,16 @@ import type { Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import type { Sandbox } from '../sandbox/server'
 import { AppInBrowser, expect, test } from './app'
-import { drawMenu, phoneThatSees } from './camera'
+import { drawMenu, openBrowserWithCamera } from './camera'
 import { fillInCard } from './forms'
 
 const member = 'member@velmor.example'
 const uploadCall = '/api/ai/food-suggest/process'
 const buyCall = '/api/velmor-subscription/package/subscribe'
 
-const inRestaurant = test.extend<{ phone: AppInBrowser }>({
-  /** Its camera looks at a menu. */
+const testWithMenu = test.extend<{ phone: AppInBrowser }>({
   phone: async ({ app, page }, use, testInfo) => {
-    const phone = await phoneThatSees(drawMenu(), page, testInfo, { width: 900, height: 1200 })
+    const phone = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })
     await use(new AppInBrowser(phone, app.sandbox))
   },
 })
@@ -24,24 +23,24 @@ async function openCamera(phone: AppInBrowser): Promise<Page> {
   await phone.signIn(member)
   await phone.open()
   await button(page, 'Scan a menu').click()
-  // The camera introduces itself only when the texts of the servers are there.
+  // The camera shows its tutorial only if the server's texts for it have loaded.
   await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
   await button(page, 'Accept and go on').click()
   await button(page, "Let's start").click()
   return page
 }
 
-const uploads = ({ levers }: Sandbox) => levers.requests(uploadCall).length
+const uploads = ({ controls }: Sandbox) => controls.requests(uploadCall).length
 
-inRestaurant('a photo of a menu becomes advice, for one and for another in the family', async ({ phone, sandbox }) => {
+testWithMenu('recommends dishes from a photo of a menu, also for another profile', async ({ phone, sandbox }) => {
   const page = await openCamera(phone)
   await expect(button(page, '12 scans left')).toBeVisible()
   await expect(page.getByTestId('scan_shutter')).toBeEnabled()
   await expect(page.getByTestId('scan_tutorial')).toBeHidden()
-  const framed = await page.getByTestId('scan_window').screenshot()
+  const preview = await page.getByTestId('scan_window').screenshot()
   await page.getByTestId('scan_shutter').dblclick()
   const photo = page.getByTestId('scan_photo').locator('img')
-  expect(await photo.evaluate(differenceFrom, framed.toString('base64'))).toBeLessThan(6)
+  expect(await photo.evaluate(differenceFrom, preview.toString('base64'))).toBeLessThan(6)
 
   await button(page, 'Find my dishes').dblclick()
   await expect(page.getByRole('heading', { name: 'Your dishes are ready' })).toBeVisible()
@@ -69,14 +68,14 @@ inRestaurant('a photo of a menu becomes advice, for one and for another in the f
   await page.getByTestId('scan_shutter').click()
   await button(page, 'Find my dishes').click()
   await button(page, 'See my dishes').click()
-  sandbox.levers.state({ scans: { 2001: 0 } })
+  sandbox.controls.changeState({ scans: { 2001: 0 } })
   await switchTo('Napat')
   await expect(page.getByTestId('scan_limit')).toBeVisible()
   expect(uploads(sandbox)).toBe(3)
 })
 
-inRestaurant('whoever has no scans buys some, once, and comes back to the camera', async ({ phone, sandbox }) => {
-  sandbox.levers.state({ scanPackages: { 2001: 'EXPIRED' } })
+testWithMenu('sells scans to members who have none left, and returns to the camera', async ({ phone, sandbox }) => {
+  sandbox.controls.changeState({ scanPackages: { 2001: 'EXPIRED' } })
   const page = await openCamera(phone)
   await expect(page.getByTestId('scan_credits')).toHaveText('Package expired')
   await page.getByTestId('scan_shutter').click()
@@ -88,12 +87,12 @@ inRestaurant('whoever has no scans buys some, once, and comes back to the camera
 
   await button(page, 'Change').click()
   await button(page, 'Confirm').click()
-  await fillInCard(page, { cardNumber: testCards.refusedAtCharge, firstName: 'Napat' })
+  await fillInCard(page, { cardNumber: testCards.declined, firstName: 'Napat' })
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByTestId('notice')).toContainText('bank declined the payment')
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
-  sandbox.levers.faults({ path: buyCall, loseAnswer: true, times: 1 })
+  sandbox.controls.addFaults({ path: buyCall, loseResponse: true, times: 1 })
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
   expect(await phone.phone((phone) => phone.back())).toBe(false)
@@ -110,7 +109,7 @@ inRestaurant('whoever has no scans buys some, once, and comes back to the camera
   await expect(page.getByText('Failed')).toHaveCount(1)
 })
 
-inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sandbox }) => {
+testWithMenu('offers a retry if a scan fails, finds no dishes or meets a busy server', async ({ phone, sandbox }) => {
   const page = await openCamera(phone)
   await page.getByTestId('scan_shutter').click()
   await expect(button(page, 'Find my dishes')).toBeEnabled()
@@ -118,10 +117,10 @@ inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sa
   await button(page, 'Find my dishes').click()
   await expect(page.getByText("We can't tell yet")).toBeVisible()
   await phone.phone((phone) => phone.offline(false))
-  sandbox.levers.faults({ path: uploadCall, status: 502, times: 1 })
+  sandbox.controls.addFaults({ path: uploadCall, status: 502, times: 1 })
   await button(page, 'Send again').click()
   await expect(page.getByText('No scan was used')).toBeVisible()
-  sandbox.levers.faults({ path: '/api/ai/food-suggest/result', status: 502 })
+  sandbox.controls.addFaults({ path: '/api/ai/food-suggest/result', status: 502 })
   await button(page, 'Send again').last().click()
   await button(page, 'Keep waiting').click()
   await phone.phone((phone) => phone.offline(true))
@@ -131,87 +130,81 @@ inRestaurant('one bar of signal costs patience, and no scan', async ({ phone, sa
 
   await page.getByTestId('scan_shutter').click()
   await phone.phone((phone) => phone.offline(false))
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await button(page, 'Try again').click()
-  sandbox.levers.state({ scanAnswers: ['PARTIAL', 'NO_DISH'] })
+  sandbox.controls.changeState({ scanResults: ['PARTIAL', 'NO_DISH'] })
   await button(page, 'Find my dishes').click()
   await expect(page.getByText('We found no dishes')).toBeVisible()
   await button(page, 'Try again').click()
   await expect(page.getByTestId('scan_shutter')).toBeEnabled()
 
   await page.getByTestId('scan_shutter').click()
-  sandbox.levers.faults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
+  sandbox.controls.addFaults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
   await button(page, 'Find my dishes').click()
   await expect(page.getByText('The kitchen is busy')).toBeVisible()
 })
 
-inRestaurant(
-  'whoever does not want to wait for a slow connection gets back to the photo',
-  async ({ phone, sandbox }) => {
-    await phone.page.setViewportSize({ width: 320, height: 568 })
-    const page = await openCamera(phone)
-    const framed = await page.getByTestId('scan_window').boundingBox()
-    const scansLeft = await page.getByTestId('scan_credits').boundingBox()
-    expect(scansLeft?.y).toBeGreaterThan((framed?.y ?? 0) + (framed?.height ?? 0))
+testWithMenu('returns to the photo when the user cancels a slow upload', async ({ phone, sandbox }) => {
+  await phone.page.setViewportSize({ width: 320, height: 568 })
+  const page = await openCamera(phone)
+  const preview = await page.getByTestId('scan_window').boundingBox()
+  const scansLeft = await page.getByTestId('scan_credits').boundingBox()
+  expect(scansLeft?.y).toBeGreaterThan((preview?.y ?? 0) + (preview?.height ?? 0))
 
-    await page.getByTestId('scan_shutter').click()
-    const release = sandbox.levers.hold(uploadCall)
-    await button(page, 'Find my dishes').click()
-    await expect(page.getByTestId('progress_dialog')).toBeVisible()
-    await phone.phone((phone) => phone.back())
-    await expect(page.getByTestId('progress_dialog')).toHaveCount(0)
-    release()
-    await phone.phone((phone) => phone.back())
-    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
-  },
-)
+  await page.getByTestId('scan_shutter').click()
+  const release = sandbox.controls.hold(uploadCall)
+  await button(page, 'Find my dishes').click()
+  await expect(page.getByTestId('progress_dialog')).toBeVisible()
+  await phone.phone((phone) => phone.back())
+  await expect(page.getByTestId('progress_dialog')).toHaveCount(0)
+  release()
+  await phone.phone((phone) => phone.back())
+  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+})
 
-inRestaurant(
-  'a link leads to the packages, and out to the dashboard; nobody is forced to allow the camera',
-  async ({ phone }) => {
-    const { page } = phone
-    // Not by permissions: the headless shell allows either all cameras or none.
-    await page.addInitScript(() => {
-      navigator.mediaDevices.getUserMedia = async () => {
-        throw new DOMException('Permission denied', 'NotAllowedError')
-      }
-    })
-    await phone.signIn(member)
-    await phone.keep({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
-    await phone.open({ link: 'velmordna://app/velmor-scan/package' })
-    await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
-    await phone.phone((phone) => phone.back())
-    await expect(button(page, 'Allow the camera')).toBeVisible()
-    await expect(page.getByTestId('scan_shutter')).toBeDisabled()
-    await page.evaluate(() => Reflect.deleteProperty(navigator.mediaDevices, 'getUserMedia'))
-    await button(page, 'Allow the camera').click()
-    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
-    await button(page, 'Close the camera').click()
-    await phone.expectScreen('dashboard_page')
-  },
-)
+testWithMenu('opens the scan packages from a link, and asks for camera access on the page below', async ({ phone }) => {
+  const { page } = phone
+  // Playwright can't deny camera access: headless Chromium grants it either always or never.
+  await page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = async () => {
+      throw new DOMException('Permission denied', 'NotAllowedError')
+    }
+  })
+  await phone.signIn(member)
+  await phone.writeStorage({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
+  await phone.open({ link: 'velmordna://app/velmor-scan/package' })
+  await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
+  await phone.phone((phone) => phone.back())
+  await expect(button(page, 'Allow the camera')).toBeVisible()
+  await expect(page.getByTestId('scan_shutter')).toBeDisabled()
+  await page.evaluate(() => Reflect.deleteProperty(navigator.mediaDevices, 'getUserMedia'))
+  await button(page, 'Allow the camera').click()
+  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+  await button(page, 'Close the camera').click()
+  await phone.expectScreen('dashboard_page')
+})
 
-/** How far a photo is from what stood in the window, from 0 to 255: the mean of all points. */
-async function differenceFrom(photo: HTMLElement | SVGElement, framed: string): Promise<number> {
-  const pointsOf = async (source: string) => {
+/** Mean difference between the color values of the photo and the preview, from 0 to 255. */
+async function differenceFrom(photo: HTMLElement | SVGElement, preview: string): Promise<number> {
+  const pixelsOf = async (source: string) => {
     const image = new Image()
     image.src = source
     await image.decode()
     const canvas = new OffscreenCanvas(120, 150)
     const drawing = canvas.getContext('2d')
-    // Without the frame.
+    // Leaves out the frame around the picture.
     const [x, y] = [image.width * 0.04, image.height * 0.04]
     drawing?.drawImage(image, x, y, image.width - 2 * x, image.height - 2 * y, 0, 0, 120, 150)
     return [...(drawing?.getImageData(0, 0, 120, 150).data ?? [])]
   }
   const [one, other] = await Promise.all([
-    pointsOf((photo as HTMLImageElement).src),
-    pointsOf(`data:image/png;base64,${framed}`),
+    pixelsOf((photo as HTMLImageElement).src),
+    pixelsOf(`data:image/png;base64,${preview}`),
   ])
   return one.reduce((sum, value, place) => sum + Math.abs(value - (other[place] ?? 0)), 0) / one.length
 }
 
-test('a guest can sign in where members change the profile', async ({ app, page }) => {
+test('shows guests a sign-in button in place of the profile switch', async ({ app, page }) => {
   await app.startAsGuest()
   await app.openExample('menu_scan/Dishes', 'dna', 'th')
   await expect(page.getByTestId('scan_person')).toHaveText('ผู้เยี่ยมชม')

@@ -2,7 +2,7 @@ import { expect, swipe, test } from './app'
 
 const link = 'velmordna://app/my-coupons'
 
-test('a coupon is claimed in the list, and used at the counter', async ({ app, page, sandbox }) => {
+test('claims a coupon in the list, and asks before it uses one', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await app.signIn('member@velmor.example')
   await app.open()
@@ -11,12 +11,12 @@ test('a coupon is claimed in the list, and used at the counter', async ({ app, p
   await app.expectScreen('marketplace/my_coupons_page')
 
   const gym = 'A day at Ground Floor Gym'
-  sandbox.levers.faults({ path: '/api/coupons/FITDAY/claim', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/FITDAY/claim', status: 500, times: 1 })
   await button(`Claim, ${gym}`).click()
   await expect(page.getByTestId('notice')).toHaveText('Failed to claim coupon')
   await button(`Claim, ${gym}`).dblclick()
   await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
-  expect(sandbox.levers.requests('/api/coupons/FITDAY/claim')).toHaveLength(2)
+  expect(sandbox.controls.requests('/api/coupons/FITDAY/claim')).toHaveLength(2)
 
   const latte = 'Use, A free latte at Korva'
   await button(latte).click()
@@ -29,7 +29,7 @@ test('a coupon is claimed in the list, and used at the counter', async ({ app, p
   await expect(button(latte)).toHaveCount(0)
 })
 
-test('what happens on the page of a coupon shows in the list', async ({ app, page }) => {
+test('updates the list after a coupon was claimed on its page', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link })
   const name = page.getByRole('button', { name: 'A day at Ground Floor Gym', exact: true })
@@ -43,13 +43,17 @@ test('what happens on the page of a coupon shows in the list', async ({ app, pag
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('past coupons are a swipe away, and each list can be asked for again', async ({ app, page, sandbox }) => {
+test('shows past coupons after a swipe, and offers to reload each list after an error', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/coupons/search', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/search', status: 500, times: 1 })
   await app.open({ link })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('button', { name: '15% off vitamins' })).toBeVisible()
-  sandbox.levers.faults({ path: '/api/coupons/search', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/search', status: 500, times: 1 })
   await swipe(page, { x: 340, y: 500 }, { x: 60, y: 500 })
   await expect(page.getByRole('radio', { name: 'History' })).toBeChecked()
   await page.getByTestId('reload').click()

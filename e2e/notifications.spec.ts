@@ -7,7 +7,7 @@ const bell = (page: Page) => page.getByTestId('notification_action').filter({ vi
 const message = (page: Page, title: string) => page.getByRole('button', { name: title })
 const badge = (app: AppInBrowser) => app.phone((phone) => phone.badge())
 
-test('each kind of message leads to its page', async ({ app, page }) => {
+test('opens the page of each kind of notification', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   await bell(page).click()
@@ -25,24 +25,28 @@ test('each kind of message leads to its page', async ({ app, page }) => {
   await message(page, 'Meet us at the Health Fair').click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/events'])
   const before = await app.screens()
-  await message(page, 'There is more in your DNA').click() // Napat has the premium kit already
+  await message(page, 'There is more in your DNA').click() // no effect, because Napat already has the premium kit
   await message(page, 'Our hotline takes a day off').click()
   await message(page, 'Early bird or night owl?').click()
   await expect.poll(() => app.screens()).toEqual([...before, 'feed_page/140'])
 
-  // His wife has the standard one.
-  await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
+  // Profile 2002 has the standard kit.
+  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
   await app.open()
   await bell(page).click()
   await message(page, 'There is more in your DNA').click()
   await app.expectScreen('upgrade_package_page')
 })
 
-test('the counts are right after reading, after a log-out and for the next person', async ({ app, page, sandbox }) => {
+test('updates the unread counts after reading, after a log-out and for the next member', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   await app.open()
   await expect(bell(page)).toHaveAccessibleName('Notifications, 2 unread')
-  await expect.poll(() => badge(app)).toBe(3) // one is for somebody else in the family
+  await expect.poll(() => badge(app)).toBe(3) // one of them is for another profile
   await bell(page).click()
   await message(page, 'Unread, Bring a friend').click()
   await app.expectScreen('referral_page')
@@ -52,7 +56,7 @@ test('the counts are right after reading, after a log-out and for the next perso
   await app.phone((phone) => phone.back())
   await expect(bell(page)).toHaveAccessibleName('Notifications, 1 unread')
 
-  sandbox.levers.state({ newMessage: 'Just in' })
+  sandbox.controls.changeState({ newMessage: 'Just in' })
   await app.phone((phone) => phone.push({ id: '9', title: 'Just in' }))
   await expect(bell(page)).toHaveAccessibleName('Notifications, 2 unread')
 
@@ -75,12 +79,12 @@ test('the counts are right after reading, after a log-out and for the next perso
   await expect.poll(() => badge(app)).toBe(1)
 })
 
-test('a guest scrolls to the last message, though a page gets lost', async ({ app, page, sandbox }) => {
+test('loads all notifications for a guest, even if requests fail', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open()
   await bell(page).click()
   await expect(page.getByTestId('notification_unread')).toHaveCount(1)
-  sandbox.levers.faults({ path: '/api/guest/notification-log', drop: true, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/guest/notification-log', drop: true, times: 2 })
   const last = message(page, messages.at(-1)?.title.EN ?? '')
   await page.getByTestId('notification_list').hover()
   const scrollOn = async () => {
@@ -90,7 +94,7 @@ test('a guest scrolls to the last message, though a page gets lost', async ({ ap
   await expect.poll(scrollOn).toBe(true)
 })
 
-test('a member shows the code in a cafe, and copies that of the kit', async ({ app, page, sandbox }) => {
+test('shows the QR code for partner cafes, and copies the kit ID', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open({ link: `${sandbox.url}/my-qr-korva` })
   await expect(page.getByRole('img', { name: 'Your code for partner cafes' })).toBeVisible()

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
 
-/** Answers the question for a photo. */
 export async function choosePhoto(page: Page, name: string, content: Buffer): Promise<void> {
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
@@ -9,28 +8,28 @@ export async function choosePhoto(page: Page, name: string, content: Buffer): Pr
   await chooser.setFiles({ name, mimeType: 'image/jpeg', buffer: content })
 }
 
-/** 12 megapixels of a phone that was held upright: the file lies on its side, and names the place. */
-export async function takePhoto(page: Page): Promise<Buffer> {
+/** Returns a JPEG as phones save it: 12 megapixels, rotated by its EXIF data, with the location. */
+export async function createPhoto(page: Page): Promise<Buffer> {
   const plain = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })
     const context = canvas.getContext('2d')
-    for (const [colour, left] of [
+    for (const [color, left] of [
       ['red', 0],
       ['blue', 2000],
     ] as const) {
-      if (context) context.fillStyle = colour
+      if (context) context.fillStyle = color
       context?.fillRect(left, 0, 2000, 3000)
     }
     return canvas.toDataURL('image/jpeg').split(',')[1] ?? ''
   })
   const hex = (...parts: string[]) => Buffer.from(parts.join('').replaceAll(' ', ''), 'hex')
-  const facts = hex(
+  const exifData = hex(
     '4d4d002a 00000008 0002',
-    '0112 0003 00000001 00060000', // a quarter turn to the right
+    '0112 0003 00000001 00060000', // orientation: rotate by 90° clockwise
     '8825 0004 00000001 00000026 00000000',
-    '0001 0001 0002 00000002 4e000000 00000000', // north
+    '0001 0001 0002 00000002 4e000000 00000000', // location: northern latitude
   )
-  const marker = Buffer.concat([Buffer.from('Exif\0\0'), facts])
+  const marker = Buffer.concat([Buffer.from('Exif\0\0'), exifData])
   const length = Buffer.from([0xff, 0xe1, 0, marker.length + 2])
   const photo = Buffer.from(plain, 'base64')
   return Buffer.concat([photo.subarray(0, 2), length, marker, photo.subarray(2)])

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { type AppInBrowser, expect, test } from './app'
-import { choosePhoto, takePhoto } from './photo'
+import { choosePhoto, createPhoto } from './photo'
 
 const member = 'member@velmor.example'
 
@@ -15,35 +15,35 @@ async function changePhoto(page: Page, name: string, content: Buffer): Promise<v
   await choosePhoto(page, name, content)
 }
 
-test('a photo from any phone arrives upright, not too large, and without the place where it was taken', async ({
+test('uploads the profile photo upright, scaled down and without its location', async ({ app, page, sandbox }) => {
+  await app.signIn(member)
+  await openProfile(app, page)
+  const photo = async () => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}').profileImage
+  await changePhoto(page, 'notes.txt', Buffer.from('no photo'))
+  await page.getByText("This photo can't be used.").waitFor()
+  await app.phone((phone) => phone.back())
+
+  sandbox.controls.addFaults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })
+  await changePhoto(page, 'IMG_0412.JPG', await createPhoto(page))
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect.poll(photo).toContain('photo.jpeg')
+  const stored = Buffer.from(await (await fetch(await photo())).arrayBuffer())
+  expect(stored.includes('Exif')).toBe(false)
+  expect(await inspectPhoto(page, stored)).toEqual({ width: 1536, height: 2048, top: 'red', bottom: 'blue' })
+  await expect(page.getByTestId('profile_photo').locator('img[src*="photo.jpeg"]')).toBeVisible()
+})
+
+test('shows saved changes of the profile, and asks before it discards unsaved changes', async ({
   app,
   page,
   sandbox,
 }) => {
   await app.signIn(member)
   await openProfile(app, page)
-  const photo = async () => JSON.parse((await app.kept())['velmor.app_data'] ?? '{}').profileImage
-  await changePhoto(page, 'notes.txt', Buffer.from('no photo'))
-  await page.getByText("This photo can't be used.").waitFor()
-  await app.phone((phone) => phone.back())
-
-  sandbox.levers.faults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })
-  await changePhoto(page, 'IMG_0412.JPG', await takePhoto(page))
-  await page.getByRole('button', { name: 'Try again' }).click()
-  await expect.poll(photo).toContain('photo.jpeg')
-  const stored = Buffer.from(await (await fetch(await photo())).arrayBuffer())
-  expect(stored.includes('Exif')).toBe(false)
-  expect(await look(page, stored)).toEqual({ width: 1536, height: 2048, top: 'red', bottom: 'blue' })
-  await expect(page.getByTestId('profile_photo').locator('img[src*="photo.jpeg"]')).toBeVisible()
-})
-
-test('what is changed shows everywhere at once; whoever leaves before is asked', async ({ app, page, sandbox }) => {
-  await app.signIn(member)
-  await openProfile(app, page)
   const edit = () => page.getByRole('button', { name: 'Edit profile' }).click()
   const weight = page.getByLabel('Weight (kg)')
-  // Looking at choices that did not load changes nothing.
-  sandbox.levers.faults({ path: '/api/users/ethnicity', status: 500, times: 1 })
+  // Opening the list must not change the ethnicity if the list fails to load.
+  sandbox.controls.addFaults({ path: '/api/users/ethnicity', status: 500, times: 1 })
   await edit()
   const ethnicity = page.getByTestId('registerKitPage_ethnicityInput')
   await ethnicity.click()
@@ -64,7 +64,7 @@ test('what is changed shows everywhere at once; whoever leaves before is asked',
   await page.getByLabel('First name').fill('Nat')
   await page.getByTestId('back_button').click()
   const refusal = { status: 'error', message: 'Not today' }
-  sandbox.levers.faults({ path: '/api/users/profile', method: 'PATCH', body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/users/profile', method: 'PATCH', body: refusal, times: 1 })
   await page.getByRole('button', { name: 'Save' }).last().click()
   await page.getByText('Not today').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
@@ -75,7 +75,7 @@ test('what is changed shows everywhere at once; whoever leaves before is asked',
   await expect(page.getByText('72.5')).toBeVisible()
 })
 
-test('a form that lacks something shows where, and sends nothing', async ({ app, page, sandbox }) => {
+test('scrolls to the first invalid field instead of saving the profile', async ({ app, page, sandbox }) => {
   await app.signIn(member)
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Edit profile' }).click()
@@ -89,10 +89,10 @@ test('a form that lacks something shows where, and sends nothing', async ({ app,
   await page.getByLabel('Phone number').fill('0812345678')
   await page.getByTestId('profilePage_saveButton').click()
   await page.getByText('Your profile is up to date.').waitFor()
-  expect(sandbox.levers.requests('/api/users/profile').filter(({ method }) => method === 'PATCH')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/users/profile').filter(({ method }) => method === 'PATCH')).toHaveLength(1)
 })
 
-test('the invitation can be copied and shared', async ({ app, page }) => {
+test('copies and shares the invitation code', async ({ app, page }) => {
   await app.signIn(member)
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Copy the code: VELMOR1001' }).click()
@@ -103,7 +103,7 @@ test('the invitation can be copied and shared', async ({ app, page }) => {
   await app.expectScreen('vemor_coins_page')
 })
 
-test('without the camera a photo can still be had, and the settings are one tap away', async ({ app, page }) => {
+test('offers to open the settings if camera access is denied', async ({ app, page }) => {
   await app.signIn(member)
   await openProfile(app, page)
   await app.phone((phone) => phone.set({ permissions: { camera: 'denied' } }))
@@ -113,7 +113,7 @@ test('without the camera a photo can still be had, and the settings are one tap 
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['app-settings:'])
 })
 
-test('a guest is led to an account of their own', async ({ app, page }) => {
+test('asks guests to sign up or sign in before they edit the profile', async ({ app, page }) => {
   await app.startAsGuest()
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Change the photo' }).click()
@@ -127,10 +127,7 @@ test('a guest is led to an account of their own', async ({ app, page }) => {
   await app.expectScreen('login_page')
 })
 
-test('whoever signs in over the profile is asked which one to use, and nothing fails meanwhile', async ({
-  app,
-  page,
-}) => {
+test('asks a guest who signs in from the profile tab which profile to use', async ({ app, page }) => {
   await app.startAsGuest()
   await openProfile(app, page)
   await page.getByTestId('sign_in_action').filter({ visible: true }).click()
@@ -146,10 +143,7 @@ test('whoever signs in over the profile is asked which one to use, and nothing f
   expect(await app.phone((phone) => phone.crashReports)).toEqual([])
 })
 
-test('a member without a kit registers one for the profile in use, and the photo waits for it', async ({
-  app,
-  page,
-}) => {
+test('offers kit registration in place of the photo to members without a kit', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example')
   await openProfile(app, page)
   await expect(page.getByTestId('profilePage_name')).toHaveText('KANYA WONGSAKUL')
@@ -158,7 +152,7 @@ test('a member without a kit registers one for the profile in use, and the photo
   await app.expectScreen('register_kit_page')
 })
 
-function look(page: Page, photo: Buffer) {
+function inspectPhoto(page: Page, photo: Buffer) {
   return page.evaluate(
     async (address) => {
       const picture = await createImageBitmap(await (await fetch(address)).blob())
@@ -166,11 +160,11 @@ function look(page: Page, photo: Buffer) {
       const canvas = Object.assign(document.createElement('canvas'), { width, height })
       const context = canvas.getContext('2d')
       context?.drawImage(picture, 0, 0)
-      const colourAt = (y: number) => {
+      const colorAt = (y: number) => {
         const [red = 0, , blue = 0] = context?.getImageData(width / 2, y, 1, 1).data ?? []
         return red > blue ? 'red' : 'blue'
       }
-      return { width, height, top: colourAt(10), bottom: colourAt(height - 10) }
+      return { width, height, top: colorAt(10), bottom: colorAt(height - 10) }
     },
     `data:image/jpeg;base64,${photo.toString('base64')}`,
   )

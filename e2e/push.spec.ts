@@ -10,8 +10,11 @@ const message = {
 }
 
 for (const who of ['member', 'guest'] as const) {
-  test(`a message reaches a ${who}: open, in the background and closed`, async ({ app, sandbox }) => {
-    const openings = () => sandbox.levers.requests('/api/notifications/push-notification/log').length
+  test(`opens push messages for a ${who} while the app is closed, in the background and in use`, async ({
+    app,
+    sandbox,
+  }) => {
+    const openings = () => sandbox.controls.requests('/api/notifications/push-notification/log').length
     if (who === 'member') await app.signIn('member@velmor.example')
     else await app.startAsGuest()
 
@@ -35,7 +38,7 @@ for (const who of ['member', 'guest'] as const) {
   })
 }
 
-test('a message without its picture, its words or any sense is shown and opened all the same', async ({
+test('shows and opens push messages without an image, without a text or of an unknown type', async ({
   app,
   sandbox,
 }) => {
@@ -45,7 +48,7 @@ test('a message without its picture, its words or any sense is shown and opened 
   const image = '/cdn/news.svg'
   const shown = () => app.phone((phone) => phone.notifications())
   await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
-  // Each is shown as soon as its own picture is there.
+  // Each message appears once its image has loaded. Waiting here keeps the messages in order.
   await expect.poll(shown).toHaveLength(1)
   await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   await expect.poll(shown).toMatchObject([
@@ -56,7 +59,7 @@ test('a message without its picture, its words or any sense is shown and opened 
   await expect.poll(() => app.screens()).toEqual(['splash_screen', 'dashboard_page', 'dashboard_page'])
 })
 
-test('a message does not wait for ever for its picture, and asks who is signed out to sign in', async ({
+test('shows a push message without its image after three seconds, and asks signed-out users to sign in', async ({
   app,
   page,
   sandbox,
@@ -65,16 +68,16 @@ test('a message does not wait for ever for its picture, and asks who is signed o
   await app.open()
   await app.expectFirstScreen('dna_pre_on_boarding_page')
   const picture = '/cdn/news.svg'
-  sandbox.levers.faults({ path: picture, hang: true })
+  sandbox.controls.addFaults({ path: picture, hang: true })
   await app.phone((phone, data) => phone.push(data), { ...message, image: sandbox.url + picture })
-  await expect.poll(() => sandbox.levers.requests(picture)).toHaveLength(1)
+  await expect.poll(() => sandbox.controls.requests(picture)).toHaveLength(1)
   await page.clock.fastForward(3000)
   await expect.poll(() => app.phone((phone) => phone.notifications())).toMatchObject([{ id: '5', picture: null }])
   await app.phone((phone) => phone.tapNotification())
   await app.expectScreen('login_page')
 })
 
-test('a page outside opens beside the app', async ({ app }) => {
+test('opens the web address of a push message in the browser', async ({ app }) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'OPEN_BROWSER', url: 'https://velmor.example/news' } })
   await app.expectFirstScreen('dashboard_page')

@@ -1,11 +1,11 @@
 import { expect, swipe, test } from './app'
 
-test('a page that is pulled down loads anew', async ({ app, page }) => {
+test('reloads a page when the user pulls it down far enough', async ({ app, page }) => {
   await app.openExample('views/PullToRefresh')
-  const invitation = page.getByText('Pull down to load anew')
-  await invitation.waitFor()
+  const hint = page.getByText('Pull down to refresh')
+  await hint.waitFor()
   await swipe(page, { x: 200, y: 300 }, { x: 200, y: 350 })
-  await expect(invitation).toBeVisible()
+  await expect(hint).toBeVisible()
   await swipe(page, { x: 200, y: 300 }, { x: 200, y: 500 })
-  await expect(page.getByText('Loaded anew')).toBeVisible()
+  await expect(page.getByText('Refreshed')).toBeVisible()
 })

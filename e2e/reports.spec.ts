@@ -8,14 +8,14 @@ const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
 async function openReports(app: AppInBrowser, member: string, profileId?: number): Promise<FrameLocator> {
   await app.signIn(`${member}@velmor.example`)
   if (profileId) {
-    const { 'velmor.app_data': kept = '{}' } = await app.kept()
-    await app.keep({ 'velmor.app_data': JSON.stringify({ ...JSON.parse(kept), profileId }) })
+    const { 'velmor.app_data': kept = '{}' } = await app.readStorage()
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...JSON.parse(kept), profileId }) })
   }
   await app.open({ link: tab })
   return app.page.frameLocator('iframe')
 }
 
-test('a report leads through its own pages and back, and begins anew when it is asked for again', async ({
+test('goes back page by page in a report, and restarts the report when a link opens it again', async ({
   app,
   page,
   sandbox,
@@ -39,7 +39,7 @@ test('a report leads through its own pages and back, and begins anew when it is 
   await expect(heading('Care packages')).toBeVisible()
   await back(app)
   await expect(heading('Sleep')).toBeVisible()
-  const pages = sandbox.levers.requests('/api/report/sleep/').map(({ headers }) => headers['x-access-token'])
+  const pages = sandbox.controls.requests('/api/report/sleep/').map(({ headers }) => headers['x-access-token'])
   expect(new Set(pages.map((token) => token?.slice(0, 7)))).toEqual(new Set(['member-']))
 
   await web.getByRole('link', { name: 'Evening type' }).click()
@@ -50,14 +50,14 @@ test('a report leads through its own pages and back, and begins anew when it is 
   await app.phone((phone, url) => phone.openLink(url), link)
   await web.getByRole('link', { name: 'Evening type' }).click()
   await expect(heading('Evening type')).toBeVisible()
-  await page.clock.fastForward(2000) // sooner, it would count as the same tap
+  await page.clock.fastForward(2000) // earlier, the app would ignore the repeated link
   await app.phone((phone, url) => phone.openLink(url), link)
   await expect(heading('Sleep')).toBeVisible()
   await web.getByRole('link', { name: 'All reports' }).click()
   await expect(page.getByTestId('reportPage_list')).toBeVisible()
 })
 
-test('a kit is followed from the post to the report', async ({ app, page, sandbox }) => {
+test('tracks a kit until its reports are ready', async ({ app, page, sandbox }) => {
   const web = await openReports(app, 'lab')
   const steps = page.getByTestId('reportPage_trackingList').getByRole('listitem')
   await expect(steps).toHaveText([/Done/, /Done/, /In progress/, /To come/])
@@ -67,7 +67,7 @@ test('a kit is followed from the post to the report', async ({ app, page, sandbo
   await back(app)
   await app.expectScreen('dashboard_page')
 
-  sandbox.levers.state({ kits: { VD25C20777: 'READY' } })
+  sandbox.controls.changeState({ kits: { VD25C20777: 'READY' } })
   await page.getByTestId('reportPage_list').evaluate((list) => {
     list.scrollTop = 0
   })
@@ -77,7 +77,7 @@ test('a kit is followed from the post to the report', async ({ app, page, sandbo
   await expect(web.getByRole('link', { name: 'Loss of collagen' })).toBeVisible()
 })
 
-test('a guest tries out a report, and is led to an account and to a kit', async ({ app, page }) => {
+test('shows a sample report to guests, and offers them a kit and an account', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link: tab })
   await expect(card(app, 'skin')).toBeDisabled()
@@ -98,7 +98,7 @@ test('a guest tries out a report, and is led to an account and to a kit', async 
   await app.expectScreen('marketplace/cart_page')
 })
 
-test('the upgrade is paid by way of the bank, and opens the reports at once', async ({ app, page, sandbox }) => {
+test('unlocks the reports after the member has paid for the upgrade', async ({ app, page, sandbox }) => {
   const web = await openReports(app, 'member', 2002)
   await expect(page.getByTestId('reportPage_kitPackageCard')).toContainText('Standard')
   await card(app, 'skin').click()
@@ -118,24 +118,24 @@ test('the upgrade is paid by way of the bank, and opens the reports at once', as
   await page.getByRole('button', { name: 'Stay' }).click()
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
-  // The dashboard below finds out by itself.
-  const answer = sandbox.levers.hold('/api/report')
+  // The dashboard detects the payment even if the member leaves by the back button.
+  const release = sandbox.controls.hold('/api/report')
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Get Started' }).click()
   await expect(page.getByTestId('reportPage_upgradeBanner')).toHaveCount(0)
-  await expect(card(app, 'skin')).toBeDisabled() // and does not lead to the bank again
-  answer()
+  await expect(card(app, 'skin')).toBeDisabled() // so that a tap does not start another payment
+  release()
   await card(app, 'skin').click()
   await expect(web.getByRole('link', { name: 'Loss of collagen' })).toBeVisible()
-  expect(sandbox.levers.requests('/api/payment/upgrade-package-now')[0]?.headers).toMatchObject({
+  expect(sandbox.controls.requests('/api/payment/upgrade-package-now')[0]?.headers).toMatchObject({
     'x-access-token': expect.stringMatching(/^member-/),
     'member-profile-id': '2002',
     'kit-code': 'VD24A10388',
   })
 })
 
-test('a campaign opens its page, with a button that leads on', async ({ app, page }) => {
+test('opens the page of a campaign banner, and the screen of its button', async ({ app, page }) => {
   const web = await openReports(app, 'nokit')
   await page.getByRole('button', { name: 'Family week' }).click()
   await expect(web.getByRole('heading', { name: 'Two kits, one family' })).toBeVisible()
@@ -150,13 +150,13 @@ test('a campaign opens its page, with a button that leads on', async ({ app, pag
   await app.expectScreen('visit_store_page')
 })
 
-test('reports that did not come can be asked for again, and follow the language', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/report', status: 500 })
+test('reloads the reports after an error and after a change of the language', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/api/report', status: 500 })
   const web = await openReports(app, 'member')
-  const trouble = page.getByTestId('report_page').getByTestId('load_failed')
-  await expect(trouble).toBeVisible()
-  sandbox.levers.clearFaults()
-  await trouble.getByTestId('reload').click()
+  const failure = page.getByTestId('report_page').getByTestId('load_failed')
+  await expect(failure).toBeVisible()
+  sandbox.controls.clearFaults()
+  await failure.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: 'Eat well' })).toBeVisible()
 
   await card(app, 'sleep').click()
@@ -168,7 +168,7 @@ test('reports that did not come can be asked for again, and follow the language'
   await expect(page.getByRole('heading', { name: 'กินให้ดี' })).toBeVisible()
 })
 
-test('Care members choose on a page of their own what they are reminded of', async ({ app, page }) => {
+test('saves the notification settings of Care members', async ({ app, page }) => {
   await app.signIn('care@velmor.example', 'care')
   await app.openExample('reports/NotificationSettings', 'care')
   const web = page.frameLocator('iframe')

@@ -7,7 +7,7 @@ const shopTab = { name: 'Shop', selected: true }
 
 test.beforeEach(({ app }) => app.signIn('member@velmor.example'))
 
-test('a friend is invited, and the friends who came are listed', async ({ app, page }) => {
+test('shares the invitation code, and lists the invited friends', async ({ app, page }) => {
   await app.open({ link: `${app.sandbox.url}/refer-friends` })
   await button(page, 'Share the invitation').click()
   await expect.poll(() => app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
@@ -21,26 +21,22 @@ test('a friend is invited, and the friends who came are listed', async ({ app, p
   await expect(page.getByText('Kanya W.')).toBeVisible()
 })
 
-test('coins are exchanged for a coupon once, however fast the taps come', async ({ app, page, sandbox }) => {
+test('redeems a coupon once if the user taps twice', async ({ app, page, sandbox }) => {
   await openCoins(app)
   await expect(page.getByTestId('coin_balance')).toHaveText('1,200')
   await button(page, 'A coffee at Korva, 300 Coins').click()
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').dblclick()
   await expect(page.getByText('Your coupon is ready.')).toBeVisible()
-  expect(sandbox.levers.requests(redeemCall)).toHaveLength(1)
-  await app.phone((phone) => phone.back()) // the coupon is not to be missed
+  expect(sandbox.controls.requests(redeemCall)).toHaveLength(1)
+  await app.phone((phone) => phone.back()) // ignored, so that the user does not miss the coupon
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
   await button(page, 'My coupons').click()
   await expect(button(page, 'A coffee at Korva').first()).toBeVisible()
 })
 
-test('a parcel goes to the address that the member chooses, and shows in the history', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('ships a reward to the selected address, and lists it in the history', async ({ app, page, sandbox }) => {
   await openCoins(app)
   await button(page, 'Velmor tote bag, 800 Coins').click()
   await page.getByTestId('redeem').click()
@@ -52,7 +48,7 @@ test('a parcel goes to the address that the member chooses, and shows in the his
   await app.expectScreen('coins_exchange_complete_page')
   await expect(page.getByText('Balance before')).toBeVisible()
   await expect(page.getByText('400 Coins').last()).toBeVisible()
-  expect(sandbox.levers.requests(redeemCall)).toMatchObject([{ body: { rewardId: 803, shippingId: 802 } }])
+  expect(sandbox.controls.requests(redeemCall)).toMatchObject([{ body: { rewardId: 803, shippingId: 802 } }])
   await app.phone((phone) => phone.back())
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
@@ -64,15 +60,15 @@ test('a parcel goes to the address that the member chooses, and shows in the his
   await expect(page.getByText('Being packed')).toBeVisible()
 })
 
-test('while nobody knows whether the coins are spent, the app says so', async ({ app, page, sandbox }) => {
+test('says that the exchange is not confirmed yet if its response was lost', async ({ app, page, sandbox }) => {
   await openCoins(app)
   await button(page, 'A coffee at Korva, 300 Coins').click()
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
-  sandbox.levers.faults(
+  sandbox.controls.addFaults(
     { path: history, status: 500 },
-    { path: history, times: 1 }, // only the first one is answered
+    { path: history, times: 1 }, // the first request still succeeds
   )
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
@@ -86,8 +82,8 @@ test('while nobody knows whether the coins are spent, the app says so', async ({
   await expect(page.getByTestId('coin_balance')).toHaveText('900')
 })
 
-test('a member without an address collects the reward at a branch', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({
+test('lets members without an address collect a reward at a branch', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({
     path: '/api/marketplace/shipping/getShippingAddress',
     body: { status: 'success', data: [] },
   })
@@ -106,17 +102,17 @@ test('a member without an address collects the reward at a branch', async ({ app
   await app.expectScreen('coins_exchange_complete_page')
 })
 
-test('without rewards and figures the page still makes sense', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults(
+test('shows placeholders if there are no rewards and the balance is unknown', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults(
     { path: '/api/rewards/all', body: { status: 'success', data: [] } },
     { path: '/api/referral/privilege-info', body: { status: 'success', data: {} } },
   )
   await openCoins(app)
-  await expect(page.getByTestId('coin_balance')).toHaveText('–') // unknown, not nothing
+  await expect(page.getByTestId('coin_balance')).toHaveText('–')
   await expect(page.getByText(/^New rewards are on their way/)).toBeVisible()
 })
 
-test('guests learn that coins are for members, and go on with the app', async ({ app, page }) => {
+test('tells guests that coins are for members', async ({ app, page }) => {
   await app.startAsGuest()
   await openCoins(app)
   await expect(page.getByText('Coins are for members')).toBeVisible()

@@ -2,14 +2,14 @@ import { expect, test } from './app'
 
 const email = 'member@velmor.example'
 
-for (const [who, refusal, reason] of [
-  ['profile is closed', { status: 403, body: { message: 'This profile was closed.' } }, 'This profile was closed.'],
-  ['session the servers have ended', { status: 401 }, 'Your session has ended.'],
+for (const [cause, refusal, reason] of [
+  ['profile was closed', { status: 403, body: { message: 'This profile was closed.' } }, 'This profile was closed.'],
+  ['session has ended', { status: 401 }, 'Your session has ended.'],
 ] as const) {
-  test(`somebody whose ${who} learns it, and is signed out`, async ({ app, page, sandbox }) => {
+  test(`signs members out and tells them that their ${cause}`, async ({ app, page, sandbox }) => {
     await app.signIn(email)
-    await app.keep({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: email }) })
-    sandbox.levers.faults({ path: '/api/users/v2/profiles', ...refusal })
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: email }) })
+    sandbox.controls.addFaults({ path: '/api/users/v2/profiles', ...refusal })
     await app.open()
     const dialog = page.getByTestId('blocked_dialog')
     await expect(dialog).toContainText(reason)
@@ -20,7 +20,7 @@ for (const [who, refusal, reason] of [
   })
 }
 
-test('a form that is sent after the end of the session says so, and nothing else', async ({ app, page, sandbox }) => {
+test('shows a single dialog if a form is sent after the session has ended', async ({ app, page, sandbox }) => {
   await app.signIn(email)
   await app.open()
   await app.expectScreen('dashboard_page')
@@ -29,20 +29,20 @@ test('a form that is sent after the end of the session says so, and nothing else
     await page.getByTestId('forgot-email-input').fill(email)
     await page.getByTestId('forgot-email-input').press('Enter')
   }
-  sandbox.levers.faults({ path: '/api/users/forgot-password', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/users/forgot-password', status: 401 })
   await send()
 
   const dialog = page.getByTestId('blocked_dialog')
   await expect(dialog).toContainText('Your session has ended')
   await expect(page.getByRole('dialog')).toHaveCount(1)
-  // Whoever wants to keep the text of the form can go back to it.
+  // The back button only closes the dialog, so that the user can still copy the text of the form.
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByTestId('forgot-email-input')).toHaveValue(email)
   await send()
   await dialog.getByRole('button', { name: 'OK' }).click()
   await app.expectScreen('dna_on_boarding_page')
-  // Whoever comes next is not counted as that member.
-  const told = await app.phone((phone) => phone.events())
-  expect(told).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
+  // Analytics must not mistake the next user for this member.
+  const events = await app.phone((phone) => phone.events())
+  expect(events).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
 })

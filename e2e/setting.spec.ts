@@ -1,14 +1,14 @@
-import { agreeTo } from '../sandbox/world/report_consents'
+import { giveReportConsent } from '../sandbox/world/report_consents'
 import { type AppInBrowser, expect, test } from './app'
 
-const member = (app: AppInBrowser) => app.signIn('member@velmor.example')
-const careMember = (app: AppInBrowser) => app.signIn('care@velmor.example', 'care')
-const guest = (app: AppInBrowser) => app.startAsGuest()
+const signInMember = (app: AppInBrowser) => app.signIn('member@velmor.example')
+const signInCareMember = (app: AppInBrowser) => app.signIn('care@velmor.example', 'care')
+const startAsGuest = (app: AppInBrowser) => app.startAsGuest()
 
-async function openSettings(app: AppInBrowser, flavour: 'dna' | 'care', who: string): Promise<void> {
-  await app.open({ app: flavour })
+async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', who: string): Promise<void> {
+  await app.open({ app: flavor })
   if (who === 'guest of Care') {
-    // What Care is comes first.
+    // Care opens its landing page first.
     await app.page.getByTestId('join_now').waitFor()
     await app.phone((phone) => phone.back())
   }
@@ -18,25 +18,25 @@ async function openSettings(app: AppInBrowser, flavour: 'dna' | 'care', who: str
 }
 
 const support = ['Contact support', 'Terms of service', 'Delete account', 'Update the app', 'Log out']
-for (const [who, flavour, begin, entries] of [
-  ['guest', 'dna', guest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
-  ['guest of Care', 'care', guest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
+for (const [who, flavor, start, entries] of [
+  ['guest', 'dna', startAsGuest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
+  ['guest of Care', 'care', startAsGuest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
   [
     'member',
     'dna',
-    member,
+    signInMember,
     ['My orders', 'Region and language', 'Change password', 'Manage consent', 'Report summary', ...support],
   ],
   [
     'member of Care',
     'care',
-    careMember,
+    signInCareMember,
     ['My plan', 'Region and language', 'Notifications', 'Change password', 'Manage consent', ...support],
   ],
 ] as const) {
-  test(`each entry leads a ${who} on, and the last one out of the app`, async ({ app, page, sandbox }) => {
-    await begin(app)
-    await openSettings(app, flavour, who)
+  test(`lets a ${who} open each setting and log out`, async ({ app, page, sandbox }) => {
+    await start(app)
+    await openSettings(app, flavor, who)
     const rows = page.getByTestId(/^settingPage\./)
     await expect(rows).toHaveText([...entries])
 
@@ -54,16 +54,16 @@ for (const [who, flavour, begin, entries] of [
       .toEqual([expect.stringContaining('line'), expect.stringContaining('play-store')])
 
     await rows.filter({ hasText: 'Log out' }).dblclick()
-    await app.expectScreen(flavour === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
-    expect(Object.keys(await app.kept())).toEqual(['velmor.preferences'])
-    const logouts = () => sandbox.levers.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')
+    await app.expectScreen(flavor === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
+    expect(Object.keys(await app.readStorage())).toEqual(['velmor.preferences'])
+    const logouts = () => sandbox.controls.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')
     await expect.poll(logouts).toHaveLength(1)
     expect(await app.phone((phone) => phone.back())).toBe(true)
     await app.restart()
     await app.expectFirstScreen('dna_pre_on_boarding_page')
     expect(logouts()).toHaveLength(1)
-    // The profile under the settings asks for nobody.
-    expect(sandbox.levers.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
+    // The profile page below the settings must not send requests after the log-out.
+    expect(sandbox.controls.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
   })
 }
 
@@ -77,35 +77,39 @@ const screens = {
   'Delete account': 'delete_account_page',
 }
 
-test('all reports come in one file, once the member has agreed to see them', async ({ app, page, sandbox }) => {
-  const { levers } = sandbox
+test('sends a summary of the reports after the member has agreed to see them all', async ({ app, page, sandbox }) => {
+  const { controls } = sandbox
   const request = page.getByTestId('report_summary_request')
-  await member(app)
+  await signInMember(app)
   await openSettings(app, 'dna', 'member')
   await page.getByTestId('settingPage.reportSummary').click()
   await expect(request).toBeDisabled()
   await page.getByRole('button', { name: /Heart/ }).click()
   await app.expectScreen('heart_report_page')
-  agreeTo('VD24A10387', 'heart')
+  giveReportConsent('VD24A10387', 'heart')
   await app.phone((phone) => phone.back())
   await expect(request).toBeEnabled()
 
   await page.getByRole('radio', { name: 'ไทย' }).click()
-  levers.faults({ path: '/api/users/request-summary-pdf', body: { status: 'error', message: 'Not today' }, times: 1 })
+  controls.addFaults({
+    path: '/api/users/request-summary-pdf',
+    body: { status: 'error', message: 'Not today' },
+    times: 1,
+  })
   await request.click()
   await page.getByRole('dialog').filter({ hasText: 'Not today' }).getByRole('button', { name: 'Close' }).click()
   await request.click()
   await expect(page.getByText('Your summary is on its way')).toBeVisible()
-  expect(levers.requests('/api/users/request-summary-pdf').at(-1)?.body).toMatchObject({ language: 'th' })
+  expect(controls.requests('/api/users/request-summary-pdf').at(-1)?.body).toMatchObject({ language: 'th' })
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('the plan of a Care member is a tab of its own, and another language begins the dashboard anew', async ({
+test('opens the plan tab from the Care settings, and restarts the dashboard after a change of the language', async ({
   app,
   page,
 }) => {
-  await careMember(app)
+  await signInCareMember(app)
   await openSettings(app, 'care', 'member of Care')
   await page.getByTestId('settingPage.subscription').click()
   await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')

@@ -1,10 +1,10 @@
 import { expect, test } from './app'
 
-// The address list of the shop leads to the editor; the gallery has one like it.
+// Gallery example that opens the address editor, as the address list of the shop does.
 const list = 'shipping/SavedAddresses'
 const member = 'member@velmor.example'
 
-test('an address in Thailand is made, corrected and deleted', async ({ app, page, sandbox }) => {
+test('adds, edits and deletes an address in Thailand', async ({ app, page, sandbox }) => {
   const field = (label: string) => page.getByTestId(`${label}-input`)
   const choose = async (label: string, name: string) => {
     await field(label).click()
@@ -24,12 +24,12 @@ test('an address in Thailand is made, corrected and deleted', async ({ app, page
   await save.click()
   await expect(field('Sub-district')).toHaveAccessibleDescription('Please fill this in')
   await choose('Sub-district', '')
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
   await save.click()
   await expect(page.getByTestId('notice')).toContainText("wasn't saved")
   await save.dblclick()
   await expect(page.getByText(/^Saved: 9 Soi Ari 4, .*Nakhon Si Thammarat, 80190$/)).toBeVisible()
-  expect(sandbox.levers.requests('/api/marketplace/shipping/create')).toHaveLength(2)
+  expect(sandbox.controls.requests('/api/marketplace/shipping/create')).toHaveLength(2)
 
   await page.getByRole('button', { name: /Soi Ari/ }).click()
   await expect(field('District')).toHaveText('Chaloem Phra Kiat')
@@ -41,7 +41,7 @@ test('an address in Thailand is made, corrected and deleted', async ({ app, page
     page.getByRole('button', { name: /9\/1 Soi Ari 4, .*Nakhon Si Thammarat 80190, Thailand/ }),
   ).toBeVisible()
 
-  // The default address stays until another takes its place.
+  // The default address can't be deleted until another address becomes the default.
   await page.getByRole('button', { name: /Soi Ari/ }).click()
   await expect(page.getByRole('switch')).toBeDisabled()
   await expect(page.getByTestId('address_delete')).toHaveCount(0)
@@ -56,14 +56,14 @@ test('an address in Thailand is made, corrected and deleted', async ({ app, page
   await expect(page.getByRole('button', { name: /สุขุมวิท/ })).toHaveCount(0)
 })
 
-test('an order can be collected at a branch, in Thailand', async ({ app, page, sandbox }) => {
+test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app, page, sandbox }) => {
   const pickup = page.getByRole('radio', { name: 'Pick up in store' })
-  const servedFrom = (country: string) =>
-    app.keep({ 'velmor.preferences': JSON.stringify({ country, countryCodes: [country] }) })
+  const setCountry = (country: string) =>
+    app.writeStorage({ 'velmor.preferences': JSON.stringify({ country, countryCodes: [country] }) })
   await app.startAsGuest()
-  await servedFrom('TH')
+  await setCountry('TH')
   await app.openExample(list)
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/getPickupAddress', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/getPickupAddress', status: 500, times: 1 })
   await page.getByTestId('new_address').click()
   await pickup.click()
   await page.getByTestId('reload').click()
@@ -77,13 +77,13 @@ test('an order can be collected at a branch, in Thailand', async ({ app, page, s
   await expect
     .poll(() => app.phone((phone) => phone.opened()))
     .toEqual(['tel:02-555-0162', expect.stringContaining('https://maps.google.com')])
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
   await page.getByTestId('pickup_continue').click()
   await page.getByRole('button', { name: 'Close' }).click()
   await page.getByTestId('pickup_continue').click()
   await expect(page.getByText(/^inStorePickup: Velmor สาขาสยาม/)).toBeVisible()
 
-  await servedFrom('HK')
+  await setCountry('HK')
   await app.openExample(list)
   await page.getByTestId('new_address').click()
   await expect(page.getByText('Delivery within Hong Kong')).toBeVisible()

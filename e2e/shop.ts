@@ -2,33 +2,31 @@ import type { Locator, Page } from '@playwright/test'
 import { changeCart } from '../sandbox/world/shop_carts'
 import type { AppInBrowser } from './app'
 
-export const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true })
+export const button = (container: Page | Locator, name: string) => container.getByRole('button', { name, exact: true })
 
-/** A link fills the cart: vitamins, by their id, unless it names something else. */
+/** Opens a link that fills the cart and shows the checkout. Product 8 is Vitamin D3. */
 export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 8): Promise<void> {
   const products = encodeURIComponent(JSON.stringify([{ productId, quantity }]))
   await app.open({ link: `${app.sandbox.url}/marketplace/update-cart?products=${products}` })
 }
 
-/** The browser's clock, which must be installed, runs past the end of a sale of ten minutes. */
+/** Ends a flash sale of ten minutes. Needs `page.clock.install()`. */
 export async function endFlashSale({ page, sandbox }: AppInBrowser): Promise<void> {
-  sandbox.levers.state({ flashSale: null })
+  sandbox.controls.changeState({ flashSale: null })
   await page.clock.fastForward('10:00')
-  // The count reaches zero with one tick, and ends with the next.
+  // The countdown ends one second after it has reached zero.
   await page.clock.runFor(1000)
 }
 
-/** The profile of the member. */
+/** Main profile of member@velmor.example. */
 export const napat = { id: 2001 }
 
-/** Napat has a card that has paid before. */
-export async function startWithCard(app: AppInBrowser): Promise<void> {
+export async function signInWithSavedCard(app: AppInBrowser): Promise<void> {
   await app.signIn('member@velmor.example')
   const noPlan = { installmentSourceType: null, installmentTermsLength: null }
   changeCart(napat, { payment: { method: 'CREDIT_CARD', creditCardSuffix: '4242', cardToken: null, ...noPlan } })
 }
 
-/** Fills in who collects the order, and where. */
 export async function collectAtBranch(page: Page): Promise<void> {
   await page.getByTestId('Full name-input').fill('Somchai Jaidee')
   await page.getByTestId('Email-input').fill('somchai@velmor.example')

@@ -1,15 +1,19 @@
 import { expect, test } from './app'
-import { button, collectAtBranch, openCheckout, startWithCard } from './shop'
+import { button, collectAtBranch, openCheckout, signInWithSavedCard } from './shop'
 
-test('an order goes where the buyer wants it, at the prices of that place', async ({ app, page, sandbox }) => {
-  await startWithCard(app)
+test('updates the total when the customer changes the delivery address, branch or country', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   const destination = page.getByTestId('shipping_address')
   const total = page.getByTestId('cart_total')
   const back = () => app.phone((phone) => phone.back())
   await expect(total).toHaveText('829.50 THB')
 
-  // What was changed on the way shows, whichever way the buyer comes back.
+  // The checkout shows the edited address even if the customer returns by the back button.
   await destination.click()
   await button(page, 'Edit').first().click()
   await page.getByTestId('Full name-input').fill('Napat of Thong Lo')
@@ -22,7 +26,7 @@ test('an order goes where the buyer wants it, at the prices of that place', asyn
   await page.getByRole('radio', { name: 'Pick up in store' }).click()
   await expect(page.getByTestId('Full name-input')).toHaveValue('Napat of Thong Lo')
   const refusal = { status: 'error', message: 'This store is closed.' }
-  sandbox.levers.faults({ path: '/api/marketplace/shipping/createPickupAddress', body: refusal, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/shipping/createPickupAddress', body: refusal, times: 1 })
   await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
   await page.getByTestId('pickup_continue').click()
   await page.getByRole('dialog').filter({ hasText: refusal.message }).getByRole('button').click()
@@ -39,14 +43,14 @@ test('an order goes where the buyer wants it, at the prices of that place', asyn
   await question.getByRole('button').last().click()
   await expect(total).toHaveText(/EUR/)
 
-  // Germany is home now: nobody is asked about other countries any more.
+  // The region is Germany now, so the app does not ask again.
   await destination.click()
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
   await app.expectScreen('marketplace/checkout_page')
 })
 
-test('a branch that is chosen on the way to a new address counts at once', async ({ app, page }) => {
-  await startWithCard(app)
+test('uses a branch for pickup that was selected in the form for a new address', async ({ app, page }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   const destination = page.getByTestId('shipping_address')
   await destination.click()

@@ -5,14 +5,11 @@ const member = 'member@velmor.example'
 const detail = '/api/marketplace/cart/detail'
 const linkTo = (app: AppInBrowser, path: string) => `${app.sandbox.url}/marketplace/${path}`
 const quantitiesSent = ({ sandbox }: AppInBrowser) =>
-  sandbox.levers
+  sandbox.controls
     .requests('/api/marketplace/cart/items')
     .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
 
-test('a member puts a product into the cart, changes it in haste, and pays for what was last seen', async ({
-  app,
-  page,
-}) => {
+test('saves quick changes of the quantity in one request, and limits them to the stock', async ({ app, page }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name })
   const quantity = page.getByTestId('cart_item_quantity')
   await page.clock.install()
@@ -37,7 +34,7 @@ test('a member puts a product into the cart, changes it in haste, and pays for w
 
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('cart_total')).toHaveText('589.50 THB')
-  app.sandbox.levers.state({ stock: { 'night-tea': 3 } })
+  app.sandbox.controls.changeState({ stock: { 'night-tea': 3 } })
   await button('One more: Evening tea').click()
   await expect(page.getByTestId('notice')).toHaveText('Only 3 of “Evening tea” are left.')
   await expect(quantity).toHaveText('3')
@@ -54,22 +51,22 @@ test('a member puts a product into the cart, changes it in haste, and pays for w
   await expect.poll(() => quantitiesSent(app).at(-1)).toEqual([])
 })
 
-test('buying now leads a guest to the checkout only when the product lies in the cart', async ({ app, page }) => {
+test('opens the checkout from "Buy now" only if the product could be added to the cart', async ({ app, page }) => {
   const buyNow = page.getByRole('button', { name: 'Buy now' })
   await app.startAsGuest()
   await app.open({ link: linkTo(app, 'product/vitamin-d3') })
-  app.sandbox.levers.state({ stock: { 'vitamin-d3': 0 } })
+  app.sandbox.controls.changeState({ stock: { 'vitamin-d3': 0 } })
   await buyNow.click()
   await expect(page.getByTestId('notice')).toHaveText('Vitamin D3 1,000 IU is sold out.')
-  app.sandbox.levers.state({ stock: { 'vitamin-d3': 1 } })
+  app.sandbox.controls.changeState({ stock: { 'vitamin-d3': 1 } })
   await buyNow.dblclick()
   await app.expectScreen('marketplace/checkout_page')
-  expect(app.sandbox.levers.requests('/api/marketplace/cart/addToCart')).toHaveLength(2)
+  expect(app.sandbox.controls.requests('/api/marketplace/cart/addToCart')).toHaveLength(2)
 })
 
-test('a product that does not load, is gone or is not there any more always has a way on', async ({ app, page }) => {
+test('explains if a product failed to load, does not exist or is sold out', async ({ app, page }) => {
   await app.startAsGuest()
-  app.sandbox.levers.faults({ path: '/api/marketplace/product/key/premium', status: 500, times: 1 })
+  app.sandbox.controls.addFaults({ path: '/api/marketplace/product/key/premium', status: 500, times: 1 })
   await app.open({ link: linkTo(app, 'product/premium') })
   await page.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: 'Premium DNA Test' })).toBeVisible()
@@ -84,20 +81,17 @@ test('a product that does not load, is gone or is not there any more always has 
   await expect(page.getByRole('button', { name: 'Sold out' })).toBeDisabled()
   await expect(page.getByRole('button', { name: 'Buy now' })).toBeDisabled()
 
-  app.sandbox.levers.faults({ path: detail, status: 500, times: 1 })
+  app.sandbox.controls.addFaults({ path: detail, status: 500, times: 1 })
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'cart'))
   await page.getByTestId('reload').click()
   await page.getByRole('button', { name: 'Start shopping' }).click()
   await app.expectScreen('dashboard_page')
 })
 
-test('when a flash sale ends, its product leads back to the shop, but never away from the checkout', async ({
-  app,
-  page,
-}) => {
+test('closes the product page when its flash sale ends, but not the checkout', async ({ app, page }) => {
   await page.clock.install()
   await app.startAsGuest()
-  app.sandbox.levers.state({ flashSale: { endsIn: 600 } })
+  app.sandbox.controls.changeState({ flashSale: { endsIn: 600 } })
   await app.open({ link: linkTo(app, 'product/body-scale') })
   await expect(page.getByRole('timer')).toBeVisible()
   await page.getByRole('button', { name: 'Buy now' }).click()
@@ -107,8 +101,8 @@ test('when a flash sale ends, its product leads back to the shop, but never away
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // For the browser, ten minutes have passed.
-  app.sandbox.levers.state({ flashSale: { endsIn: 1200 } })
+  // The browser's clock is now ten minutes ahead, so the sale ends in ten minutes.
+  app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))
   await expect(page.getByRole('timer')).toBeVisible()
@@ -116,7 +110,7 @@ test('when a flash sale ends, its product leads back to the shop, but never away
   await app.expectScreen('dashboard_page')
 })
 
-test('a product costs what it does where the buyer is', async ({ app, page }) => {
+test('shows the product price of each region', async ({ app, page }) => {
   const prices = [
     ['TH', '5,900 THB', '5,900 THB'],
     ['HK', '1,418 HKD', '1,418 HKD'],
@@ -126,8 +120,8 @@ test('a product costs what it does where the buyer is', async ({ app, page }) =>
   ] as const
   for (const [location, onPage, inCart] of prices) {
     await app.startAsGuest()
-    await app.keep({ 'velmor.preferences': '{}' })
-    app.sandbox.levers.state({ location })
+    await app.writeStorage({ 'velmor.preferences': '{}' })
+    app.sandbox.controls.changeState({ location })
     await app.open({ link: linkTo(app, 'product/standard') })
     await expect(page.getByText(onPage, { exact: true })).toBeVisible()
     await page.getByRole('button', { name: 'Add to cart' }).click()

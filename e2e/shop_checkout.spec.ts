@@ -2,15 +2,15 @@ import type { Page } from '@playwright/test'
 import { changeCart } from '../sandbox/world/shop_carts'
 import { ordersOf } from '../sandbox/world/shop_orders'
 import { type AppInBrowser, expect, test } from './app'
-import { button, collectAtBranch, napat, openCheckout, startWithCard } from './shop'
+import { button, collectAtBranch, napat, openCheckout, signInWithSavedCard } from './shop'
 
 const orderCall = '/api/marketplace/cart/placeOrder'
 const historyCall = '/api/marketplace/order/all'
-const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.levers.requests(orderCall)
+const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.controls.requests(orderCall)
 const total = (page: Page) => page.getByTestId('cart_total')
 
-test('a member spends coins, and pays once what stands on the page', async ({ app, page }) => {
-  await startWithCard(app)
+test('subtracts coins from the total, and places the order once if the user taps twice', async ({ app, page }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
   await page.getByRole('switch', { name: 'Use 390 Velmor Coins' }).click()
@@ -24,7 +24,7 @@ test('a member spends coins, and pays once what stands on the page', async ({ ap
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('a guest is led from step to step, and collects the order at a branch', async ({ app, page }) => {
+test('asks a guest for an address or a branch, then for the payment method', async ({ app, page }) => {
   await app.startAsGuest()
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
@@ -40,43 +40,39 @@ test('a guest is led from step to step, and collects the order at a branch', asy
   await app.expectScreen('marketplace/payment_method/credit_card_page')
 })
 
-/** The order arrives, and nobody hears of it. */
+/** The server places the order, but the app gets no response and can't load the list of orders. */
 const lostOrder = [
-  { path: orderCall, loseAnswer: true },
+  { path: orderCall, loseResponse: true },
   { path: historyCall, status: 500 },
-  { path: historyCall, times: 1 }, // only the first one is answered
+  { path: historyCall, times: 1 }, // the first request still succeeds
 ]
 
-test('an order of which nobody knows is not placed a second time', async ({ app, page, sandbox }) => {
-  await startWithCard(app)
+test('does not repeat an order after its response was lost', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
   const before = ordersOf(napat).length
   await openCheckout(app)
-  sandbox.levers.faults(...lostOrder)
+  sandbox.controls.addFaults(...lostOrder)
   await button(page, 'Place order').click()
   await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
   await button(page, 'See my orders').click()
   await app.expectScreen('marketplace/payment_history_page')
   await app.phone((phone) => phone.back())
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await button(page, 'Place order').click()
   await expect(page.getByTestId('earlier_order')).toContainText(/Your order of .* is paid/)
-  // Browsers send such a call again by themselves.
+  // Counts orders, because the browser itself resends a request after a lost connection.
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 
-test('an order that the buyer could not confirm at the bank is replaced after a restart', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  await startWithCard(app)
-  sandbox.levers.state({ placedOrders: 'PENDING' })
+test('offers to order again if an earlier order was never confirmed at the bank', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
+  sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
-  sandbox.levers.faults(...lostOrder)
+  sandbox.controls.addFaults(...lostOrder)
   await button(page, 'Place order').click()
   await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
   const sent = ordersSent(app).length
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await openCheckout(app)
   await button(page, 'Place order').click()
   const earlierOrder = page.getByTestId('earlier_order')
@@ -87,22 +83,26 @@ test('an order that the buyer could not confirm at the bank is replaced after a 
   expect(ordersSent(app)).toHaveLength(sent + 1)
 })
 
-test('what the bank has not confirmed yet goes on there, or waits', async ({ app, page, sandbox }) => {
-  await startWithCard(app)
-  sandbox.levers.state({ placedOrders: 'PENDING' })
+test('opens the page of the bank for a pending order, or waits if the order has no such page', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await signInWithSavedCard(app)
+  sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
   await button(page, 'Place order').click()
   await app.expectScreen('marketplace/payment_method/installment_webview_page')
 
-  sandbox.levers.state({ placedWithout: ['authorizeUri'] })
+  sandbox.controls.changeState({ omittedOrderFields: ['authorizeUri'] })
   await openCheckout(app)
   await button(page, 'Place order').click()
   await button(page, 'Order again').click()
   await app.expectScreen('marketplace/processing_page')
 })
 
-test('a price that has changed is charged only once the buyer agrees to it', async ({ app, page }) => {
-  await startWithCard(app)
+test('asks the customer to accept a changed price before it places the order', async ({ app, page }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
   changeCart(napat, { lines: [{ productId: 8, quantity: 3 }] })
@@ -113,11 +113,11 @@ test('a price that has changed is charged only once the buyer agrees to it', asy
   await app.expectScreen('marketplace/payment_complete_page')
 })
 
-test('what is sold out meanwhile is said, and nothing is lost', async ({ app, page, sandbox }) => {
-  await startWithCard(app)
+test('explains that too few items are in stock, and keeps the payment method', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
-  sandbox.levers.state({ stock: { 'vitamin-d3': 1 } })
+  sandbox.controls.changeState({ stock: { 'vitamin-d3': 1 } })
   await button(page, 'Place order').click()
   await expect(page.getByText('Error code: Only 1 of “Vitamin D3 1,000 IU” are left.')).toBeVisible()
   await button(page, 'OK').click()
@@ -127,8 +127,8 @@ test('what is sold out meanwhile is said, and nothing is lost', async ({ app, pa
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('a cart that was emptied elsewhere leads back to the shop', async ({ app, page }) => {
-  await startWithCard(app)
+test('returns to the shop if the cart was emptied on another device', async ({ app, page }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
   changeCart(napat, { lines: [] })

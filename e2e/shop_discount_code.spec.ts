@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import { drawQrCode } from '../sandbox/drawings/pictures'
 import { AppInBrowser, expect, test } from './app'
-import { phoneThatSees } from './camera'
-import { button, openCheckout, startWithCard } from './shop'
+import { openBrowserWithCamera } from './camera'
+import { button, openCheckout, signInWithSavedCard } from './shop'
 
 const total = (page: Page) => page.getByTestId('cart_total')
 const vitamins = (page: Page) => page.getByRole('checkbox', { name: /^15% off vitamins/ })
@@ -14,8 +14,8 @@ async function openDiscounts(app: AppInBrowser, page: Page): Promise<void> {
   await app.expectScreen('marketplace/discount_code_page')
 }
 
-test('a member chooses a discount for the order, and drops it again', async ({ app, page, sandbox }) => {
-  await startWithCard(app)
+test('applies a discount to the order, and removes it again', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app)
   await openDiscounts(app, page)
   await vitamins(page).click()
@@ -26,14 +26,14 @@ test('a member chooses a discount for the order, and drops it again', async ({ a
   await button(page, 'OK').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
-  // Whoever never sees the list changes nothing by OK.
-  sandbox.levers.faults({ path: '/api/coupons/discount/search', status: 500 })
+  // OK keeps the discount if the list did not load.
+  sandbox.controls.addFaults({ path: '/api/coupons/discount/search', status: 500 })
   await openDiscounts(app, page)
   await expect(page.getByTestId('load_failed')).toBeVisible()
   await button(page, 'OK').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await openDiscounts(app, page)
   await expect(vitamins(page)).toBeChecked()
   await vitamins(page).click()
@@ -41,7 +41,7 @@ test('a member chooses a discount for the order, and drops it again', async ({ a
   await expect(total(page)).toHaveText('829.50 THB')
 })
 
-test('a guest mends a code that was typed wrongly', async ({ app, page }) => {
+test('lets a guest correct a mistyped discount code', async ({ app, page }) => {
   await app.startAsGuest()
   await openCheckout(app)
   await openDiscounts(app, page)
@@ -59,13 +59,13 @@ test('a guest mends a code that was typed wrongly', async ({ app, page }) => {
   await expect(total(page)).toHaveText('729.50 THB')
 })
 
-test('the camera reads a coupon, and says where it is not for this cart', async ({ app, page }, testInfo) => {
+test('explains that a scanned coupon does not apply to the cart', async ({ app, page }, testInfo) => {
   const { sandbox } = app
-  const phone = await phoneThatSees(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
-  const appThere = new AppInBrowser(phone, sandbox)
-  await startWithCard(appThere)
-  await openCheckout(appThere)
-  await openDiscounts(appThere, phone)
+  const phone = await openBrowserWithCamera(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
+  const phoneApp = new AppInBrowser(phone, sandbox)
+  await signInWithSavedCard(phoneApp)
+  await openCheckout(phoneApp)
+  await openDiscounts(phoneApp, phone)
   await button(phone, 'Scan a coupon').click()
   const dialog = phone.getByTestId('error_dialog')
   await expect(dialog).toContainText('This coupon is not for what is in your cart.')

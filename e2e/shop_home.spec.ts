@@ -1,11 +1,11 @@
 import { drawQrCode } from '../sandbox/drawings/pictures'
 import { AppInBrowser, expect, test } from './app'
-import { phoneThatSees } from './camera'
+import { openBrowserWithCamera } from './camera'
 import { button, endFlashSale } from './shop'
 
 const openShop = (app: AppInBrowser) => app.page.getByRole('tab', { name: 'Shop' }).click()
 
-test('a guest strolls through the shop to the cart', async ({ app, page, sandbox }) => {
+test('lets a guest browse the categories and add a product to the cart', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open()
   await openShop(app)
@@ -17,7 +17,7 @@ test('a guest strolls through the shop to the cart', async ({ app, page, sandbox
   const products = page.getByTestId('category_products')
   await expect(products.getByRole('button', { name: /^Add to cart/ })).toHaveCount(5)
 
-  sandbox.levers.faults({ path: '/api/marketplace/cart/addToCart', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/cart/addToCart', status: 500, times: 1 })
   await button(page, 'Add to cart, Calm cream for sensitive skin').click()
   await expect(page.getByTestId('notice')).toContainText('could not be added')
   await button(page, 'Add to cart, Calm cream for sensitive skin').click()
@@ -33,25 +33,25 @@ test('a guest strolls through the shop to the cart', async ({ app, page, sandbox
   await app.expectScreen('dashboard_page')
 })
 
-test('a banner can lead to the categories, without the shop behind them', async ({ app, page, sandbox }) => {
+test('opens the categories from a banner, and offers to reload them after an error', async ({ app, page, sandbox }) => {
   const banner = { campaignType: 'DEEPLINK', webviewTitle: { EN: 'Look around' }, buttonGotoPage: '/categories-page' }
   const campaign = { path: '/api/campaign/app-banner', body: { status: 'success', data: banner } }
-  sandbox.levers.faults(campaign, { path: '/api/marketplace/product/all', status: 500 })
+  sandbox.controls.addFaults(campaign, { path: '/api/marketplace/product/all', status: 500 })
   await app.startAsGuest()
   await app.open()
   await page.getByRole('tab', { name: 'Reports' }).click()
   await button(page, 'Look around').click()
   await app.expectScreen('categories_page')
   await expect(page.getByTestId('reload')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await page.getByTestId('reload').click()
   await page.getByRole('radio', { name: 'Velmor Move' }).click()
   await expect(button(page, 'Body scale')).toBeVisible()
 })
 
-test('what the shop advertises leads on, and back', async ({ app, page, sandbox }) => {
+test('opens a campaign, a coupon and the orders from the shop', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.state({ flashSale: null })
+  sandbox.controls.changeState({ flashSale: null })
   await app.open()
   await openShop(app)
   await button(page, 'Family week').click()
@@ -64,9 +64,9 @@ test('what the shop advertises leads on, and back', async ({ app, page, sandbox 
   await app.expectScreen('marketplace/payment_history_page')
 })
 
-test('a flash sale ends on time, and prices go back', async ({ app, page, sandbox }) => {
+test('reloads the products once when a flash sale ends', async ({ app, page, sandbox }) => {
   await page.clock.install()
-  sandbox.levers.state({ flashSale: { endsIn: 600 } })
+  sandbox.controls.changeState({ flashSale: { endsIn: 600 } })
   await app.startAsGuest()
   await app.open()
   await openShop(app)
@@ -82,21 +82,21 @@ test('a flash sale ends on time, and prices go back', async ({ app, page, sandbo
   expect(calls.filter((path) => path.endsWith('/product/all'))).toHaveLength(1)
 })
 
-test('a shop that does not load can be asked for again', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/marketplace/product/all', drop: true })
+test('offers to reload the shop after an error', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/api/marketplace/product/all', drop: true })
   await app.startAsGuest()
   await app.open()
   await openShop(app)
   const reload = page.getByTestId('marketplace_page').getByTestId('reload')
   await expect(reload).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await reload.click()
   await expect(button(page, 'Premium DNA Test')).toBeVisible()
 })
 
-test.describe('a code in front of the camera', () => {
-  test('is a coupon, and opens it', async ({ app: { sandbox }, page }, testInfo) => {
-    const phone = await phoneThatSees(drawQrCode(`${sandbox.url}/c/WELCOME100`), page, testInfo)
+test.describe('scanned QR code', () => {
+  test('opens a coupon', async ({ app: { sandbox }, page }, testInfo) => {
+    const phone = await openBrowserWithCamera(drawQrCode(`${sandbox.url}/c/WELCOME100`), page, testInfo)
     const app = new AppInBrowser(phone, sandbox)
     await app.signIn('member@velmor.example')
     await app.open()
@@ -106,8 +106,8 @@ test.describe('a code in front of the camera', () => {
     await app.expectScreen('marketplace/coupon_page/WELCOME100')
   })
 
-  test('is a web page, and opens only when that is wanted', async ({ app: { sandbox }, page }, testInfo) => {
-    const phone = await phoneThatSees(drawQrCode('https://cafe.example/menu?table=5'), page, testInfo)
+  test('asks before it opens a web page', async ({ app: { sandbox }, page }, testInfo) => {
+    const phone = await openBrowserWithCamera(drawQrCode('https://cafe.example/menu?table=5'), page, testInfo)
     const app = new AppInBrowser(phone, sandbox)
     await app.startAsGuest()
     await app.open()
@@ -120,7 +120,7 @@ test.describe('a code in front of the camera', () => {
   })
 })
 
-test('a coupon that came before its user opens in the shop', async ({ app, page }) => {
+test('opens the coupon of a link once a new user has continued as a guest', async ({ app, page }) => {
   await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })
   await button(page, 'Get started').click()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')

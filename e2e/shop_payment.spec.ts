@@ -2,20 +2,19 @@ import type { FrameLocator, Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
 import { fillInCard } from './forms'
-import { button, collectAtBranch, openCheckout, startWithCard } from './shop'
+import { button, collectAtBranch, openCheckout, signInWithSavedCard } from './shop'
 
-const leave = (app: AppInBrowser) => app.phone((phone) => phone.back())
-const isInShop = (page: Page) =>
+const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
+const expectShopTab = (page: Page) =>
   expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 
-/** In a frame within the bank's page, as banks have it. */
 const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>
   page.frameLocator('iframe').frameLocator('iframe').getByRole('button', { name: answer }).click()
 
-/** An order is placed, and the bank wants to hear of the owner of the card. */
+/** Places an order that the card owner must confirm on the bank's page. */
 async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
-  await startWithCard(app)
-  app.sandbox.levers.state({ placedOrders: 'PENDING' })
+  await signInWithSavedCard(app)
+  app.sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
   await button(app.page, 'Place order').click()
   const bank = app.page.frameLocator('iframe')
@@ -23,7 +22,7 @@ async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
   return bank
 }
 
-test('a guest pays by card, confirms it at the bank, and can create an account', async ({ app, page, sandbox }) => {
+test('completes the card payment of a guest at the bank, and offers an account', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await openCheckout(app)
   await button(page, 'Add address').click()
@@ -31,7 +30,7 @@ test('a guest pays by card, confirms it at the bank, and can create an account',
   await collectAtBranch(page)
   await button(page, 'Choose payment').click()
   await page.getByRole('radio', { name: 'Credit or debit card' }).click()
-  await fillInCard(page, { cardNumber: testCards.refusedByVault, firstName: 'Somchai Jaidee' })
+  await fillInCard(page, { cardNumber: testCards.invalidChecksum, firstName: 'Somchai Jaidee' })
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
   await expect(page.getByTestId('notice')).toContainText('number is invalid')
@@ -40,7 +39,7 @@ test('a guest pays by card, confirms it at the bank, and can create an account',
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
 
   await button(page, 'Place order').click()
-  sandbox.levers.faults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
   await answerBank(page, 'Confirm the payment')
   await app.expectScreen('marketplace/payment_complete_page')
   await expect(page.getByText('780 THB')).toBeVisible()
@@ -49,8 +48,8 @@ test('a guest pays by card, confirms it at the bank, and can create an account',
   await app.expectScreen(/register/)
 })
 
-test('a member pays in installments', async ({ app, page }) => {
-  await startWithCard(app)
+test('completes a payment in installments', async ({ app, page }) => {
+  await signInWithSavedCard(app)
   await openCheckout(app, 1, 1)
   await page.getByTestId('payment_method').click()
   await page.getByRole('radio', { name: /^Installments/ }).click()
@@ -69,11 +68,11 @@ test('a member pays in installments', async ({ app, page }) => {
   await app.expectScreen('marketplace/payment_complete_page')
   await expect(page.getByText('12,900 THB')).toBeVisible()
   await expect(page.getByText('6 months, 0% interest')).toBeVisible()
-  await leave(app)
-  await isInShop(page)
+  await pressBack(app)
+  await expectShopTab(page)
 })
 
-test('who declines at the bank can try again', async ({ app, page }) => {
+test('offers a retry if the customer cancels the payment at the bank', async ({ app, page }) => {
   await orderAtBank(app)
   await answerBank(page, 'Cancel')
   await app.expectScreen('marketplace/payment_failed_page')
@@ -82,42 +81,42 @@ test('who declines at the bank can try again', async ({ app, page }) => {
   await expect(button(page, 'Place order')).toBeEnabled()
 })
 
-test('the bank’s pages lead on as they like, and whoever leaves them is asked first', async ({ app, page }) => {
+test('opens the links on the page of the bank, and asks before the customer leaves it', async ({ app, page }) => {
   const bank = await orderAtBank(app)
   await bank.getByRole('link', { name: 'Questions?' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringContaining('/line')])
   await bank.getByRole('link', { name: 'Back to Velmor' }).click()
   await app.expectScreen('marketplace/cart_page')
-  await leave(app)
+  await pressBack(app)
   await bank.getByRole('link', { name: 'About this page' }).click()
   await expect(bank.getByRole('heading', { name: 'Chao Phraya Bank' })).toHaveCount(0)
 
-  await leave(app)
+  await pressBack(app)
   await button(page, 'No').click()
   await expect(page.locator('iframe')).toBeVisible()
   await button(page, 'Close').click()
   await button(page, 'Yes').last().click()
-  await isInShop(page)
+  await expectShopTab(page)
   await expect(page.getByTestId('notice')).toContainText('My orders')
 })
 
-test('a payment that nobody confirms is no failure', async ({ app, page, sandbox }) => {
+test('lets the customer leave while a payment is not confirmed yet', async ({ app, page, sandbox }) => {
   await orderAtBank(app)
-  sandbox.levers.state({ orderStatuses: Array(5).fill('PENDING') })
+  sandbox.controls.changeState({ orderStatuses: Array(5).fill('PENDING') })
   await answerBank(page, 'Confirm the payment')
   await expect(page.getByText('you don’t have to wait here')).toBeVisible()
   await expect(page.getByText('Please stay on this page')).toHaveCount(0)
   await button(page, 'Check later').click()
   await button(page, 'Wait').click()
   await expect(page.getByRole('heading', { name: 'Checking your payment' })).toBeVisible()
-  await leave(app)
+  await pressBack(app)
   await button(page, 'Go to shop').last().click()
-  await isInShop(page)
+  await expectShopTab(page)
 })
 
-test('each order tells whether it is paid, and where it is', async ({ app, page, sandbox }) => {
+test('lists the orders with their tracking numbers and installments', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
-  sandbox.levers.faults({ path: '/api/marketplace/order/all', status: 500, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/marketplace/order/all', status: 500, times: 1 })
   await app.openExample('shop_orders/Orders')
   await page.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: /^VS/ })).toHaveText(['VS8917', 'VS8804', 'VS8342', 'VS7120'])
@@ -131,5 +130,5 @@ test('each order tells whether it is paid, and where it is', async ({ app, page,
   await app.startAsGuest()
   await app.openExample('shop_orders/Orders')
   await button(page, 'Start shopping').click()
-  await isInShop(page)
+  await expectShopTab(page)
 })

@@ -3,16 +3,15 @@ import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
 import { newEmail as email, fillInBodyData, fillInSignUp, submitSignUp as submit } from './forms'
 
-/** Where a new member begins: Care asks its questions first. */
-const firstScreens = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
+const screenAfterSignUp = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
 
-for (const flavour of ['dna', 'care'] as const) {
-  test(`somebody new to ${flavour} signs up, opens the link in the mail, chooses a profile and starts`, async ({
+for (const flavor of ['dna', 'care'] as const) {
+  test(`signs up a new member of ${flavor}, who confirms the email address and selects a profile`, async ({
     app,
     page,
     sandbox,
   }) => {
-    await app.open({ app: flavour, link: `${sandbox.url}/register` })
+    await app.open({ app: flavor, link: `${sandbox.url}/register` })
     await expect(submit(page)).toBeDisabled()
     await page.getByTestId('consent_privacy-consent').click()
     await page.getByTestId('consent_marketing-consent').click()
@@ -33,37 +32,37 @@ for (const flavour of ['dna', 'care'] as const) {
       { key: 'research-consent', status: true },
       { key: 'marketing-consent', status: false },
     ]
-    expect(sandbox.levers.requests('/api/users/account')).toMatchObject([
+    expect(sandbox.controls.requests('/api/users/account')).toMatchObject([
       { body: { firstName: 'Tai Man', height: 170.55, weight: 52, phone: '0812345678', consentAccepted } },
     ])
 
-    const [mail] = sandbox.levers.outbox
+    const [mail] = sandbox.controls.outbox
     expect(mail?.to).toBe(email)
     await app.phone((phone, url) => phone.openLink(url), mail?.link ?? '')
     await page.getByRole('button', { name: /Tai Man/ }).click()
-    await app.expectScreen(firstScreens[flavour])
+    await app.expectScreen(screenAfterSignUp[flavor])
   })
 }
 
-test('an address with an account leads to the sign-in of Care, and is told to people of DNA', async ({
+test('reports an email address that already has an account, and offers to sign in to Care', async ({
   app,
   page,
   sandbox,
 }) => {
-  for (const flavour of ['dna', 'care'] as const) {
-    await app.open({ app: flavour, link: `${sandbox.url}/register` })
+  for (const flavor of ['dna', 'care'] as const) {
+    await app.open({ app: flavor, link: `${sandbox.url}/register` })
     await page.getByTestId('consent_privacy-consent').click()
     await fillInSignUp(page, 'care@velmor.example')
     await fillInBodyData(page)
     await submit(page).click()
-    if (flavour === 'dna') await expect(page.getByTestId('error_dialog')).toContainText('Email already exists')
+    if (flavor === 'dna') await expect(page.getByTestId('error_dialog')).toContainText('Email already exists')
   }
   await page.getByTestId('email_exists_dialog').getByRole('button', { name: 'Sign in' }).click()
   await expect(page.getByTestId('loginPage.emailInput')).toHaveValue('care@velmor.example')
 })
 
-test('a page whose consents do not arrive can be loaded again', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/api/consent/', status: 500, times: 1 })
+test('offers to reload the sign-up page if the consents failed to load', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/api/consent/', status: 500, times: 1 })
   await app.open({ link: `${sandbox.url}/register` })
   await page.getByTestId('reload').click()
   await expect(submit(page)).toBeVisible()
@@ -71,10 +70,10 @@ test('a page whose consents do not arrive can be loaded again', async ({ app, pa
   await app.expectScreen('login_page')
 })
 
-test.describe('with a voucher for Care', () => {
+test.describe('sign-up with a Care voucher', () => {
   const checkout = (page: Page) => page.getByTestId(/^care_subscription_(continue|redeem)$/)
 
-  test('somebody new makes one account, though the packages come late, and arrives at the checkout', async ({
+  test('creates only one account if the packages fail to load, then opens the checkout', async ({
     app,
     page,
     sandbox,
@@ -84,25 +83,25 @@ test.describe('with a voucher for Care', () => {
     await expect(page.getByText('CARE Gold')).toBeVisible()
     await fillInSignUp(page)
     await page.getByTestId('consent_privacy-consent').click()
-    sandbox.levers.faults({ path: '/api/care/packages', status: 500, times: 1 })
+    sandbox.controls.addFaults({ path: '/api/care/packages', status: 500, times: 1 })
     await submit(page).dblclick()
     await page.getByTestId('error_dialog').getByRole('button').click()
     await submit(page).click()
     await expect(checkout(page)).toBeVisible()
-    expect(sandbox.levers.requests('/api/care/activation/register-account')).toHaveLength(1)
-    expect(JSON.stringify(await app.kept())).toContain(email)
+    expect(sandbox.controls.requests('/api/care/activation/register-account')).toHaveLength(1)
+    expect(JSON.stringify(await app.readStorage())).toContain(email)
   })
 
-  for (const [whose, answer, message] of [
-    ['a member', {}, 'There is already a Velmor account'],
-    ['somebody new, but not let in at once,', { body: { status: 'success' } }, 'Your account is ready.'],
+  for (const [cause, reply, message] of [
+    ['the account already exists', {}, 'There is already a Velmor account'],
+    ['the server returns no session', { body: { status: 'success' } }, 'Your account is ready.'],
   ] as const) {
-    test(`${whose} is recognised, signs in and arrives at the checkout`, async ({ app, page, sandbox }) => {
+    test(`asks the user to sign in before the checkout if ${cause}`, async ({ app, page, sandbox }) => {
       await app.startAsGuest()
       await app.openExample('sign_up/VoucherSignUp', 'care')
       await fillInSignUp(page, 'member@velmor.example')
       await page.getByTestId('consent_privacy-consent').click()
-      sandbox.levers.faults({ path: '/api/care/activation/register-account', ...answer })
+      sandbox.controls.addFaults({ path: '/api/care/activation/register-account', ...reply })
       await submit(page).click()
       await expect(page.getByRole('dialog')).toContainText(message)
       await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
@@ -110,7 +109,7 @@ test.describe('with a voucher for Care', () => {
       await page.getByTestId('registerPage_newPasswordInput').fill(password)
       await submit(page).dblclick()
       await expect(checkout(page)).toBeVisible()
-      expect(sandbox.levers.requests('/api/users/sign-in')).toHaveLength(1)
+      expect(sandbox.controls.requests('/api/users/sign-in')).toHaveLength(1)
     })
   }
 })

@@ -3,10 +3,7 @@ import { expect, test } from './app'
 
 const player = (page: Page) => page.frameLocator('iframe').frameLocator('iframe')
 
-test('a video says how it goes, rests out of sight, and lets the phone turn while it fills the screen', async ({
-  app,
-  page,
-}) => {
+test('pauses a hidden video, and allows landscape orientation only for a full-screen video', async ({ app, page }) => {
   await app.openExample('web_pages/Video')
   await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing')
@@ -17,20 +14,20 @@ test('a video says how it goes, rests out of sight, and lets the phone turn whil
   await page.getByRole('button', { name: 'Open another tab' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing, paused, playing, paused')
 
-  const turnsScreen = () => app.phone((phone) => phone.turnsScreen)
+  const allowsLandscape = () => app.phone((phone) => phone.allowsLandscape)
   const fullScreen = player(page).getByRole('button', { name: 'Full screen' })
   await fullScreen.click()
-  await expect.poll(turnsScreen).toBe(true)
+  await expect.poll(allowsLandscape).toBe(true)
   await fullScreen.click()
-  await expect.poll(turnsScreen).toBe(false)
+  await expect.poll(allowsLandscape).toBe(false)
 })
 
-test('a video that does not load can be tried again', async ({ app, page, sandbox }) => {
-  sandbox.levers.faults({ path: '/video/embed/', drop: true })
+test('offers a retry if a video fails to load', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/video/embed/', drop: true })
   await app.openExample('web_pages/Video')
   await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByText('This did not load')).toBeVisible()
-  sandbox.levers.clearFaults()
+  sandbox.controls.clearFaults()
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(player(page).getByRole('button', { name: 'Pause' })).toBeVisible()
   await expect(page.getByText('This did not load')).toBeHidden()

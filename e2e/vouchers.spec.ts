@@ -3,16 +3,16 @@ import { type AppInBrowser, expect, test } from './app'
 import { enterAddress, fillInSignUp, submitSignUp } from './forms'
 
 const openPackages = (app: AppInBrowser) => app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
-const codeOn = (page: Page) => page.getByRole('textbox', { name: 'Your code' })
+const codeField = (page: Page) => page.getByRole('textbox', { name: 'Your code' })
 
-test('a guest pastes a code as the shop has printed it, and signs up with it', async ({ app, page }) => {
-  const traces: string[] = []
-  page.on('console', (message) => traces.push(message.text()))
+test('lets a guest redeem a pasted voucher and sign up, without logging the code', async ({ app, page }) => {
+  const logs: string[] = []
+  page.on('console', (message) => logs.push(message.text()))
   await app.startAsGuest()
   await openPackages(app)
   await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByRole('button', { name: 'I have a code' }).click()
-  const field = codeOn(page)
+  const field = codeField(page)
   const apply = page.getByRole('button', { name: 'Check code' })
   await expect(apply).toBeDisabled()
   await field.fill('lzda-1std-used-2024')
@@ -42,14 +42,14 @@ test('a guest pastes a code as the shop has printed it, and signs up with it', a
   await expect(page.getByText('SHOPEE')).toBeVisible()
   await page.getByRole('button', { name: 'Back to Care' }).click()
   await expect(page.getByTestId('care_home')).toBeVisible()
-  expect(traces.filter((trace) => trace.includes('SHPE6GLD'))).toEqual([])
+  expect(logs.filter((line) => line.includes('SHPE6GLD'))).toEqual([])
 })
 
-test('a member goes on to the checkout, and finds the code again on the way back', async ({ app, page }) => {
+test('opens the checkout for a member with a voucher, and keeps the code on the way back', async ({ app, page }) => {
   await app.signIn('member@velmor.example', 'care')
   await openPackages(app)
   await page.getByRole('button', { name: 'Redeem a code' }).click()
-  await codeOn(page).fill('JDTH2STDVLMR2025')
+  await codeField(page).fill('JDTH2STDVLMR2025')
   await page.getByRole('button', { name: 'Check code' }).click()
   const redeem = page.getByTestId('redeem_sheet').getByRole('button', { name: 'Redeem' })
   await redeem.click()
@@ -57,7 +57,7 @@ test('a member goes on to the checkout, and finds the code again on the way back
   await app.phone((phone) => phone.back())
   await expect(redeem).toBeVisible()
   await app.phone((phone) => phone.back())
-  await expect(codeOn(page)).toHaveValue('JDTH2STDVLMR2025')
+  await expect(codeField(page)).toHaveValue('JDTH2STDVLMR2025')
 
   await page.getByRole('button', { name: 'Check code' }).click()
   await redeem.click()

@@ -1,10 +1,9 @@
 /*
- * Every shared view in all its states, for the eye and for the browser tests. It is part of the web build alone,
- * under /gallery, and with ?language=th in another language than the browser's. gallery.spec.ts takes pictures of
- * all examples, in three languages, into test-results/gallery.
+ * Shows every shared view in all its states, at /gallery in the web build. Add ?language=th to choose the language.
+ * gallery.spec.ts checks all examples in three languages and saves screenshots to test-results/gallery.
  *
- * To add examples: a family of views has a file in examples/, which stands in `families` below. Each component
- * that the file exports is one example, shown on a page of its own under the name of the component:
+ * To add an example, export a component from a file in examples/. The component's name becomes the last part of its
+ * address. A new file must also be listed in `families` below.
  *
  *   export const PaidOrder = () => <OrderCard order={order} />
  *   export const LeaveQuestion = () => <Opened by={showExitConfirmation} /> (from ../opened)
@@ -13,7 +12,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 import { ScrollView } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { lookUpPage } from '../src/app/routes'
-import { openStores } from '../src/app/start_up'
+import { loadStoredData } from '../src/app/start_up'
 import { careTexts } from '../src/features/care/texts'
 import { dnaTexts } from '../src/features/dna/texts'
 import { feedTexts } from '../src/features/feed/texts'
@@ -31,7 +30,7 @@ import { space } from '../src/ui/theme'
 
 type Family = Readonly<Record<string, ComponentType>>
 
-/** A family that needs the texts of a feature loads them first: `() => loadTexts(shopTexts).then(() => import('./examples/orders'))`. */
+/** The example files by name. Examples with views of a feature load the feature's translations first. */
 const families: Readonly<Record<string, () => Promise<Family>>> = {
   account: () => import('./examples/account'),
   address: () => import('./examples/address'),
@@ -42,9 +41,9 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   care_calendar: () => import('./examples/care_calendar'),
   care_cards: () => loadTexts(careTexts).then(() => import('./examples/care_cards')),
   care_checkout: () => loadTexts(careTexts).then(() => import('./examples/care_checkout')),
+  care_entry: () => loadTexts(careTexts).then(() => import('./examples/care_entry')),
   care_purchase: () => loadTexts(careTexts).then(() => import('./examples/care_purchase')),
   care_quiz: () => loadTexts(careTexts).then(() => import('./examples/care_quiz')),
-  care_way_in: () => loadTexts(careTexts).then(() => import('./examples/care_way_in')),
   coupons: () => loadTexts(shopTexts).then(() => import('./examples/coupons')),
   dashboard: () => import('./examples/dashboard'),
   dialogs: () => loadTexts(shopTexts).then(() => import('./examples/dialogs')),
@@ -73,7 +72,7 @@ const families: Readonly<Record<string, () => Promise<Family>>> = {
   web_pages: () => import('./examples/web_pages'),
 }
 
-/** The gallery stands in the place of the app's first page; what an example opens from there is the app's own. */
+/** Takes the place of the app's first page. All other routes open the real pages. */
 export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
@@ -82,7 +81,7 @@ export default function Gallery() {
       hideNotice()
       replaceAll('/')
     })
-    void openStores().then(() => setIsReady(true))
+    void loadStoredData().then(() => setIsReady(true))
   }, [])
   if (!isReady) return null
   return (

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-/** An example in the gallery of what opens by a call, such as a dialog. */
+/** For examples that a function opens, such as dialogs and pages: `<Opened by={openDialog} />`. */
 export function Opened({ by: open }: { readonly by: () => unknown }) {
   useEffect(() => void open(), [open])
   return null

@@ -4,18 +4,19 @@ import { type Context, Hono } from 'hono'
 import { compress } from 'hono/compress'
 import type { AppName } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
+import { phoneFrameScript } from './pages/phone_frame'
 
 /**
- * Hands out the exported web app as a good host would. One export is every build: its page says which one it
- * is, "?app=care" asks for the other flavour, and "?pace=0" leaves the fixed waits out.
+ * Serves the exported web app, compressed and with cache headers. The same export serves both flavors, because the page
+ * contains the build settings: "?app=care" selects the other flavor, and "?pace=0" skips all fixed waits.
  */
 export function appHost(folder: string, app: AppName): Hono {
   const page = async (c: Context) => {
     const wanted = c.req.query('app')
-    const flavour = wanted === 'dna' || wanted === 'care' ? wanted : app
-    const settings = buildSettings(Number(new URL(c.req.url).port), flavour, Number(c.req.query('pace') ?? 1))
+    const flavor = wanted === 'dna' || wanted === 'care' ? wanted : app
+    const settings = buildSettings(Number(new URL(c.req.url).port), flavor, Number(c.req.query('pace') ?? 1))
     const html = await readFile(`${folder}/index.html`, 'utf8')
-    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>`
+    const script = `<script>window.velmorBuild = ${JSON.stringify(settings)}</script>${phoneFrameScript(flavor)}`
     return c.html(
       html.replace('<head>', () => `<head>${script}`),
       200,
@@ -24,7 +25,7 @@ export function appHost(folder: string, app: AppName): Hono {
   }
   const files = serveStatic({
     root: folder,
-    // A name that holds a hash stands for one content for ever.
+    // The content of a file with a hash in its name never changes.
     onFound: (path, c) => {
       c.header('cache-control', /[-.][0-9a-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
     },

@@ -1,12 +1,12 @@
 import type { AppName, BuildSettings } from '../src/session/build_settings'
 
-/** The site of each flavour: its app opens the links that lead there. */
+/** Base URL of a flavor's website. Links to this site open in the app. */
 export function siteOf(app: AppName, port: number): string {
   return `http://${app === 'care' ? 'care.localhost' : '127.0.0.1'}:${port}`
 }
 
-/** A build of the app that knows nobody but this sandbox. */
-export function buildSettings(port: number, app: AppName, paceOfWaits = 1): BuildSettings {
+/** Build settings with which the app connects only to the sandbox. */
+export function buildSettings(port: number, app: AppName, delayFactor = 1): BuildSettings {
   const operator = siteOf('dna', port)
   return {
     environment: 'STAGING',
@@ -34,6 +34,6 @@ export function buildSettings(port: number, app: AppName, paceOfWaits = 1): Buil
     OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
     ANALYTICS_ENABLED: true,
     LOG_GROUP_NAME_ERROR: `/app/velmor${app}/sandbox/error`,
-    paceOfWaits,
+    delayFactor,
   }
 }

@@ -4,7 +4,7 @@ import * as v from 'valibot'
 import { type Localized, textIn } from './data/localized'
 import { refusals } from './data/refusals'
 
-/** The envelope in which nearly every answer comes. Paths of files in the data are sent as full addresses. */
+/** Sends `data` in the standard envelope of the API. File paths in it ("/cdn/…") become full URLs. */
 export function success(c: Context, data: unknown = null, beside: { message?: string; [key: string]: unknown } = {}) {
   const { origin } = new URL(c.req.url)
   const reply = JSON.stringify({ status: 'success', data, message: null, code: null, ...beside }, (_, value) =>
@@ -13,10 +13,10 @@ export function success(c: Context, data: unknown = null, beside: { message?: st
   return c.body(reply, 200, { 'content-type': 'application/json' })
 }
 
-/** Thrown by a call that was understood and is refused: HTTP 200 with a reason that the app shows. */
+/** Thrown to reject a valid request. The response has HTTP status 200 and a reason that the app shows. */
 export class RefusedCall extends Error {
   constructor(code: keyof typeof refusals)
-  /** English alone will do where the app knows the text, or where no customer comes to read it. */
+  /** `reason` needs translations unless the app has its own text for `code`, or users never see it. */
   constructor(code: string, reason: string | Localized)
   constructor(
     readonly code: string,
@@ -30,7 +30,6 @@ export class RefusedCall extends Error {
   }
 }
 
-/** What every call answers when its work ends in an error. */
 export function answerError(error: Error, c: Context): Response {
   if (error instanceof RefusedCall) {
     const message = error.messageIn(c.req.header('language'))
@@ -41,7 +40,7 @@ export function answerError(error: Error, c: Context): Response {
   return c.json({ status: 'error', message: 'Internal server error' }, 500)
 }
 
-/** The JSON body of a call; one of another shape is a fault of the app and gets HTTP 400. */
+/** Parses the JSON body of a request. An invalid body means a bug in the app, and gets HTTP 400. */
 export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown, Output>): Promise<Output> {
   const text = await c.req.text()
   const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))
@@ -55,7 +54,7 @@ export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPExc
 
 function describe(issue: v.BaseIssue<unknown>): string {
   const key = v.getDotPath(issue) ?? 'body'
-  return issue.expected === 'never' ? `${key} is no known key` : `${key}: ${issue.message}`
+  return issue.expected === 'never' ? `${key}: unknown key` : `${key}: ${issue.message}`
 }
 
 function parseJson(text: string): unknown {

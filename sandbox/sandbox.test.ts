@@ -1,5 +1,5 @@
 import { build } from '../src/session/build_settings'
-import { untilIdle, useSandbox } from './for_tests'
+import { untilIdle, useSandbox } from './test_helpers'
 
 const sandbox = useSandbox()
 
@@ -23,7 +23,7 @@ describe('members', () => {
     ['member@velmor.example', 'velmor124', 'INCORRECT_CREDENTIALS'],
     ['unverified@velmor.example', 'velmor123', 'USER_NOT_VERIFIED'],
     ['Member@velmor.example', 'velmor123', null],
-  ])('%s with %s: %s', async (email, password, code) => {
+  ])('sign-in of %s with password %s returns code %s', async (email, password, code) => {
     expect(await signIn(email, password)).toMatchObject({ http: 200, status: code ? 'error' : 'success', code })
   })
 
@@ -31,13 +31,13 @@ describe('members', () => {
     ['en', 'There is no account with this email.'],
     ['th', 'ไม่พบบัญชีที่ใช้อีเมลนี้'],
     ['zh-HK', '找不到使用此電郵的帳戶。'],
-  ])('read in %s why they are refused', async (language, message) => {
+  ])('get error messages in their language (%s)', async (language, message) => {
     const body = JSON.stringify({ username: 'nobody@velmor.example', password: 'velmor123', appName: 'dna' })
     const reply = await fetch(`${sandbox.url}/api/users/sign-in`, { method: 'POST', headers: { language }, body })
     expect(await reply.json()).toMatchObject({ message })
   })
 
-  test('a new one confirms the mailed link, which works once, and signs in', async () => {
+  test('can sign in after opening the emailed link, which works once', async () => {
     const email = 'new@velmor.example'
     const person = { firstName: 'Anna', lastName: 'Lee', gender: 'female', birthDate: '1990-03-05' }
     const form = { ...person, height: 160, weight: 50, phone: null, campaignId: null, consentAccepted: [], app: 'dna' }
@@ -53,27 +53,27 @@ describe('members', () => {
     expect(await signIn(email, 'secret1')).toMatchObject({ status: 'success' })
   })
 
-  test.each(['dna', 'care'] as const)('a mail that the app of %s asks for leads back to it', async (app) => {
+  test.each(['dna', 'care'] as const)('get emails that link to the app that requested them (%s)', async (app) => {
     const body = JSON.stringify({ email: 'care@velmor.example', app })
     await fetch(`${sandbox.url}/api/users/forgot-password`, { method: 'POST', headers: { 'app-name': app }, body })
     const { BASE_URL, BASE_CARE_URL } = build()
     expect(new URL(sandbox.outbox()[0]?.link ?? '').origin).toBe(app === 'care' ? BASE_CARE_URL : BASE_URL)
   })
 
-  test('a renewed token takes the place of the old one, and a revoked one opens nothing', async () => {
+  test('can use neither old tokens after a renewal nor revoked ones', async () => {
     const device = { fcmToken: null, appVersion: '1.0.0', deviceInfo: 'Pixel 7' }
     const old = (await signIn('member@velmor.example')).data[0].token
-    sandbox.state({ tokens: { 'member@velmor.example': 'renewed' } })
+    sandbox.changeState({ tokens: { 'member@velmor.example': 'renewed' } })
     const { token, message } = await call('/api/users/register-fcm', { token: old, ...device })
     expect(message).toBe('Renewed')
     expect(await call('/api/users/account', { token: old })).toMatchObject({ http: 401, auth: false })
     expect(await call('/api/users/account', { token })).toMatchObject({ status: 'success' })
 
-    sandbox.state({ tokens: { 'member@velmor.example': 'revoked' } })
+    sandbox.changeState({ tokens: { 'member@velmor.example': 'revoked' } })
     expect(await call('/api/users/account', { token })).toMatchObject({ http: 401, auth: false })
   })
 
-  test('nobody sees the profiles of others, and a kit has one owner', async () => {
+  test('can neither see profiles of other accounts nor register the same kit again', async () => {
     const { token } = (await signIn('nokit@velmor.example')).data[0]
     expect(await call('/api/users/account/memberProfile/2001', { token })).toMatchObject({ code: 'PROFILE_NOT_FOUND' })
     expect(await call('/api/users/validate-kit', { token, kitCode: 'VD24A10387' })).toMatchObject({
@@ -85,32 +85,32 @@ describe('members', () => {
   })
 })
 
-describe('levers', () => {
+describe('controls', () => {
   const location = () => fetch(`${sandbox.url}/api/location`)
 
-  test('a fault hits the calls under its path, as often as it says', async () => {
-    sandbox.faults({ path: '/api/loc', method: 'post', status: 500 }, { path: '/api/loc', status: 403, times: 2 })
+  test('apply faults to a path, for a limited number of requests', async () => {
+    sandbox.addFaults({ path: '/api/loc', method: 'post', status: 500 }, { path: '/api/loc', status: 403, times: 2 })
     const statuses = [await location(), await location(), await location()].map(({ status }) => status)
     expect(statuses).toEqual([403, 403, 200])
 
-    sandbox.faults({ path: '/api/location', body: 'no JSON' })
+    sandbox.addFaults({ path: '/api/location', body: 'no JSON' })
     expect(await (await location()).text()).toBe('no JSON')
-    sandbox.faults({ path: '/api/location', loseAnswer: true, status: 504, times: 1 })
+    sandbox.addFaults({ path: '/api/location', loseResponse: true, status: 504, times: 1 })
     expect((await location()).status).toBe(504)
-    sandbox.faults({ path: '/api/location', drop: true })
+    sandbox.addFaults({ path: '/api/location', drop: true })
     await expect(location()).rejects.toThrow()
-    sandbox.faults({ path: '/api/location', hang: true })
-    const patience = new AbortController()
-    const unanswered = fetch(`${sandbox.url}/api/location`, { signal: patience.signal })
+    sandbox.addFaults({ path: '/api/location', hang: true })
+    const request = new AbortController()
+    const unanswered = fetch(`${sandbox.url}/api/location`, { signal: request.signal })
     await untilIdle()
-    patience.abort()
+    request.abort()
     await expect(unanswered).rejects.toThrow('abort')
 
     sandbox.reset()
     expect((await location()).status).toBe(200)
   })
 
-  test('the app’s page may call with any header, and only its real calls are recorded', async () => {
+  test('let the app send any header, and don’t record preflight requests', async () => {
     const headers = {
       origin: 'http://localhost:8081',
       'access-control-request-method': 'PATCH',
@@ -119,20 +119,20 @@ describe('levers', () => {
     const preflight = await fetch(`${sandbox.url}/api/users/profile`, { method: 'OPTIONS', headers })
     expect(preflight.headers.get('access-control-allow-headers')).toBe('x-access-token,app-name')
     expect(preflight.headers.get('access-control-allow-methods')).toContain('PATCH')
-    sandbox.faults({ path: '/api/', status: 500 })
+    sandbox.addFaults({ path: '/api/', status: 500 })
     const failed = await fetch(`${sandbox.url}/api/campaign?x=1`, { headers })
     expect(failed.headers.get('access-control-allow-origin')).toBe(headers.origin)
     expect(sandbox.requests()).toMatchObject([{ method: 'GET', path: '/api/campaign', query: { x: '1' }, body: null }])
   })
 
-  test('the world changes over HTTP too, and a slip of the pen is named', async () => {
+  test('change the state over HTTP, and report unknown keys', async () => {
     const patch = async (change: unknown) => {
       const reply = await fetch(`${sandbox.url}/sandbox/state`, { method: 'PATCH', body: JSON.stringify(change) })
       return reply.status === 204 ? null : (await reply.json()).message
     }
     expect(await patch({ serverStatus: 'OUTAGE', features: { coupon: false } })).toBeNull()
     expect(await call('/status/')).toMatchObject({ status: 'OUTAGE' })
-    expect(await patch({ serverState: 'OUTAGE' })).toBe('serverState is no known key')
+    expect(await patch({ serverState: 'OUTAGE' })).toBe('serverState: unknown key')
     expect(await patch({ kits: { VD1: 'READY' } })).toBe('There is no VD1 in the sandbox')
   })
 })

@@ -6,8 +6,8 @@ import { cors } from 'hono/cors'
 import type { AppName } from '../src/session/build_settings'
 import { appHost } from './app_host'
 import * as areas from './areas'
+import { Controls } from './controls'
 import { drawnFiles } from './drawings/drawn_files'
-import { Levers } from './levers'
 import { bank } from './pages/bank'
 import { fontFiles } from './pages/brand_font'
 import { foreignHost } from './pages/foreign_host'
@@ -15,29 +15,29 @@ import { answerError } from './replies'
 import { WebViewBridge } from './web_view_bridge'
 
 interface SandboxOptions {
-  /** A free one when left out. */
+  /** Defaults to a free port. */
   readonly port?: number
   /** Folder of the exported web app. */
   readonly webBuild?: string
-  /** What the app's page is unless its address says "?app=care". */
+  /** Flavor of the app on localhost, unless the URL has "?app=dna" or "?app=care". */
   readonly app?: AppName
 }
 
 export interface Sandbox {
-  /** The operator's servers. */
+  /** Base URL of the operator's server. */
   readonly url: string
   readonly port: number
-  readonly levers: Levers
+  readonly controls: Controls
   close(): Promise<void>
 }
 
 /**
- * Plays the operator's servers on 127.0.0.1 and care.localhost, the app's own on localhost, a stranger's on
- * foreign.localhost and a bank's on bank.localhost.
+ * Serves all hosts on one port: the operator's server (127.0.0.1 and care.localhost), the app (localhost), a bank
+ * (bank.localhost) and a website of another company (foreign.localhost).
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
-  const levers = new Levers()
-  const operator = operatorServers(levers)
+  const controls = new Controls()
+  const operator = operatorServers(controls)
   const otherHosts: Readonly<Record<string, Hono | undefined>> = {
     localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
     'foreign.localhost': foreignHost,
@@ -55,7 +55,7 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   return {
     url: `http://127.0.0.1:${address.port}`,
     port: address.port,
-    levers,
+    controls,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve())
@@ -64,15 +64,15 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   }
 }
 
-function operatorServers(levers: Levers) {
+function operatorServers(controls: Controls) {
   const servers = new Hono<{ Bindings: HttpBindings }>()
   servers.onError(answerError)
   const isApp = (origin: string) => /^http:\/\/localhost(:\d+)?$/.test(origin)
   servers.use(cors({ origin: (origin) => (isApp(origin) ? origin : null), maxAge: 600 }))
-  servers.route('/', levers.routes)
-  servers.use(levers.intercept)
+  servers.route('/', controls.routes)
+  servers.use(controls.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
-  // Whatever no area hands out.
+  // These come last, because `drawnFiles` handles every image path that no area serves.
   servers.route('/', fontFiles)
   servers.route('/', drawnFiles)
   return servers

@@ -3,9 +3,9 @@ import { MarketplaceCouponRepository } from '../src/api/shop/marketplace_coupon_
 import { MarketplaceRepository } from '../src/api/shop/marketplace_repository'
 import { userRepository } from '../src/session/user_repository'
 import { testCards } from './areas/card_vault'
-import { useSandbox } from './for_tests'
 import { bank } from './pages/bank'
-import { goOnAsGuest, signInAs, tokenOf } from './visitors'
+import { useSandbox } from './test_helpers'
+import { continueAsGuest, createCardToken, signInAs } from './test_users'
 
 const sandbox = useSandbox()
 const shop = () => new MarketplaceRepository()
@@ -14,7 +14,7 @@ const coupons = () => new MarketplaceCouponRepository()
 const inRegion = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
 const priceOfPremium = async () => (await shop().getProductByKey('premium')).data
 
-test('products cost what they cost in the region of the buyer', async () => {
+test('prices are converted to the currency of the region', async () => {
   await signInAs('member@velmor.example')
   const prices: unknown[] = []
   for (const key of ['TH', 'HK', 'ID', 'EU', 'KR']) {
@@ -31,42 +31,42 @@ test('products cost what they cost in the region of the buyer', async () => {
   ])
 })
 
-test('a flash sale lowers prices while it runs, and as long as there is something left', async () => {
+test('flash sales lower prices until they end or are sold out', async () => {
   await signInAs('member@velmor.example')
   const probiotics = async () => (await shop().getProductById(11)).data
   const saleStatus = async () => (await shop().getFlashSalesStatus()).data?.status
   expect(await saleStatus()).toBe('LIVE')
   expect(await probiotics()).toMatchObject({ price: 968, originalPrice: 1290, flashSale: { progressValue: 87 } })
   expect((await shop().addToCart(16)).code).toBe('SOLD_OUT')
-  sandbox.state({ flashSale: { startsIn: 60, endsIn: 120 } })
+  sandbox.changeState({ flashSale: { startsIn: 60, endsIn: 120 } })
   expect(await saleStatus()).toBe('COMING_SOON')
   expect(await probiotics()).toMatchObject({ price: 1290, originalPrice: 1590, flashSale: null })
-  sandbox.state({ flashSale: null, productCount: 500 })
+  sandbox.changeState({ flashSale: null, productCount: 500 })
   expect(await saleStatus()).toBeUndefined()
   expect((await shop().getProducts()).data).toHaveLength(500)
 })
 
-test('members and guests fill carts of their own, as far as the stock goes', async () => {
-  await goOnAsGuest()
+test('each buyer has a separate cart, limited by the stock', async () => {
+  await continueAsGuest()
   await shop().addToCart(20)
-  await goOnAsGuest()
+  await continueAsGuest()
   expect((await shop().getCart()).data).toMatchObject({ products: [], totalAmount: 0, coinDiscountDetail: null })
 
   await signInAs('member@velmor.example')
-  sandbox.state({ stock: { premium: 2 } })
+  sandbox.changeState({ stock: { premium: 2 } })
   expect((await shop().addToCart(1)).data).toMatchObject({ items: 1, totalAmount: 12_900 })
   expect((await shop().addToCart(1)).data).toMatchObject({ items: 1, totalAmount: 25_800 })
   expect(await shop().addToCart(1)).toMatchObject({
     isSuccess: false,
     message: 'Only 2 of “Premium DNA Test” are left.',
   })
-  sandbox.state({ stock: { premium: 0 } })
+  sandbox.changeState({ stock: { premium: 0 } })
   expect(await shop().addToCart(20)).toMatchObject({ isSuccess: true, data: { items: 2 } })
   expect(await shop().updateCart([])).toMatchObject({ isSuccess: true, data: { items: 0, totalAmount: 0 } })
   expect(await shop().addToCart(1)).toMatchObject({ isSuccess: false, message: 'Premium DNA Test is sold out.' })
 })
 
-test('coupon, coins and shipping make the price of a cart', async () => {
+test('the total of a cart includes coupon, coins and shipping', async () => {
   await signInAs('member@velmor.example')
   await shop().deepLinkUpdateCart([{ productId: 8, quantity: 2 }])
   expect((await shop().getCart()).data).toMatchObject({
@@ -91,15 +91,14 @@ test('coupon, coins and shipping make the price of a cart', async () => {
   })
 })
 
-/** A full cart with an address and this card. */
-async function readyToOrder(cardNumber: string) {
+async function prepareOrder(cardNumber: string) {
   await shop().addToCart(2)
   await shop().addShippingAddressToCart(801)
   await payWith(cardNumber)
 }
 
 async function payWith(cardNumber: string) {
-  await shop().addCreditCardPaymentMethodToCart(cardNumber.slice(-4), await tokenOf(cardNumber))
+  await shop().addCreditCardPaymentMethodToCart(cardNumber.slice(-4), await createCardToken(cardNumber))
 }
 
 const place = async (coins: number | null = null) => (await shop().placeOrder(coins)).data
@@ -108,8 +107,8 @@ const statusOf = async (hash: string | null | undefined) => (await shop().getOrd
 describe('an order', () => {
   beforeEach(() => signInAs('member@velmor.example'))
 
-  test('is charged as it was priced, brings coins, and leaves an empty cart with the card on file', async () => {
-    await readyToOrder(testCards.visa)
+  test('charges the total of the cart, earns coins, and empties the cart but keeps the card', async () => {
+    await prepareOrder(testCards.visa)
     const { data: cart } = await shop().getCart(200)
     const placed = await place(200)
     expect(placed).toMatchObject({
@@ -129,7 +128,7 @@ describe('an order', () => {
     await shop().addToCart(20)
     expect(await place()).toMatchObject({ paymentStatus: 'SUCCESSFUL' })
 
-    sandbox.state({ parcel: 'SHIPPED' })
+    sandbox.changeState({ latestOrderStatus: 'SHIPPED' })
     const [shipped] = (await shop().getOrders()).data
     expect(shipped).toMatchObject({
       orderStatus: 'SHIPPED',
@@ -138,8 +137,8 @@ describe('an order', () => {
     })
   })
 
-  test('that the bank refuses keeps the cart; the token of the card is spent', async () => {
-    await readyToOrder(testCards.refusedAtCharge)
+  test('keeps the cart but uses up the card token if the bank declines', async () => {
+    await prepareOrder(testCards.declined)
     expect(await place()).toMatchObject({
       paymentStatus: 'FAILED',
       message: 'Your bank declined the payment. Please try another card.',
@@ -151,8 +150,8 @@ describe('an order', () => {
   test.each([
     ['approved', 'SUCCESSFUL', 0],
     ['declined', 'FAILED', 1],
-  ])('waits for a page of the bank: %s there, it is %s', async (result, status, linesLeft) => {
-    await readyToOrder(testCards.mastercard)
+  ])('is pending until the payment is %s on the bank’s page, then %s', async (result, status, linesLeft) => {
+    await prepareOrder(testCards.mastercard)
     const placed = await place()
     expect(placed?.paymentStatus).toBe('PENDING')
     const page = placed?.authorizeUri ?? ''
@@ -165,10 +164,10 @@ describe('an order', () => {
     expect((await shop().getCart()).data?.products).toHaveLength(linesLeft)
   })
 
-  test('can be paid in installments where the price is high enough', async () => {
+  test('can be paid in installments in Thailand, above a minimum total', async () => {
     await shop().addToCart(20)
     expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ isActive: true }, { isActive: false }])
-    await readyToOrder(testCards.visa)
+    await prepareOrder(testCards.visa)
     const [, installments] = (await shop().getPaymentOptions(null)).data
     expect(installments).toMatchObject({ type: 'INSTALLMENT', isActive: true })
     const [bank] = installments?.installmentBanks ?? []
@@ -181,12 +180,12 @@ describe('an order', () => {
     expect((await shop().getPaymentOptions(null)).data).toMatchObject([{ type: 'CREDIT_CARD' }])
   })
 
-  test('can end in every way that a test wants', async () => {
-    await readyToOrder(testCards.visa)
-    sandbox.state({ placedOrders: 'PENDING', placedWithout: ['authorizeUri', 'paymentMethod'] })
+  test('gets the payment status that a test has set', async () => {
+    await prepareOrder(testCards.visa)
+    sandbox.changeState({ newOrderStatus: 'PENDING', omittedOrderFields: ['authorizeUri', 'paymentMethod'] })
     const placed = await place()
     expect(placed).toMatchObject({ paymentStatus: 'PENDING', authorizeUri: null, order: { paymentMethod: null } })
-    sandbox.state({ orderStatuses: ['PENDING', 'SUCCESSFUL'] })
+    sandbox.changeState({ orderStatuses: ['PENDING', 'SUCCESSFUL'] })
     const hash = placed?.order?.orderHash
     expect([await statusOf(hash), await statusOf(hash), await statusOf(hash)]).toEqual([
       'PENDING',
@@ -195,10 +194,10 @@ describe('an order', () => {
     ])
   })
 
-  test('is refused without an address or to a far one, with too many coins, or when the last piece has gone', async () => {
+  test('is rejected without an address, to another region, with too many coins, or if sold out', async () => {
     await shop().addToCart(2)
     await payWith(testCards.visa)
-    await shop().deleteShippingAddress(801) // the default one
+    await shop().deleteShippingAddress(801) // the default address
     const refusals = [await shop().placeOrder(null)]
     await shop().addShippingAddressToCart(802) // in Berlin
     refusals.push(await shop().placeOrder(null))
@@ -209,7 +208,7 @@ describe('an order', () => {
     await shop().addShippingAddressToCart(pickup?.id ?? 0)
     expect((await shop().getCart()).data).toMatchObject({ shippingFee: 0, shippingAddress: { fullName: 'Napat' } })
     refusals.push(await shop().placeOrder(5_000))
-    sandbox.state({ stock: { standard: 0 } })
+    sandbox.changeState({ stock: { standard: 0 } })
     refusals.push(await shop().placeOrder(null))
     expect(refusals.map(({ code }) => code)).toEqual(['NO_ADDRESS', 'WRONG_COUNTRY', 'TOO_MANY_COINS', 'SOLD_OUT'])
   })
@@ -218,7 +217,7 @@ describe('an order', () => {
 describe('a coupon', () => {
   beforeEach(() => signInAs('member@velmor.example'))
 
-  test('for the counter is claimed, redeemed and used up, each copy on its own', async () => {
+  test('has a separate status for each copy', async () => {
     const [first, second] = [{ mpcId: 7002 }, { mpcId: 7003 }]
     expect((await coupons().getCoupon(first)).data).toMatchObject({ status: 'CLAIMED', usageCode: null })
     await coupons().redeemCoupon(first)
@@ -241,14 +240,14 @@ describe('a coupon', () => {
     )
   })
 
-  test('that has run out at the counter stays redeemed, but is worth nothing', async () => {
+  test('stays redeemed but can’t be used after it has expired', async () => {
     await coupons().redeemCoupon({ mpcId: 7001 })
-    sandbox.state({ couponEndsIn: { KORVALATTE: -1 } })
+    sandbox.changeState({ couponEndsIn: { KORVALATTE: -1 } })
     expect((await coupons().getCoupon({ mpcId: 7001 })).data?.status).toBe('REDEEMED')
     expect((await coupons().completeCoupon({ mpcId: 7001 })).code).toBe('EXPIRED')
   })
 
-  test('has no copy until somebody claims it', async () => {
+  test('has no copy until it is claimed', async () => {
     const premium = { couponCode: 'PREMIUM1000' }
     expect((await coupons().getCoupon(premium)).data).toMatchObject({
       status: 'CLAIMABLE',
@@ -265,7 +264,7 @@ describe('a coupon', () => {
     expect((await coupons().claimCoupon('BIRTHDAY')).code).toBe('LOCKED')
   })
 
-  test('of a friend takes something off a DNA test, but nobody invites themselves', async () => {
+  test('can be a referral code, but not the buyer’s own one', async () => {
     const apply = (code: string) => coupons().applyCoupon(code, null, 'MARKETPLACE_CHECKOUT_TYPE')
     expect((await apply('VELMOR1001')).isSuccess).toBe(false)
     const { data } = await apply('VELMOR1004')
@@ -277,13 +276,13 @@ describe('a coupon', () => {
   })
 })
 
-test('a guest who signs up finds the order in the new account', async () => {
-  await goOnAsGuest()
+test('signing up moves the orders of a guest to the new account', async () => {
+  await continueAsGuest()
   await shop().addToCart(20)
   const contact = { fullName: 'Somchai Jaidee', email: 'somchai@velmor.example', phoneNumber: '0812345678' }
   const { data: pickup } = await shop().updatePickupAddressToCart(contact, 61)
   await shop().addShippingAddressToCart(pickup?.id ?? 0)
-  await shop().addCreditCardPaymentMethodToCart('4242', await tokenOf(testCards.visa))
+  await shop().addCreditCardPaymentMethodToCart('4242', await createCardToken(testCards.visa))
   const order = (await shop().placeOrder(null)).data?.order
   const person = { firstName: 'Somchai', lastName: 'Jaidee', gender: 'male', birthDate: { day: '1990-03-05' } } as const
   const body = { height: 170, weight: 65, phone: contact.phoneNumber }

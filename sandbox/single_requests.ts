@@ -1,45 +1,54 @@
 import { attemptsInProgress, openRequests } from '../src/api/single_request'
 import { Bloc } from '../src/core/bloc'
-import { until, untilIdle, type useSandbox } from './for_tests'
-import type { Fault } from './levers'
+import type { Fault } from './controls'
+import { until, untilIdle, type useSandbox } from './test_helpers'
 
-/** What the app tells the customer after an attempt. */
-type Told = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
+type Outcome = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
 
 interface SingleRequestCase {
-  /** Path of the request that must take effect once. */
+  /** Path of the request that must take effect only once. */
   readonly call: string
-  /** Path of the request that tells what became of it. */
+  /** Path of the request with which the app finds out whether an earlier attempt took effect. */
   readonly lookup: string
-  /** Somebody signs in and gets ready. */
+  /** Signs in and prepares the data that the page needs. */
   readonly start: () => Promise<unknown>
-  /** Opens the page, as after a restart, and taps the button this often. */
-  readonly send: (taps: number) => Promise<Told>
-  /** How many orders, payments or registrations the servers have. */
+  /** Opens a new page, taps its button `taps` times, and resolves to the result. */
+  readonly send: (taps: number) => Promise<Outcome>
+  /** Number of orders, payments or registrations on the server. */
   readonly count: () => number | Promise<number>
-  /** Of payments: lets the bank take its time. */
+  /** For payments only: keeps them pending at the bank. */
   readonly delayPayment?: () => void
-  /** Afterwards the app goes on as the person who was added, also if the page was closed meanwhile. */
+  /** True if the app switches to the new profile afterwards, even when the page has been closed. */
   readonly switchesProfile?: boolean
-  /** What a page says that is opened after the request has taken effect. Of new accounts, the phone stores nothing. */
-  readonly toldLater?: 'done' | 'exists'
+  /**
+   * Result on a page that is opened after the request took effect. It is 'exists' for new accounts, because the device
+   * stores nothing about their attempts.
+   */
+  readonly laterOutcome?: 'done' | 'exists'
 }
 
-const done = { loseAnswer: true, times: 1 }
-const mishaps: readonly [name: string, fault: Omit<Fault, 'path'>, told: readonly Told[]][] = [
-  ['without a mishap', { times: 1 }, ['done']],
-  ['whose response is lost', done, ['done']],
-  ['whose response is empty', { ...done, body: { status: 'success' } }, ['done']],
-  ['that is done although the gateway reports a timeout', { ...done, status: 504 }, ['done']],
-  ['that is refused without a message', { body: { status: 'error' }, times: 1 }, ['refused', 'done']],
-  ['that never arrives', { drop: true, times: 1 }, ['unclear', 'done']],
+const done = { loseResponse: true, times: 1 }
+const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
+  ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],
+  ['reports success if the response is lost', done, ['done']],
+  ['reports success if the response is empty', { ...done, body: { status: 'success' } }, ['done']],
+  ['reports success if the server responds with a timeout but is done', { ...done, status: 504 }, ['done']],
+  [
+    'can be sent again after a rejection without a message',
+    { body: { status: 'error' }, times: 1 },
+    ['refused', 'done'],
+  ],
+  ['can be sent again if the request never reached the server', { drop: true, times: 1 }, ['unclear', 'done']],
 ]
 
-/** Tests that a request takes effect once, and that the app never says otherwise, whatever happens on the way. */
+/**
+ * Tests that a request takes effect once and that the app reports the right result, even after lost responses, restarts
+ * of the app, and closed pages.
+ */
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, delayPayment, switchesProfile, toldLater = 'done' }: SingleRequestCase,
+  { call, lookup, start, send, count, delayPayment, switchesProfile, laterOutcome = 'done' }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -47,61 +56,61 @@ export function testSingleRequest(
       await start()
       before = await count()
     })
-    const made = async () => (await count()) - before
+    const newCount = async () => (await count()) - before
 
-    test.each(mishaps)('%s', async (_, fault, told) => {
-      sandbox.faults({ path: call, ...fault })
-      for (const expected of told) {
+    test.each(faultCases)('%s', async (_, fault, outcomes) => {
+      sandbox.addFaults({ path: call, ...fault })
+      for (const expected of outcomes) {
         expect(await send(2)).toBe(expected)
-        expect(await made()).toBe(expected === 'done' ? 1 : 0)
+        expect(await newCount()).toBe(expected === 'done' ? 1 : 0)
       }
     })
 
     test.each([
-      ['whose response is lost', done, 'unclear'],
+      ['the response is lost', done, 'unclear'],
       [
-        'that the phone has repeated, so that it is refused',
+        'the server rejects a duplicate sent by the device',
         { ...done, body: { status: 'error' } },
-        toldLater === 'done' ? 'unclear' : 'refused',
+        laterOutcome === 'done' ? 'unclear' : 'refused',
       ],
-    ])('%s while nobody can tell what became of it', async (_, fault, told) => {
+    ])('reports the result later if %s and the lookup fails', async (_, fault, outcome) => {
       const release = sandbox.hold(call, fault)
       const sending = send(1)
       await until(() => sandbox.requests(call).length > 0)
-      sandbox.faults({ path: lookup, drop: true })
+      sandbox.addFaults({ path: lookup, drop: true })
       release()
-      expect(await sending).toBe(told)
+      expect(await sending).toBe(outcome)
       sandbox.clearFaults()
-      expect(await send(1)).toBe(toldLater)
-      expect(await made()).toBe(1)
+      expect(await send(1)).toBe(laterOutcome)
+      expect(await newCount()).toBe(1)
     })
 
-    test('that is done while the app is killed', async () => {
-      sandbox.faults({ path: call, ...done, hang: true })
+    test('reports the result after a restart if the app was killed', async () => {
+      sandbox.addFaults({ path: call, ...done, hang: true })
       void send(1)
-      while ((await made()) === 0) await untilIdle()
+      while ((await newCount()) === 0) await untilIdle()
       attemptsInProgress.clear()
       await openRequests.init()
-      expect(await send(1)).toBe(toldLater)
-      expect(await made()).toBe(1)
+      expect(await send(1)).toBe(laterOutcome)
+      expect(await newCount()).toBe(1)
     })
 
     if (!switchesProfile) {
-      test('that is done after a link has closed the page', async () => {
+      test('reports the result later if a link has closed the page', async () => {
         const isClosed = jest.spyOn(Bloc.prototype, 'isClosed', 'get').mockReturnValue(true)
         await send(1)
         isClosed.mockRestore()
-        expect(await send(1)).toBe(toldLater)
-        expect(await made()).toBe(1)
+        expect(await send(1)).toBe(laterOutcome)
+        expect(await newCount()).toBe(1)
       })
     }
 
     if (!delayPayment) return
-    test('that is pending at the bank', async () => {
+    test('is not sent again while the payment is pending', async () => {
       delayPayment()
       expect(await send(1)).toBe('pending')
       expect(await send(1)).toBe('pending')
-      expect(await made()).toBe(1)
+      expect(await newCount()).toBe(1)
     })
   })
 }

@@ -1,13 +1,13 @@
 const DAY = 24 * 60 * 60 * 1000
 const THAI_OFFSET = 7 * 60 * 60 * 1000
 
-/** Midnight in Thailand, so many days after this moment. */
+/** ISO time of midnight in Thailand, `days` days after the day of `from`. */
 export function thaiMidnight(days = 0, from: string | number = Date.now()): string {
   const day = Math.floor((new Date(from).getTime() + THAI_OFFSET) / DAY) + days
   return new Date(day * DAY - THAI_OFFSET).toISOString()
 }
 
-/** The day that this moment belongs to in Thailand: 2024-05-02. */
+/** Date in Thailand, such as 2024-05-02. */
 export function thaiDay(moment: string): string {
   return new Date(new Date(moment).getTime() + THAI_OFFSET).toISOString().slice(0, 10)
 }

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import * as v from 'valibot'
-import { pageScript } from '../src/platform/web_page_script'
+import { pageScript, webViewName } from '../src/platform/web_page_script'
 import { bodyOf } from './replies'
 
 const announcement = v.object({
@@ -14,9 +14,9 @@ type Announcement = v.InferOutput<typeof announcement>
 type Serve = (request: Request) => Response | Promise<Response>
 
 /**
- * Makes a frame in the browser behave like the web view of a phone. It stands before all hosts: the app announces here
- * what it is about to load, with the headers that go along, and every page gets a script that leaves it to the app
- * where the page goes next.
+ * Makes an iframe in the browser behave like a native web view. The app first announces the URL that it will load, with
+ * its request headers, at `/sandbox/web-view`. Every page served to an iframe gets a script that reports navigation to
+ * the app instead of following it.
  */
 export class WebViewBridge {
   private readonly announced = new Map<string, Announcement>()
@@ -28,9 +28,10 @@ export class WebViewBridge {
   })
 
   async answer(request: Request, serve: Serve): Promise<Response> {
-    const { pathname, href } = new URL(request.url)
+    const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    if (request.headers.get('sec-fetch-dest') !== 'iframe') return serve(request)
+    // Only the app itself is on localhost. A wide window shows it in a frame, too.
+    if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))
@@ -45,14 +46,14 @@ async function withScript(reply: Response): Promise<Response> {
   if (target !== null) return html(redirectScript(target))
   const type = headers.get('content-type') ?? ''
   const text = type.includes('html') ? await reply.text() : `<pre>${escapeText(await reply.text())}</pre>`
-  // In front of the page's own scripts, but behind the word that keeps the browser from its quirks.
+  // Insert the script before those of the page, but after the doctype, which keeps the browser in standards mode.
   const [doctype = ''] = /^\s*<!doctype[^>]*>/i.exec(text) ?? []
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/** An inner frame is left alone: there, the window above is not the app's. */
+/** Does nothing in nested iframes: only the iframe that replaces the web view has this name. */
 const scriptFor = (status: number): string => `<script>
-if (parent === top) (() => {
+if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')
   send({ shows: location.href, status: ${status} })
   ${pageScript('send')}
@@ -67,10 +68,13 @@ if (parent === top) (() => {
 })()
 </script>`
 
-/** The phone asks the app before it follows, and never shows the page in between. It has no height, but it has come. */
+/**
+ * A native web view asks the app before it follows a redirect, and never renders the redirecting page. The height tells
+ * the app that the page has loaded.
+ */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
-if (parent === top) parent.postMessage({ goTo, height: 0 }, '*')
+if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')
 else location.replace(goTo)
 </script>`
 

@@ -1,10 +1,9 @@
-// Measures how fast the app is, and prints a table: npm run bench. One part of it: npm run bench -- tabs
+// npm run bench: measures how fast the app is, and prints a table. npm run bench -- tabs: only the tabs.
 import { bundleForBrowser } from './lib/build.mjs'
 import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'
 
 prepare()
-console.log('Building the app…')
 for (const { isGood, log } of [await bundleForBrowser(), await installChromium()]) {
   if (isGood) continue
   console.error(log)

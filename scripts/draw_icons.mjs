@@ -1,5 +1,5 @@
-// Draws the app's icons and logos from assets/brand/mark.svg, and the pictures of its screens from
-// assets/drawings: node scripts/draw_icons.mjs [a drawing's name]
+// node scripts/draw_icons.mjs: draws the app's icons and logos from assets/brand/mark.svg, and the PNG files in
+// assets/images from assets/drawings. With the name of a drawing as argument, it draws only that one.
 import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { chromium } from '@playwright/test'
@@ -10,20 +10,20 @@ const teal = '#0B6E69'
 const coral = '#FF7A59'
 const white = '#FFFFFF'
 
-/** The mark fills `part` of the picture's width; without a ground the picture is transparent. */
+/** `part` is the width of the mark relative to the icon. Without `ground`, the background is transparent. */
 const pictures = [
   { file: 'icon_dna', size: 1024, part: 0.72, ground: teal, strand: white, leaf: coral, vein: white },
   { file: 'icon_care', size: 1024, part: 0.72, ground: coral, strand: white, leaf: teal, vein: white },
-  // Android cuts its icons out of the middle two thirds.
+  // Android crops its icons to the middle two thirds.
   { file: 'foreground_dna', size: 1024, part: 0.5, strand: white, leaf: coral, vein: white },
   { file: 'foreground_care', size: 1024, part: 0.5, strand: white, leaf: teal, vein: white },
-  // The status bar shows the outline only, in one colour.
+  // The status bar shows only the outline, in one color.
   { file: 'notification', size: 96, part: 0.96, strand: white, leaf: 'none', vein: white },
 ]
 
-/** The mark with the name beside or below it, as large as a tablet shows it. */
+/** The mark with the name next to it or below it, large enough for tablets. */
 const logos = [
-  { file: 'full-logo-colour', name: 'Velmor', strand: teal, leaf: coral },
+  { file: 'full-logo-color', name: 'Velmor', strand: teal, leaf: coral },
   { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },
   { file: 'care-logo-full', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal, isStacked: true },
 ]
@@ -38,7 +38,7 @@ for (const file of readdirSync(new URL('../assets/drawings/', import.meta.url)))
   if (chosen && chosen !== name) continue
   const drawing = readFileSync(new URL(`../assets/drawings/${file}`, import.meta.url), 'utf8')
   const [, width, height] = /viewBox="0 0 ([\d.]+) ([\d.]+)"/.exec(drawing).map(Number)
-  // The screens of phones have three points where the drawing has one.
+  // Phones have up to three pixels per point.
   await page.setViewportSize({ width: width * 3, height: height * 3 })
   await page.setContent(`<body style="margin: 0">${drawing}`)
   await page.screenshot({ path: `assets/images/${name}.png`, omitBackground: true })

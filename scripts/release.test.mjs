@@ -1,4 +1,4 @@
-// What a release does before anything is compiled: the app is bundled, the native projects are generated.
+// Tests the steps of a release that need no native SDK: bundling the app, and generating the native projects.
 import assert from 'node:assert/strict'
 import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -7,14 +7,14 @@ import { describe, test } from 'node:test'
 import { localBuild } from './lib/build.mjs'
 import { run } from './lib/run.mjs'
 
-const flavours = {
+const flavors = {
   dna: { id: 'com.velmor.dna', scheme: 'velmordna', site: 'member' },
   care: { id: 'com.velmor.care', scheme: 'velmorcare', site: 'care' },
 }
 const environments = { PRODUCTION: 'velmor.example', STAGING: 'test.velmor.example' }
 
 describe('the bundles for both stores', { concurrency: true }, () => {
-  for (const app of Object.keys(flavours)) {
+  for (const app of Object.keys(flavors)) {
     test(app, async (t) => {
       const folder = mkdtempSync(join(tmpdir(), 'velmor-bundles-'))
       t.after(() => rmSync(folder, { recursive: true }))
@@ -34,7 +34,7 @@ describe('the bundles for both stores', { concurrency: true }, () => {
 })
 
 describe('the native project', { concurrency: true }, () => {
-  for (const [app, { id, scheme, site }] of Object.entries(flavours)) {
+  for (const [app, { id, scheme, site }] of Object.entries(flavors)) {
     for (const [environment, domain] of Object.entries(environments)) {
       test(`${app} for ${environment}`, async (t) => {
         const project = copyOfProject()
@@ -64,7 +64,7 @@ describe('the native project', { concurrency: true }, () => {
         assert.match(read(`${ios}/AppDelegate.swift`), /isExcludedFromBackup = true[^}]*}\s+let delegate/)
         const entitlements = read(`${ios}/${name}.entitlements`)
         assert.ok(entitlements.includes(`applinks:${site}.${domain}`))
-        // Else no message reaches a phone that got the app from the store.
+        // Apps from the App Store receive push messages only with this value.
         assert.match(entitlements, /aps-environment<\/key>\s*<string>production/)
         assert.ok(read(`${ios}/GoogleService-Info.plist`).includes('velmor-sandbox'))
       })

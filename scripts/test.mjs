@@ -1,4 +1,4 @@
-// Runs all checks, as CI does: npm test. Types, lint and unit tests alone: npm run check
+// npm test: all checks, as in CI. npm run check: only types, lint and unit tests.
 import { bundleForBrowser } from './lib/build.mjs'
 import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'
@@ -23,20 +23,20 @@ await Promise.all([
         step('Chromium', /^E: /, installChromium),
       ]),
 ])
-// Without a new build, they would test an older one.
+// Without them, every journey would fail.
 const cannotStart = failures.some(({ name }) => name === 'web build' || name === 'Chromium')
 if (cannotStart) console.log('- journeys (not run)')
 else if (!isQuick) {
-  await step('journeys', /^\s+e2e\/\S+:\d+:\d+ › /, () => run('playwright test --reporter=line', {}, sayProgress()))
+  await step('journeys', /^\s+e2e\/\S+:\d+:\d+ › /, () => run('playwright test --reporter=line', {}, progressPrinter()))
 }
 
-for (const { name, faults } of failures) console.log(`\n✗ ${name}\n${faults.map((fault) => `  ${fault}`).join('\n')}`)
+for (const { name, errors } of failures) console.log(`\n✗ ${name}\n${errors.map((error) => `  ${error}`).join('\n')}`)
 for (const { name, log } of failures) console.log(`\n──── log of ${name} ────\n${log.trim()}`)
 console.log(`\ntests: ${counted.passed} passed, ${counted.failed} failed`)
 process.exitCode = failures.length > 0 ? 1 : 0
 
-/** Runs one step. `fault` matches the lines of its log that name what has failed. */
-async function step(name, fault, work) {
+/** Runs one step. `errorLine` matches the lines of its log that name an error or a failed test. */
+async function step(name, errorLine, work) {
   const { isGood, log } = await work()
   console.log(`${isGood ? '✓' : '✗'} ${name} (${minutes()})`)
   const [passed, failed] = [countOf(log, 'pass'), countOf(log, 'fail')]
@@ -44,11 +44,11 @@ async function step(name, fault, work) {
   if (isGood) return
   counted.failed += Math.max(failed, 1)
   const lines = log.trim().split('\n')
-  const named = lines.filter((line) => fault.test(line))
-  const faults = new Set(
+  const named = lines.filter((line) => errorLine.test(line))
+  const errors = new Set(
     (named.length > 0 ? named : lines.slice(-5)).map((line) => line.replace(/[━─]+/g, '').trim().slice(0, 200)),
   )
-  failures.push({ name, log, faults: [...faults].slice(0, 20) })
+  failures.push({ name, log, errors: [...errors].slice(0, 20) })
 }
 
 /** Time since the start, such as "2:05". */
@@ -57,20 +57,20 @@ function minutes() {
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 }
 
-/** Playwright counts its tests: "[12/310] …". Prints every tenth part of them. */
-function sayProgress() {
-  let told = 0
+/** Returns a listener for the output of Playwright, such as "[12/310] …". It prints the progress in steps of 10 %. */
+function progressPrinter() {
+  let printed = 0
   return (text) => {
     for (const [, done, all] of text.matchAll(/\[(\d+)\/(\d+)\]/g)) {
       const tenth = Math.floor((done * 10) / all)
-      if (tenth <= told || tenth === 10) continue
-      told = tenth
+      if (tenth <= printed || tenth === 10) continue
+      printed = tenth
       console.log(`  journeys: ${done} of ${all} (${minutes()})`)
     }
   }
 }
 
-/** Reads the closing lines of Jest ("Tests: 3 passed"), Playwright ("3 passed") and Node ("pass 3"). */
+/** Reads the number of tests from the output of Jest ("Tests: 3 passed"), Playwright ("3 passed") or Node ("pass 3"). */
 function countOf(log, result) {
   const line = log.match(/^Tests: .*$/m)?.[0] ?? log
   const found = [...line.matchAll(new RegExp(`(?:^|\\s)(?:(\\d+) ${result}ed|ℹ ${result} (\\d+))\\b`, 'g'))].at(-1)

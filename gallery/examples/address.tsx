@@ -21,7 +21,7 @@ import {
   SubDistrictInput,
   ZipcodeInput,
 } from '../../src/ui/inputs/inputs'
-import { checkAddress, emptyShippingAddressForm } from '../../src/ui/inputs/shipping_address_form'
+import { emptyShippingAddressForm, validateAddressForm } from '../../src/ui/inputs/shipping_address_form'
 import {
   emptyShippingAddressFullForm,
   type ShippingAddressFullForm,
@@ -31,9 +31,9 @@ import { Opened } from '../opened'
 export const InThailand = () => <FullForm country="TH" />
 export const InThailandFilledIn = () => <FullForm country="TH" changes={inBangkok} />
 export const Abroad = () => <FullForm country="EU" />
-export const AbroadEmptied = () => <FullForm country="US" changes={emptied} />
-export const WhereTheShopDoesNotDeliver = () => <FullForm country="IS" changes={inBerlin} />
-export const ForCareChecked = () => <CareForm />
+export const AbroadWithErrors = () => <FullForm country="US" changes={invalid} />
+export const UnsupportedCountry = () => <FullForm country="IS" changes={inBerlin} />
+export const CareWithErrors = () => <CareForm />
 export const ChangeCountry = () => <Opened by={askForCountry} />
 
 const askForCountry = () => showChangeOtherCountryModal(() => {})
@@ -59,7 +59,7 @@ const inBerlin = {
   addressLine2: AddressLineInput.dirty('c/o Schneider, 3rd floor'),
   postalCode: PostalInput.dirty('10119'),
 }
-const emptied = {
+const invalid = {
   fullname: Fullname.dirty(''),
   email: Email.dirty('somchai'),
   phone: PhoneInput.dirty(''),
@@ -76,9 +76,9 @@ interface FullFormProps {
 }
 
 const FullForm = (form: FullFormProps) => (
-  <FormFor region={form.country}>
+  <FormInRegion region={form.country}>
     <FullFormFields {...form} />
-  </FormFor>
+  </FormInRegion>
 )
 
 function FullFormFields({ country, changes }: FullFormProps) {
@@ -87,19 +87,19 @@ function FullFormFields({ country, changes }: FullFormProps) {
 }
 
 const CareForm = () => (
-  <FormFor region="TH">
+  <FormInRegion region="TH">
     <CareFormFields />
-  </FormFor>
+  </FormInRegion>
 )
 
 function CareFormFields() {
-  const [form, setForm] = useState(checkAddress(emptyShippingAddressForm))
+  const [form, setForm] = useState(validateAddressForm(emptyShippingAddressForm))
   const { addressData } = useLoaded()
   return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
 }
 
-/** What the fields let in depends on where the user is served from. */
-function FormFor({ region, children }: { readonly region: string; readonly children: ReactNode }) {
+/** The user's region decides which letters the fields accept. */
+function FormInRegion({ region, children }: { readonly region: string; readonly children: ReactNode }) {
   useState(() => userRepository.setRegion({ key: region, currency: null, countryCodes: [] }))
   return (
     <FormPage title={i18next.t('shippingForm.address')}>
@@ -115,6 +115,6 @@ const loading = Promise.all([
 
 function useLoaded() {
   const [{ data: addressData }, { data: countryMapping }] = use(loading)
-  if (!addressData || !countryMapping) throw new Error('The places did not load')
+  if (!addressData || !countryMapping) throw new Error('The countries and Thai places did not load')
   return { addressData, countryMapping }
 }

@@ -6,12 +6,10 @@ import { MonthCalendar } from '../../src/ui/calendar/month_calendar'
 import { Text } from '../../src/ui/text'
 import { colors, space } from '../../src/ui/theme'
 
-/** Only some days are free, as for a consultation. */
 export const FreeDays = () => <Calendar isEnabled={isWorkday} />
-export const FreeDaysOneChosen = () => <Calendar selectedDay={{ day: '2027-02-18' }} isEnabled={isWorkday} />
+export const FreeDaysWithSelection = () => <Calendar selectedDay={{ day: '2027-02-18' }} isEnabled={isWorkday} />
 export const OneDay = () => <Calendar lastDay={firstDay} selectedDay={firstDay} />
-/** Whatever belongs to a day stands around its number. */
-export const OwnDays = () => <Calendar weekHeight={72} renderDay={renderDay} describeDay={describeDay} />
+export const CustomDays = () => <Calendar weekHeight={72} renderDay={renderDay} describeDay={describeDay} />
 
 const firstDay = { day: '2027-01-28' }
 const isWorkday = (day: PlainDay) => weekday(day) % 6 !== 0
@@ -24,15 +22,15 @@ const renderDay = ({ day }: PlainDay, isSelected: boolean) => (
 )
 
 function Calendar({ selectedDay, ...days }: Partial<Parameters<typeof MonthCalendar>[0]>) {
-  const [chosen, setChosen] = useState(selectedDay)
+  const [selected, setSelected] = useState(selectedDay)
   return (
     <View style={{ padding: space.m }}>
       <MonthCalendar
         firstDay={firstDay}
         lastDay={{ day: '2027-04-02' }}
         {...days}
-        selectedDay={chosen}
-        onSelect={setChosen}
+        selectedDay={selected}
+        onSelect={setSelected}
       />
     </View>
   )

@@ -21,7 +21,7 @@ export const TwoNames = () => (
   </View>
 )
 
-/** As the pages do it: the card goes to the vault, and only its token any further. */
+/** Like the payment pages, exchanges the card for an Omise token. Card data is sent to no other server. */
 async function pay(card: OmiseCardInput): Promise<void> {
   try {
     const { id } = await new OmiseRepository().createToken(card)

@@ -9,8 +9,8 @@ import { Opened } from '../opened'
 
 export const Renew = () => <Opened by={openRenew} />
 const openRenew = () => showRenewConfirmationModal({ onPressed: (close) => close() })
-export const SubscribeAnew = () => <Opened by={openSubscribe} />
-const openSubscribe = () =>
+export const Resubscribe = () => <Opened by={openResubscribe} />
+const openResubscribe = () =>
   showRenewConfirmationModal({
     yourPlan: '12-month plan',
     packagePrice: '฿ 45,990.50 / 12 months',
@@ -23,7 +23,7 @@ export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
 
-/** Shown once: the server decides whether, and learns at the end that it was seen. */
+/** Opens only once per profile: the server stores that the profile has seen the tutorial. */
 export const TutorialOnce = () => <Opened by={() => showTutorialDialog({ openFromHeaderButton: false })} />
 
 export const PackageDetail = () => <Opened by={openDetail} />

@@ -7,15 +7,17 @@ import { Opened } from '../opened'
 
 const inDays = (days: number) => plusDays(getDateWithoutTime(), days).day
 
-/** A cycle that began, or begins, so many days from today. */
-function planFrom(start: number, { days = 30, morning = ['Vitamin D3 1,000 IU'], evening = ['Magnesium'] } = {}) {
+function planStartingIn(
+  daysFromToday: number,
+  { days = 30, morning = ['Vitamin D3 1,000 IU'], evening = ['Magnesium'] } = {},
+) {
   return readBody(vitaminData)({
     cycleData: {
       cycleId: 2,
       currentCycleNo: 11,
       totalCycle: 12,
-      cycleStartDate: inDays(start),
-      cycleEndDate: inDays(start + days - 1),
+      cycleStartDate: inDays(daysFromToday),
+      cycleEndDate: inDays(daysFromToday + days - 1),
       previousCycleId: 1,
       nextCycleId: 3,
       canViewNextCycle: false,
@@ -23,33 +25,38 @@ function planFrom(start: number, { days = 30, morning = ['Vitamin D3 1,000 IU'],
     canEditStartCycle: true,
     availableDate: { startDate: inDays(0), endDate: inDays(14) },
     plan: Object.fromEntries(
-      Array.from({ length: days }, (_, place) => [
-        inDays(start + place),
-        { day: place + 1, morning, evening: place % 7 === 6 ? [] : evening },
+      Array.from({ length: days }, (_, index) => [
+        inDays(daysFromToday + index),
+        { day: index + 1, morning, evening: index % 7 === 6 ? [] : evening },
       ]),
     ),
   })
 }
 
-const many = ['Lactobacillus rhamnosus and Bifidobacterium longum', 'Zinc 15 mg', 'CoQ10', 'Lutein', 'Biotin', 'Iron']
+const manySupplements = [
+  'Lactobacillus rhamnosus and Bifidobacterium longum',
+  'Zinc 15 mg',
+  'CoQ10',
+  'Lutein',
+  'Biotin',
+  'Iron',
+]
 
-const openPlan = (...plan: Parameters<typeof planFrom>) =>
-  push('/care-vitamin-schedule-page', { vitaminData: planFrom(...plan) })
+const openPlan = (...plan: Parameters<typeof planStartingIn>) =>
+  push('/care-vitamin-schedule-page', { vitaminData: planStartingIn(...plan) })
 
 export const LongLists = () => <Opened by={openLongLists} />
-const openLongLists = () => openPlan(-10, { morning: many, evening: many })
+const openLongLists = () => openPlan(-10, { morning: manySupplements, evening: manySupplements })
 
-/** Today is no day of it, so none is chosen. */
-export const NotBegun = () => <Opened by={openNotBegun} />
-const openNotBegun = () => openPlan(40)
+export const NotStarted = () => <Opened by={openNotStarted} />
+const openNotStarted = () => openPlan(40)
 
-/** More days than a server should send. */
 export const LongCycle = () => <Opened by={openLongCycle} />
 const openLongCycle = () => openPlan(-100, { days: 120 })
 
 export const StartDate = () => <Opened by={openStartDate} />
-const openStartDate = () => push('/care-calendar-edit-page', planFrom(3))
+const openStartDate = () => push('/care-calendar-edit-page', planStartingIn(3))
 
-/** The server names no days to start on. */
+/** Without an `availableDate`, the page shows an error. */
 export const Missing = () => <Opened by={openMissing} />
 const openMissing = () => push('/care-calendar-edit-page', { canStartNow: true })

@@ -10,14 +10,13 @@ import { TabControllers } from '../../src/state/tab_controllers'
 import { DashboardContext } from '../../src/ui/dashboard_context'
 import { space } from '../../src/ui/theme'
 
-/** Cards as the server sends them, in its own words. */
 function Cards({ cards }: { readonly cards: readonly object[] }) {
   const [controllers] = useState(() => new TabControllers(new DashboardBloc()))
-  const found = cards.map((card, place) => ({ id: place + 1, hasCloseButton: false, ...card }))
+  const cardsWithIds = cards.map((card, index) => ({ id: index + 1, hasCloseButton: false, ...card }))
   return (
     <DashboardContext value={controllers}>
       <View style={{ padding: space.m, gap: space.m }}>
-        <CareCardContainer cards={readCards(found)} />
+        <CareCardContainer cards={readCards(cardsWithIds)} />
       </View>
     </DashboardContext>
   )
@@ -54,17 +53,16 @@ export const Normal = () => (
   />
 )
 
-/** What a server may send that nobody could read. */
-export const Colours = () => (
+export const LowContrastColors = () => (
   <Cards
     cards={[
       {
-        title: 'White on orange, white on white, grey on grey',
+        title: 'White on orange, white on white, gray on gray',
         label: { text: 'Label', textColor: 0xffc1c1c1, backgroundColor: 0xffe5e5ea },
         buttons: [
           { position: 'corner', text: 'Corner' },
           { position: 'bottom', text: 'Bottom', backgroundColor: 0xfff6851f, textColor: 0xffffffff, cornerRadius: 22 },
-          { position: 'footer', text: 'Without colours' },
+          { position: 'footer', text: 'Without colors' },
           { position: 'footer', text: 'Outlined', textColor: 0xff41bcb1, borderColor: 0xff41bcb1 },
           { position: 'footer', text: 'Disabled', ...teal, disabled: true },
         ],
@@ -73,8 +71,8 @@ export const Colours = () => (
   />
 )
 
-/** Only testers see it. */
-export const Unreadable = () => (
+/** Staging builds show an error card in place of an invalid card. Production builds leave it out. */
+export const InvalidCard = () => (
   <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
 )
 

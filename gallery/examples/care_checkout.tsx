@@ -10,21 +10,19 @@ import { push } from '../../src/ui/navigation/navigation'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
-export const Purchase = () => <Opened by={() => open()} />
-export const Voucher = () => <Opened by={() => open({ activationCode: 'LZDA3SLVVLMR2025' })} />
+export const Purchase = () => <Opened by={() => openPlan()} />
+export const Voucher = () => <Opened by={() => openPlan({ activationCode: 'LZDA3SLVVLMR2025' })} />
 export const Prepared = () => <Opened by={openPrepared} />
 
 const openPrepared = () =>
-  open({ selectedProfileId: userRepository.profileId, forceCheckout: true, discountCode: 'WELCOME10', address })
+  openPlan({ selectedProfileId: userRepository.profileId, forceCheckout: true, discountCode: 'WELCOME10', address })
 
-/** Three months of Silver. */
-async function open(more: Partial<CareSubscriptionPageArguments> = {}): Promise<void> {
+async function openPlan(more: Partial<CareSubscriptionPageArguments> = {}): Promise<void> {
   const { data: packages } = await new CareRepository().getCarePackagesPublic()
   const selectedPackage = packages.find(({ name }) => name === 'silver')
   if (selectedPackage) await push('/care-subscription', { selectedPackage, selectedCycle: 3, ...more })
 }
 
-/** Nobody is led to it yet: whoever subscribes already is not offered another package. */
 export const Upgrade = () => (
   <View style={{ padding: space.m, gap: space.m }}>
     <UpgradePriceDetails

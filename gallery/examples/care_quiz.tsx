@@ -31,9 +31,7 @@ function Step({ choiceIds, ...more }: { readonly choiceIds?: readonly number[]; 
   )
 }
 
-/** The quiz itself, from its first step. */
 export const Quiz = () => <Opened by={() => push('/care/quiz')} />
-/** The same, as the DNA app leads to it. */
 export const QuizFromTeaser = () => <Opened by={() => push('/care/quiz', { from: '/dna_quiz_get_start_page' })} />
 export const Greeting = () => (
   <Step

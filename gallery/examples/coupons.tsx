@@ -19,11 +19,10 @@ import { Opened } from '../opened'
 const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
 
-const inTime = (left: number) => new Date(Date.now() + left).toISOString()
+const isoDateIn = (milliseconds: number) => new Date(Date.now() + milliseconds).toISOString()
 
-const pictureOf = (name: string) => new URL(`/cdn/coupons/${name}.svg`, build().VIDEO_PICTURES_URL).href
+const pictureUrl = (name: string) => new URL(`/cdn/coupons/${name}.svg`, build().VIDEO_PICTURES_URL).href
 
-/** As the servers send it. */
 const latte = {
   couponType: 'DEFAULT',
   couponId: 1,
@@ -32,11 +31,11 @@ const latte = {
   detail: {
     shortName: 'A free latte ลาเต้ฟรี 免費咖啡',
     shortDescription: 'Any latte on the menu, hot or iced, the way your DNA likes it best. ร้อนหรือเย็นเลือกได้ตามใจคุณ',
-    thumbnail: pictureOf('coffee-small'),
+    thumbnail: pictureUrl('coffee-small'),
     label: { color: '29BCB2', text: 'At the counter ที่ร้าน' },
   },
   status: 'CLAIMED',
-  couponExpiredAt: inTime(90 * 24 * HOUR),
+  couponExpiredAt: isoDateIn(90 * 24 * HOUR),
   metadata: { redeem: { expiredInMins: 15 } },
 }
 
@@ -66,9 +65,9 @@ export const Coupons = () => (
     changes={[
       withStatus('CLAIMABLE'),
       withStatus('CLAIMED'),
-      () => ({ couponExpiredAt: inTime(30 * MINUTE + 1) }),
-      () => ({ couponExpiredAt: inTime(2 * HOUR + 1) }),
-      () => ({ status: 'REDEEMED', profileCouponExpiredAt: inTime(75 * MINUTE + 5000) }),
+      () => ({ couponExpiredAt: isoDateIn(30 * MINUTE + 1) }),
+      () => ({ couponExpiredAt: isoDateIn(2 * HOUR + 1) }),
+      () => ({ status: 'REDEEMED', profileCouponExpiredAt: isoDateIn(75 * MINUTE + 5000) }),
       () => ({
         couponType: 'DISCOUNT_CODE',
         detail: { ...latte.detail, label: null, thumbnail: null },
@@ -77,16 +76,15 @@ export const Coupons = () => (
   />
 )
 
-/** Those that can no longer be used. */
 export const PastCoupons = () => (
   <Items
     changes={[
       withStatus('FULLY_CLAIMED'),
       withStatus('FULLY_REDEEMED'),
-      () => ({ status: 'EXPIRED', couponExpiredAt: inTime(-HOUR) }),
-      () => ({ status: 'REDEEMED', profileCouponExpiredAt: inTime(-HOUR) }),
-      () => ({ status: 'COMPLETED', user: { completedAt: inTime(-HOUR) } }),
-      () => ({ status: 'COMPLETED', user: { completedAt: inTime(-HOUR) }, couponExpiredAt: inTime(-HOUR) }),
+      () => ({ status: 'EXPIRED', couponExpiredAt: isoDateIn(-HOUR) }),
+      () => ({ status: 'REDEEMED', profileCouponExpiredAt: isoDateIn(-HOUR) }),
+      () => ({ status: 'COMPLETED', user: { completedAt: isoDateIn(-HOUR) } }),
+      () => ({ status: 'COMPLETED', user: { completedAt: isoDateIn(-HOUR) }, couponExpiredAt: isoDateIn(-HOUR) }),
     ]}
   />
 )
@@ -100,15 +98,14 @@ export const Labels = () => (
   </List>
 )
 
-/** Nobody keeps the texts of coupons short. */
-const wordy = readCoupon({
+const longCoupon = readCoupon({
   ...latte,
   status: 'REDEEMED',
-  profileCouponExpiredAt: inTime(100 * HOUR),
+  profileCouponExpiredAt: isoDateIn(100 * HOUR),
   detail: {
     ...latte.detail,
     fullName: 'One large latte, cappuccino or flat white of your choice for you and a friend ลาเต้แก้วใหญ่ 免費鮮奶咖啡',
-    images: [pictureOf('coffee'), pictureOf('coffee-in-use')],
+    images: [pictureUrl('coffee'), pictureUrl('coffee-in-use')],
     partnerBranch: 'Korva Ari, Thonglor, Sathorn, Silom, Phrom Phong, Ekkamai and at the airport (before the gates)',
     description: latte.detail.shortDescription,
     conditions: [
@@ -119,13 +116,12 @@ const wordy = readCoupon({
   },
 })
 
-export const Details = () => <CouponContent coupon={wordy} onCountDownEnd={noop} />
+export const Details = () => <CouponContent coupon={longCoupon} onCountDownEnd={noop} />
 
 export const ConfirmRedeem = () => <Opened by={() => confirmRedeem(readCoupon(latte))} />
 export const CouponAdded = () => <Opened by={showCouponAddedSuccessfully} />
 export const CouponUsed = () => <Opened by={() => showCouponSucceed('KO-7001-488')} />
 
-/** Two that fit the cart and two that don't: one says why. */
 export function Discounts() {
   const [bloc] = useState(() => new MarketplaceDiscountCodeBloc())
   const discount = { memberProfileCouponId: 1, discount: 120, discountCode: 'LATTE', expiredAt: null, currency: 'THB' }
@@ -134,13 +130,13 @@ export function Discounts() {
   const detail = { ...latte.detail, discountDescription: '-฿ 1,250' }
   return (
     <List>
-      {[true, true, false, false].map((isValid, place) => (
+      {[true, true, false, false].map((isValid, index) => (
         <DiscountCodeItem
-          // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
-          key={place}
+          // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes
+          key={index}
           bloc={bloc}
-          coupon={readCoupon({ ...latte, detail, couponExpiredAt: inTime((place + 1) * 13 * HOUR) })}
-          discount={{ ...discount, isValid, warningMessage: place === 2 ? warning : null }}
+          coupon={readCoupon({ ...latte, detail, couponExpiredAt: isoDateIn((index + 1) * 13 * HOUR) })}
+          discount={{ ...discount, isValid, warningMessage: index === 2 ? warning : null }}
         />
       ))}
     </List>

@@ -10,7 +10,7 @@ import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
 const nothing = () => {}
-const bar = { onTap: nothing, isPremium: false, hasCentre: false, centre: null }
+const bar = { onTap: nothing, isPremium: false, hasCenter: false, center: null }
 
 const scan = (icon?: string) => (
   <ScanButton onPress={nothing}>
@@ -18,15 +18,14 @@ const scan = (icon?: string) => (
   </ScanButton>
 )
 
-/** On the narrowest phones, too. */
 export const Bars = () => (
   <View style={{ gap: space.xxl, paddingTop: space.xxl }}>
     <TabBar {...bar} current="feed" />
-    <TabBar {...bar} current="profile" isPremium hasCentre centre={scan()} />
+    <TabBar {...bar} current="profile" isPremium hasCenter center={scan()} />
     <View style={{ width: 320 }}>
-      <TabBar {...bar} current="report" isPremium hasCentre centre={scan()} />
+      <TabBar {...bar} current="report" isPremium hasCenter center={scan()} />
     </View>
-    <TabBar {...bar} current="marketplace" hasCentre centre={scan(`${build().BASE_URL}/missing.png`)} />
+    <TabBar {...bar} current="marketplace" hasCenter center={scan(`${build().BASE_URL}/missing.png`)} />
   </View>
 )
 

@@ -14,7 +14,7 @@ import { showEthnicityDialog } from '../../src/ui/dialogs/ethnicity_dialog'
 import { showNotice, showNoticeWithAction } from '../../src/ui/dialogs/notice'
 import { EmptyContent } from '../../src/ui/pages/empty_content'
 import { ServerNotResponseWidget } from '../../src/ui/pages/server_not_response_widget'
-import { OutcomeSign } from '../../src/ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../src/ui/pictures/outcome_animation'
 import { showUploadImageDialog } from '../../src/ui/pictures/photo_sheet'
 import { Opened } from '../opened'
 
@@ -52,7 +52,7 @@ const openLong = () =>
 export const Sheet = () => <Opened by={openSheet} />
 const openSheet = () =>
   showAlertSheet({
-    picture: <OutcomeSign outcome="done" />,
+    picture: <OutcomeAnimation outcome="done" />,
     title: 'Your call is booked',
     content: 'We will write to you as soon as the doctor has confirmed it.',
     buttons: [{ label: 'Cancel', kind: 'outlined' }, { label: 'OK' }],
@@ -61,9 +61,9 @@ export const Notice = () => <Opened by={openNotice} />
 const openNotice = () => showNotice('Press back again to exit')
 export const NoticeWithAction = () => <Opened by={openNoticeWithAction} />
 const openNoticeWithAction = () => showNoticeWithAction('Added to your cart', { label: 'View cart', onPress: () => {} })
-export const Nothing = () => (
+export const EmptyList = () => (
   <EmptyContent
-    picture={<OutcomeSign outcome="failed" />}
+    picture={<OutcomeAnimation outcome="failed" />}
     title="No orders yet"
     text="What you order will stand here, with the way to each parcel."
     button={<Button label="To the shop" kind="outlined" onPress={() => {}} />}
@@ -71,12 +71,12 @@ export const Nothing = () => (
 )
 export const LoadFailed = () => <ServerNotResponseWidget message={null} onReload={() => {}} />
 
-/** For journeys: tells what a dialog has answered. */
+/** The journeys use this to read the result of each dialog. */
 export const Questions = () => (
   <>
-    <Button label="Date of birth" onPress={() => tell(askBirthdate())} />
-    <Button label="Privacy" onPress={() => tell(showAcceptPrivacyDialog())} />
+    <Button label="Date of birth" onPress={() => showAnswer(askBirthdate())} />
+    <Button label="Privacy" onPress={() => showAnswer(showAcceptPrivacyDialog())} />
   </>
 )
-const tell = (answer: Promise<unknown>) => answer.then((given) => showNotice(`Answer: ${given}`))
+const showAnswer = (answer: Promise<unknown>) => answer.then((value) => showNotice(`Answer: ${value}`))
 const askBirthdate = () => showBirthdatePickerDialog('31/01/2023').then((date) => date && birthdateText(date))

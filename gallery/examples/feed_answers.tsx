@@ -13,7 +13,7 @@ import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
 const now = Date.now()
-const wrote = (id: number, fullname: string, comment: string | null, hoursAgo: number, picture?: string) => ({
+const commentBy = (id: number, fullname: string, comment: string | null, hoursAgo: number, picture?: string) => ({
   id,
   fullname,
   shortname: 'PA',
@@ -24,10 +24,15 @@ const wrote = (id: number, fullname: string, comment: string | null, hoursAgo: n
 const { comments, surveyForm } = readBody(feedData)({
   comments: [
     {
-      ...wrote(1, 'Phornthip Alexandra Wongsakul-Richardson', 'https://velmor.example/a/very/long/address/to/read', 0),
-      replies: [wrote(11, 'มาลี ศรีสุวรรณ', 'Same here', 0), wrote(12, 'ณัฐชา', null, 49, 'run')],
+      ...commentBy(
+        1,
+        'Phornthip Alexandra Wongsakul-Richardson',
+        'https://velmor.example/a/very/long/address/to/read',
+        0,
+      ),
+      replies: [commentBy(11, 'มาลี ศรีสุวรรณ', 'Same here', 0), commentBy(12, 'ณัฐชา', null, 49, 'run')],
     },
-    { ...wrote(2, '陳大文', null, 49, 'market'), replies: [] },
+    { ...commentBy(2, '陳大文', null, 49, 'market'), replies: [] },
   ],
   surveyForm: [
     {
@@ -60,7 +65,7 @@ export const Replies = () => (
 )
 export const CommentPage = () => <Opened by={() => push('/feed-comment', { id: '139' })} />
 export const Emoji = () => <EmojiPanel onPicked={nothing} />
-export const QuestionOfForm = () => (
+export const QuestionWithFormTitle = () => (
   <View style={styles.questions}>
     {surveyForm.slice(0, 1).map((question) => (
       <Question key={question.key} first={question} form={{ title: 'Your kitchen', description: 'Six questions' }} />

@@ -15,9 +15,9 @@ export const Picture = () => (
   <Card post={{ imageUrl: picture, isLiked: true, totalLikes: 1500, totalComments: 12_345 }} />
 )
 export const MissingPicture = () => <Card post={{ imageUrl: `${picture}x` }} />
-export const Film = () => <Card post={{ youtubeId: 'stretch' }} />
-export const WithoutOpinions = () => <Card post={{ disableLikes: true, disableComments: true }} />
-export const LeadsOn = () => (
+export const Video = () => <Card post={{ youtubeId: 'stretch' }} />
+export const WithoutReactions = () => <Card post={{ disableLikes: true, disableComments: true }} />
+export const WithButton = () => (
   <Card post={{ navigationButton: { buttonText: 'ดูเพิ่มเติม', buttonTextEN: 'See more', navigateTarget: '/report' } }} />
 )
 export const Challenge = () => <Card post={{ type: 'CHALLENGE' }} />
@@ -25,7 +25,7 @@ export const ChallengeDone = () => <Card post={{ type: 'challenge', isAchieved: 
 export const Survey = () => <Card post={{ type: 'survey' }} />
 export const SurveyAnswered = () => <Card post={{ type: 'survey', isAnswered: true }} />
 
-export const FilmPage = () => <Opened by={() => push('/feed', { id: '138' })} />
+export const VideoPage = () => <Opened by={() => push('/feed', { id: '138' })} />
 export const ChallengePage = () => <Opened by={() => push('/feed', { id: '139' })} />
 
 function Card({ post }: { readonly post: object }) {

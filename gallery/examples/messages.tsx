@@ -14,15 +14,16 @@ const message: Notification = {
   data: null,
 }
 
-/** New ones, one that was read, and one that lacks nearly everything. */
 export function Messages() {
   const [bloc] = useState(() => new NotificationBloc())
   const bare = { ...message, id: 4, scheduledTime: null, body: null, title: 'Happy new year!' }
   return (
     <View>
-      {[message, { ...message, id: 2, title: 'Sleep 睡眠' }, { ...message, id: 3, isRead: true }, bare].map((one) => (
-        <NotificationItemWidget key={one.id} notification={one} bloc={bloc} />
-      ))}
+      {[message, { ...message, id: 2, title: 'Sleep 睡眠' }, { ...message, id: 3, isRead: true }, bare].map(
+        (notification) => (
+          <NotificationItemWidget key={notification.id} notification={notification} bloc={bloc} />
+        ),
+      )}
     </View>
   )
 }

@@ -6,18 +6,24 @@ import { useBloc } from '../../src/ui/bloc_hooks'
 import { EmailWidget } from '../../src/ui/forms/person_fields'
 import { PersonFormFields } from '../../src/ui/forms/person_form_fields'
 import { Email } from '../../src/ui/inputs/inputs'
-import { answered, nobody, PersonChanged, type PersonForm, personOf } from '../../src/ui/inputs/person_form'
+import {
+  emptyPerson,
+  inputsFromAnswers,
+  PersonChanged,
+  type PersonForm,
+  personFromAccount,
+} from '../../src/ui/inputs/person_form'
 import { space } from '../../src/ui/theme'
 
-const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].map((name, place) => ({
-  id: place + 1,
+const ethnicity = ['Thai', 'Chinese', 'Malay', 'Indian', 'Japanese', 'Korean'].map((name, index) => ({
+  id: index + 1,
   name,
 }))
 
 class ExampleBloc extends Bloc<PersonForm> {
   constructor(state: Partial<PersonForm> = {}) {
-    super({ ...nobody, status: 'pure', ethnicityData: { ethnicity, min: 1, max: 2 }, ...state })
-    this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
+    super({ ...emptyPerson, status: 'pure', ethnicityData: { ethnicity, min: 1, max: 2 }, ...state })
+    this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))
   }
 }
 
@@ -43,7 +49,7 @@ const mali = readBody(account)({
   ethnicity: [ethnicity[0], ethnicity[4]],
   phone: '0812345678',
 })
-export const Known = () => <Example state={personOf(mali)} />
+export const Prefilled = () => <Example state={personFromAccount(mali)} />
 
 export const FixedEmail = () => (
   <View style={{ padding: space.l }}>

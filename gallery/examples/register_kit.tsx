@@ -2,7 +2,7 @@ import { push } from '../../src/ui/navigation/navigation'
 import { Opened } from '../opened'
 
 export const ForOther = () => <Opened by={() => push('/register-kit', { selectUsing: 'other' })} />
-export const ForWhoeverIsHere = () => <Opened by={() => push('/register-kit')} />
+export const ForMember = () => <Opened by={() => push('/register-kit')} />
 export const Registered = () => (
   <Opened by={() => push('/register-kit-success', { isMainKit: true, packageId: 2, packageName: 'Premium' })} />
 )

@@ -23,14 +23,14 @@ const cards = () => {
       badge: { text: 'Soon' },
       Product: labelled('Weight', { text: 'Readable', bgColor: 'FFE3A3', txtColor: 'FFFFFF' }),
     },
-    { status: 'INITIAL', Product: labelled('', { text: 'No colours' }) },
-  ].map((sent) => readBody(report)(sent) as ReportModel)
+    { status: 'INITIAL', Product: labelled('', { text: 'No colors' }) },
+  ].map((data) => readBody(report)(data) as ReportModel)
 }
 
 export const Cards = () => (
   <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: space.s, padding: space.m }}>
     {cards().map((card, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: they stay where they are
+      // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes
       <View key={index} style={{ width: 160 }}>
         <ReportItemWidget
           report={card}

@@ -10,14 +10,13 @@ import { Opened } from '../opened'
 export const NewAddress = () => <Opened by={() => push('/shipping-address', { showCountry: true })} />
 export const FirstAddress = () => <Opened by={() => push('/shipping-address', { forceSetAsDefault: true })} />
 
-/** The addresses of whoever uses the app, each leading to its editor, and what that has brought back. */
 export function SavedAddresses() {
   const [addresses, setAddresses] = useState<readonly MarketplaceAddressData[]>([])
   const [outcome, setOutcome] = useState('')
   const load = useCallback(async () => setAddresses((await new MarketplaceRepository().getAddresses()).data), [])
   useEffect(() => void load(), [load])
-  const edit = async (wanted: Routes['/shipping-address']) => {
-    const result = await push('/shipping-address', { showCountry: true, ...wanted })
+  const edit = async (editorArguments: Routes['/shipping-address']) => {
+    const result = await push('/shipping-address', { showCountry: true, ...editorArguments })
     setOutcome(result ? `${result.isDeleted ? 'Deleted' : (result.shippingType ?? 'Saved')}: ${result.address}` : '')
     await load()
   }

@@ -7,7 +7,6 @@ import { EnterDiscountCode } from '../../src/features/shop/checkout/enter_discou
 import { ProductCardWidget } from '../../src/features/shop/product/product_card_widget'
 import { space } from '../../src/ui/theme'
 
-/** What the shop sells now, in two columns. */
 function Products({
   change = (product) => product,
   keys,
@@ -23,8 +22,8 @@ function Products({
   const columns = [shown.filter((_, index) => index % 2 === 0), shown.filter((_, index) => index % 2 === 1)]
   return (
     <View style={{ flexDirection: 'row', gap: space.s, padding: space.m }}>
-      {columns.map((column, place) => (
-        <Column key={String(place)}>
+      {columns.map((column, index) => (
+        <Column key={String(index)}>
           {column.map((product) => (
             <ProductCardWidget
               key={product.id}
@@ -50,7 +49,6 @@ export const Cards = () => (
   />
 )
 
-/** With a coupon for an hour, with one that has no end, and sold out in the flash sale. */
 export const Offers = () => (
   <Products
     keys={[

@@ -20,7 +20,7 @@ const openBranches = () =>
     },
   })
 
-/** There, orders can also be collected. */
+/** Only customers in Thailand can collect their orders at a branch. */
 function openInThailand(current: Routes['/marketplace/address-selection']) {
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
   return push('/marketplace/address-selection', current)

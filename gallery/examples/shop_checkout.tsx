@@ -14,10 +14,9 @@ import { Opened } from '../opened'
 
 const shop = new MarketplaceRepository()
 
-/** With these products in the cart, by their ids: how many of each. */
-async function openCheckout(products: Readonly<Record<number, number>>): Promise<void> {
+async function openCheckout(quantityById: Readonly<Record<number, number>>): Promise<void> {
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
-  const lines = Object.entries(products).map(([id, quantity]) => ({ productId: Number(id), quantity }))
+  const lines = Object.entries(quantityById).map(([id, quantity]) => ({ productId: Number(id), quantity }))
   await shop.deepLinkUpdateCart(lines)
   await push('/marketplace/checkout')
 }
@@ -40,7 +39,6 @@ const openExpensive = () => openCheckout({ 1: 12 })
 export const PaymentFailed = () => <Opened by={openPaymentFailed} />
 const openPaymentFailed = () => showPaymentFailedDialog('Your bank declined the payment. Please try another card.')
 
-/** A pickup, an address in another country, a plan of a bank with a long name, and a coupon that does not fit. */
 export const Choices = () => (
   <View style={pageContent}>
     <ShippingAddressWidget

@@ -12,8 +12,7 @@ import { push } from '../../src/ui/navigation/navigation'
 import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
-/** What stands above the products. */
-export const Offers = () => {
+export const Header = () => {
   const [shop] = useState(() => {
     const dashboard = new DashboardBloc()
     dashboard.add(new GetFeatureEnable())

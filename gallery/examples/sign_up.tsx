@@ -17,7 +17,5 @@ const voucher: Routes['/register-v2'] = {
   },
   activationCode: 'GOLD3MONTHS',
 }
-/** As it opens once the code of a voucher was accepted. */
 export const VoucherSignUp = () => <Opened by={() => push('/register-v2', voucher)} />
-/** Care, as the DNA app speaks of it. */
 export const CareQuizTeaser = () => <Opened by={() => push('/dna_quiz_get_start_page')} />

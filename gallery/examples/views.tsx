@@ -77,12 +77,12 @@ export function PullToRefresh() {
   const [loads, setLoads] = useState(0)
   return (
     <ScrollContent onRefresh={() => setLoads(loads + 1)} testID="pull_to_refresh">
-      <Text>{loads === 0 ? 'Pull down to load anew' : 'Loaded anew'}</Text>
+      <Text>{loads === 0 ? 'Pull down to refresh' : 'Refreshed'}</Text>
     </ScrollContent>
   )
 }
 
-export function LoadingAnew() {
+export function Reloading() {
   const [status, setStatus] = useState<ApiStatus>('success')
   useEffect(() => setStatus('inProgress'), [])
   return (
@@ -150,7 +150,7 @@ const Column = ({ children }: { readonly children: ReactNode }) => <View style={
 
 const nothing = () => {}
 const packages = ['standard', 'silver', 'gold'] as const
-/** Without those that have a color of their own: they are made for other grounds. */
+/** Without the styles that have a fixed color, since some of these colors are unreadable on white. */
 const kinds = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter((kind) => !('color' in textStyles[kind]))
 
 const styles = StyleSheet.create({

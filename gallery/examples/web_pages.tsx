@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { build } from '../../src/session/build_settings'
 import { Button } from '../../src/ui/button'
-import { ShownContext } from '../../src/ui/navigation/in_front'
+import { IsTabOpenContext } from '../../src/ui/navigation/in_front'
 import { push } from '../../src/ui/navigation/navigation'
 import { KitNotFoundWidget } from '../../src/ui/pages/kit_not_found_widget'
 import { VideoPlayer, type VideoState } from '../../src/ui/pictures/video_player'
@@ -11,7 +11,6 @@ import { radius, space } from '../../src/ui/theme'
 import { WebPageView } from '../../src/ui/web_page/web_page_view'
 import { Opened } from '../opened'
 
-/** The page for trying out what web pages can do inside the app. */
 export const WebView = () => (
   <Opened by={() => push('/webview', { url: `${build().BASE_URL}/try`, title: 'Web view' })} />
 )
@@ -27,7 +26,6 @@ export const ManageConsent = () => <Opened by={() => push('/manage-consent')} />
 export const DeleteAccount = () => <Opened by={() => push('/delete-account')} />
 export const Support = () => <Opened by={() => push('/contact-us')} />
 export const Missing = () => <Opened by={() => push('/webview', { url: `${build().BASE_URL}/try/gone` })} />
-/** A piece of a page, as high as what it holds. */
 export const Post = () => {
   const [height, setHeight] = useState(100)
   return (
@@ -51,13 +49,13 @@ export const Video = () => {
   const [states, setStates] = useState<readonly VideoState[]>([])
   return (
     <View style={{ padding: space.m, gap: space.m }}>
-      <ShownContext value={isShown}>
+      <IsTabOpenContext value={isShown}>
         <VideoPlayer
           videoId="sleep-well"
           onState={(state) => setStates((before) => [...before, state])}
           borderRadius={radius.m}
         />
-      </ShownContext>
+      </IsTabOpenContext>
       <Button label={isShown ? 'Open another tab' : 'Come back'} onPress={() => setIsShown(!isShown)} />
       <Text testID="states">{states.join(', ')}</Text>
     </View>

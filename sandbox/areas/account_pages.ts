@@ -5,66 +5,71 @@ import type { Member } from '../data/people'
 import { type Language, languageOf, webPage } from '../pages/web_page'
 import { httpError } from '../replies'
 import { memberOf } from '../world/accounts'
-import { partOfWorld } from '../world/parts'
 import { familyOf } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 
 /*
- * Pages with a form: what a member agrees to, and the end of an account. Only the first request says who asks; the
- * form carries a ticket of its own.
+ * Web pages with forms for consents, notifications and account deletion. Only the first request of a page has the
+ * access token, so its form contains a ticket that identifies the member.
  */
 
-const wishes = partOfWorld(() => ({
-  agreed: new Map<Member, readonly string[]>(),
-  notified: new Map<Member, readonly string[]>(),
-  leaving: new Set<Member>(),
-  /** Who sends a form, by its ticket. */
+const state = resettableState(() => ({
+  consents: new Map<Member, readonly string[]>(),
+  notificationSettings: new Map<Member, readonly string[]>(),
+  deletionRequests: new Set<Member>(),
   tickets: new Map<string, Member>(),
 }))
 
 export const calls = new Hono()
   .get('/api/users/account/consent/:language', (c) => consentPage(c, memberOf(c)))
   .post('/api/users/account/consent/:language', async (c) => {
-    const { member, chosen } = await choiceOf(c)
-    wishes.agreed.set(member, chosen)
+    const { member, chosen } = await readChoice(c)
+    state.consents.set(member, chosen)
     return consentPage(c, member, true)
   })
   .get('/care/notification-settings', (c) => notificationPage(c, memberOf(c)))
   .post('/care/notification-settings', async (c) => {
-    const { member, chosen } = await choiceOf(c)
-    wishes.notified.set(member, chosen)
+    const { member, chosen } = await readChoice(c)
+    state.notificationSettings.set(member, chosen)
     return notificationPage(c, member, true)
   })
   .get('/api/users/request-delete-account/:language', (c) => {
     const member = memberOf(c)
-    return wishes.leaving.has(member) ? farewell(c, member) : deletionPage(c, member)
+    return state.deletionRequests.has(member) ? deletionRequestedPage(c, member) : deletionPage(c, member)
   })
   .post('/api/users/request-delete-account/:language', async (c) => {
     const { ticket, reason = '', isSure } = await c.req.parseBody()
     const member = senderOf(ticket)
     if (isSure !== 'yes') return deletionPage(c, member, String(reason))
-    wishes.leaving.add(member)
-    return farewell(c, member)
+    state.deletionRequests.add(member)
+    return deletionRequestedPage(c, member)
   })
 
 function ticketFor(member: Member) {
   const ticket = randomUUID()
-  wishes.tickets.set(ticket, member)
+  state.tickets.set(ticket, member)
   return html`<input type="hidden" name="ticket" value="${ticket}">`
 }
 
 function senderOf(ticket: unknown): Member {
-  const member = wishes.tickets.get(String(ticket))
+  const member = state.tickets.get(String(ticket))
   if (!member) throw httpError(401, 'This form is too old. Please open it again.')
   return member
 }
 
 const consentPage = (c: Context, member: Member, isSaved = false) =>
-  choicePage(c, member, consentTexts[languageOf(c)], wishes.agreed.get(member) ?? ['reports'], isSaved)
+  choicePage(c, member, consentTexts[languageOf(c)], state.consents.get(member) ?? ['reports'], isSaved)
 
 const notificationPage = (c: Context, member: Member, isSaved = false) =>
-  choicePage(c, member, notificationTexts[languageOf(c)], wishes.notified.get(member) ?? ['supplements'], isSaved)
+  choicePage(
+    c,
+    member,
+    notificationTexts[languageOf(c)],
+    state.notificationSettings.get(member) ?? ['supplements'],
+    isSaved,
+  )
 
-async function choiceOf(c: Context) {
+async function readChoice(c: Context) {
   const { ticket, choice = [] } = await c.req.parseBody({ all: true })
   return { member: senderOf(ticket), chosen: [choice].flat().map(String) }
 }
@@ -94,7 +99,7 @@ function deletionPage(c: Context, member: Member, reason?: string) {
   return webPage(c, { language, title, body })
 }
 
-function farewell(c: Context, { email }: Member) {
+function deletionRequestedPage(c: Context, { email }: Member) {
   const language = languageOf(c)
   const { title, done } = deletionTexts[language]
   return webPage(c, { language, title, body: html`<p class="note" role="status">${done}</p><p>${email}</p>` })

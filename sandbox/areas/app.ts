@@ -7,7 +7,7 @@ import { onboardingPages } from '../data/onboarding'
 import { bodyOf, success } from '../replies'
 import { callerOf } from '../world/accounts'
 import { change } from '../world/changes'
-import { partOfWorld } from '../world/parts'
+import { resettableState } from '../world/resettable_state'
 
 const languages = [
   { title: 'ไทย', languageCode: 'th', countryCode: null },
@@ -32,7 +32,7 @@ const featureNames = [
   'careCard',
 ] as const
 
-const app = partOfWorld(() => ({
+const app = resettableState(() => ({
   serverStatus: 'NORMAL' as (typeof serverStatuses)[number],
   features: Object.fromEntries(featureNames.map((name) => [name, true])),
   isOnboardingEnabled: true,
@@ -42,7 +42,7 @@ const app = partOfWorld(() => ({
 const forProfile = { profileId: v.nullable(v.number()) }
 const forBanner = { ...forProfile, appName: v.picklist(['dna', 'care']) }
 
-/** What belongs to no feature: the state of the servers, switches, languages, banner, sign-up campaigns and consents. */
+/** Server status, feature flags, onboarding, languages, the app banner, and campaigns and consents for sign-up. */
 export const calls = new Hono()
   .get('/status/', (c) => c.json({ status: app.serverStatus }))
   .post('/api/users/features', async (c) => {

@@ -7,7 +7,6 @@ import { callerOf } from '../world/accounts'
 
 const forProfile = v.object({ profileId: v.nullable(v.number()) })
 
-/** What is advertised on the tabs with the reports and the shop. */
 export const calls = new Hono()
   .post('/api/campaign/app-banner', async (c) => {
     callerOf(c)

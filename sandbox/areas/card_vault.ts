@@ -7,18 +7,18 @@ import { callerOf, memberOf } from '../world/accounts'
 import { cards } from '../world/card_tokens'
 import { mainProfileOf } from '../world/profiles'
 
-/** Numbers to pay with. Any name, any three digits and any date to come go with them. */
+/** Card numbers for tests. They work with any name, any security code of three digits and any future expiry date. */
 export const testCards = {
   visa: '4242424242424242',
   mastercard: '5555555555554444',
   jcb: '3530111333300000',
-  /** The last digit is wrong: the vault makes no token of it. */
-  refusedByVault: '4242424242424241',
-  /** It becomes a token, but the bank pays nothing. */
-  refusedAtCharge: '4000000000000002',
+  /** Has an invalid checksum, so the payment gateway creates no token for it. */
+  invalidChecksum: '4242424242424241',
+  /** Gets a token, but the bank declines the charge. */
+  declined: '4000000000000002',
 }
 
-/** With these the app may ask for tokens: that of the build, and that of the packages with menu scans. */
+/** Public keys for card tokens: one from the build settings, the other for buying menu scans. */
 const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
 
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))
@@ -33,22 +33,22 @@ const tokenRequest = v.strictObject({
 })
 const packageRequest = v.object({ packageKey: v.string() })
 
-/** The payment gateway, which alone sees card numbers, and what the operator's own servers know of cards. */
+/** The payment gateway ("/vault"), and the operator's endpoints for its public key and the default card. */
 export const calls = new Hono()
   .post('/vault/tokens', async (c) => {
     checkKey(c)
     const { card } = await bodyOf(c, tokenRequest)
     const expirationMonth = Number(card.expiration_month)
     const expirationYear = 2000 + (Number(card.expiration_year) % 100)
-    if (!hasValidChecksum(card.number)) throw refusal('number is invalid')
+    if (!hasValidChecksum(card.number)) throw invalidCard('number is invalid')
     if (new Date(expirationYear, expirationMonth) <= new Date()) {
-      throw refusal('expiration date cannot be in the past')
+      throw invalidCard('expiration date cannot be in the past')
     }
-    const kept = { name: card.name, brand: brandOf(card.number), lastDigits: card.number.slice(-4) }
+    const stored = { name: card.name, brand: brandOf(card.number), lastDigits: card.number.slice(-4) }
     const id = `tokn_${randomUUID().replaceAll('-', '')}`
-    cards.tokens.set(id, {
-      card: { ...kept, expirationMonth, expirationYear },
-      isRefusedAtCharge: card.number === testCards.refusedAtCharge,
+    cards.tokensById.set(id, {
+      card: { ...stored, expirationMonth, expirationYear },
+      isRefusedAtCharge: card.number === testCards.declined,
       isUsed: false,
     })
     return c.json({
@@ -59,7 +59,7 @@ export const calls = new Hono()
       charge_status: 'unknown',
       created_at: new Date().toISOString(),
       used: false,
-      card: describe(card, kept, expirationMonth, expirationYear),
+      card: cardRecord(card, stored, expirationMonth, expirationYear),
     })
   })
   .post('/api/velmor-subscription/payment/public-config', async (c) => {
@@ -74,7 +74,7 @@ export const calls = new Hono()
   .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
     const member = memberOf(c)
     await bodyOf(c, packageRequest)
-    const saved = cards.saved.get(member.memberId)
+    const saved = cards.defaultCardByMember.get(member.memberId)
     if (!saved) return success(c, null)
     const { firstName, lastName } = mainProfileOf(member)
     const owner = { email: member.email, fullName: `${firstName} ${lastName}`, country: 'TH' }
@@ -83,8 +83,7 @@ export const calls = new Hono()
     return success(c, { id: member.memberId, ...saved, ...expiry, ...owner, ...dates })
   })
 
-/** Without its number, of which the ends are enough. */
-function describe(
+function cardRecord(
   { number, name }: v.InferOutput<typeof tokenRequest>['card'],
   { brand, lastDigits }: Pick<VaultCard, 'brand' | 'lastDigits'>,
   expirationMonth: number,
@@ -124,12 +123,12 @@ function checkKey(c: Context): void {
   throw httpError(401, { object: 'error', code: 'authentication_failure', message: 'authentication failed' })
 }
 
-/** The vault answers in a form of its own. */
-function refusal(message: string) {
+/** The payment gateway has its own error format. */
+function invalidCard(message: string) {
   return httpError(400, { object: 'error', code: 'invalid_card', message })
 }
 
-/** Every second digit from the right counts twice; the sum of all must end in 0. */
+/** Luhn algorithm. */
 function hasValidChecksum(number: string): boolean {
   const sum = [...number].reverse().reduce((total, digit, index) => {
     const value = Number(digit) * (index % 2 === 1 ? 2 : 1)

@@ -5,11 +5,11 @@ import { packagesIn } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
 import { textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
 
-/** What Care offers and explains before anybody subscribes. */
+/** Care packages, and the explanations and DNA results shown before a purchase. */
 export const calls = new Hono()
   .get('/api/care/explanation', (c) => success(c, careExplanation))
   .get('/api/care/packages', (c) => success(c, packagesIn(c.req.header('language'))))
@@ -20,7 +20,7 @@ export const calls = new Hono()
   })
   .post('/api/care/members/dna-summary', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const { kitStatus, isPremium } = accountOf(ownProfile(memberOf(c), profileId))
+    const { kitStatus, isPremium } = accountRecord(ownProfile(memberOf(c), profileId))
     if (kitStatus !== 'READY') throw new RefusedCall('KIT_NOT_READY', 'Kit not ready')
     return success(
       c,

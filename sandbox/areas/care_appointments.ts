@@ -6,10 +6,10 @@ import { memberOf, memberWith } from '../world/accounts'
 import {
   bookConsultation,
   canConsult,
-  changeConsultation,
   consultations,
+  doctorAvailability,
   lastConsultationOf,
-  timesOfDoctors,
+  setConsultationStatus,
 } from '../world/care_consultations'
 import { ownCareMember } from '../world/care_members'
 import { change, changeEach, existing } from '../world/changes'
@@ -23,14 +23,12 @@ const appointment = v.object({
   isFollowUp: v.nullable(v.boolean()),
 })
 
-/** A profile that nobody here has. */
-const SOMEBODY_ELSE = 0
+const OTHER_PROFILE_ID = 0
 
-/** Consultations with the doctors of Care. */
 export const calls = new Hono()
   .get('/api/care/appointments/availability', (c) => {
     memberOf(c)
-    return success(c, timesOfDoctors())
+    return success(c, doctorAvailability())
   })
   .post('/api/care/appointments/submit', async (c) => {
     const { date, time, profileId } = await bodyOf(c, appointment)
@@ -38,7 +36,7 @@ export const calls = new Hono()
     if (!canConsult(profileId)) {
       throw new RefusedCall('NO_CONSULTATION', 'A consultation comes with a Care package.')
     }
-    const day = timesOfDoctors().find((other) => other.date === date)
+    const day = doctorAvailability().find((other) => other.date === date)
     if (!day?.timeSlots.some((slot) => slot.time === time && slot.available)) throw new RefusedCall('TIME_TAKEN')
     bookConsultation(profileId, date, time)
     return success(c)
@@ -50,7 +48,7 @@ export const calls = new Hono()
     if (careMember.isConsultComplete !== false) {
       throw new RefusedCall('NOTHING_TO_SKIP', 'There is no consultation to skip.')
     }
-    changeConsultation(careMember.profileId, 'SUCCESS').isArchive = true
+    setConsultationStatus(careMember.profileId, 'SUCCESS').isArchive = true
     return success(c)
   })
   .post('/api/care/appointments/skip-follow-up', async (c) => {
@@ -60,7 +58,7 @@ export const calls = new Hono()
       throw new RefusedCall('NOTHING_TO_SKIP', 'There is no consultation to skip.')
     }
     ownProfile(memberOf(c), consultation.profileId)
-    changeConsultation(consultation.profileId, 'SUCCESS').isArchive = true
+    setConsultationStatus(consultation.profileId, 'SUCCESS').isArchive = true
     return success(c)
   })
   .post('/api/care/appointments/finishedConsult', async (c) => {
@@ -74,12 +72,12 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Somebody else takes this time of the doctors. */
-  takenTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
-    bookConsultation(SOMEBODY_ELSE, date, time)
+  /** Books a time slot for another customer. */
+  bookedTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
+    bookConsultation(OTHER_PROFILE_ID, date, time)
   }),
-  /** By e-mail: what has come of the consultation of the member. */
+  /** Status of a member's consultation, keyed by email. */
   consultations: changeEach(v.picklist(consultationStatuses), (email, status) => {
-    changeConsultation(mainProfileOf(existing(memberWith(email), email)).profileId, status)
+    setConsultationStatus(mainProfileOf(existing(memberWith(email), email)).profileId, status)
   }),
 }

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { cardTexts } from '../data/care_cards'
 import type { CareConsultation, CareMember } from '../data/care_members'
-import { dayIn, type Localized, type Say, textIn } from '../data/localized'
+import { formatDate, type Localized, type Translate, textIn } from '../data/localized'
 import { languageOf, textPage } from '../pages/web_page'
 import { bodyOf, success } from '../replies'
 import { thaiDay, thaiMidnight } from '../thai_midnight'
@@ -10,28 +10,26 @@ import { callerOf, memberOf } from '../world/accounts'
 import { paymentStatusOf } from '../world/care_billing'
 import { lastConsultationOf } from '../world/care_consultations'
 import { careMemberOfProfile, currentBillOf, openCyclesOf, paidBillOf } from '../world/care_members'
-import { planOf, startOf } from '../world/care_plans'
-import { partOfWorld } from '../world/parts'
+import { cycleScheduleOf, supplementPlanOf } from '../world/care_plans'
 import { ownProfile } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 import { subscriptionOf } from './care_subscriptions'
 
-const closed = partOfWorld(() => ({
-  /** Ids of the cycles whose start nobody wants to choose. */
-  starts: new Set<number>(),
-  /** Ids of the profiles that have seen the tip of the day. */
-  tips: new Set<number>(),
+const dismissed = resettableState(() => ({
+  startCardCycleIds: new Set<number>(),
+  tipCardProfileIds: new Set<number>(),
 }))
 
-/** The home of Care, composed anew for each member and moment. */
+/** The cards on the Care home page, which depend on the state of the subscription. */
 export const calls = new Hono()
   .get('/api/care/card/all', (c) => {
     callerOf(c)
     const careMember = careMemberOfProfile(Number(c.req.header('profile-id')))
-    const say: Say = (text) => textIn(c.req.header('language'), text)
-    const cards = careMember ? cardsFor(careMember, say) : []
+    const translate: Translate = (text) => textIn(c.req.header('language'), text)
+    const cards = careMember ? cardsFor(careMember, translate) : []
     return success(
       c,
-      cards.map((card, place) => ({ id: place + 1, hasCloseButton: false, ...card })),
+      cards.map((card, index) => ({ id: index + 1, hasCloseButton: false, ...card })),
     )
   })
   .post('/api/care/card/consultCard/close', async (c) => {
@@ -42,48 +40,48 @@ export const calls = new Hono()
   })
   .post('/api/care/card/changeStartDateCard/close', async (c) => {
     memberOf(c)
-    closed.starts.add((await bodyOf(c, v.object({ cycleId: v.number() }))).cycleId)
+    dismissed.startCardCycleIds.add((await bodyOf(c, v.object({ cycleId: v.number() }))).cycleId)
     return success(c)
   })
   .post('/api/care/card/tipCard/close', (c) => {
-    closed.tips.add(ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId)
+    dismissed.tipCardProfileIds.add(ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId)
     return success(c)
   })
   .get('/cdn/care/tips/walking', (c) => {
     const language = languageOf(c)
-    const say: Say = (text) => textIn(language, text)
+    const translate: Translate = (text) => textIn(language, text)
     return textPage(c, language, {
-      title: say(t.tip).replaceAll('**', ''),
-      lead: say(t.tipDetail),
-      sections: t.tipSections.map(({ heading, text }) => [say(heading), say(text)] as const),
+      title: translate(texts.tip).replaceAll('**', ''),
+      lead: translate(texts.tipDetail),
+      sections: texts.tipSections.map(({ heading, text }) => [translate(heading), translate(text)] as const),
     })
   })
 
-const t = cardTexts
+const texts = cardTexts
 const teal = { backgroundColor: 0xff0a7870, textColor: 0xffffffff }
 const orange = { backgroundColor: 0xffc2410c, textColor: 0xffffffff }
 const pale = { backgroundColor: 0xffe3f3f0, textColor: 0xff0a7870, leadingIconColor: 0xff0a7870 }
 const outlined = { textColor: 0xff0a7870, borderColor: 0xff0a7870 }
-/** Code points of the icons that the app has. */
+/** Code points in the app's icon font. */
 const icons = { calendar: 0xe927, truck: 0xe9f6, video: 0xea06 }
 
 const picture = (name: string) => `/cdn/care/cards/${name}.svg`
 const icon = (name: keyof typeof icons) => ({ leadingIcon: 'FeatherIcons', leadingIconData: icons[name] })
 const route = (path: string, args = {}) => ({ navigationType: 'route', path, args })
 
-function cardsFor(careMember: CareMember, say: Say) {
+function cardsFor(careMember: CareMember, translate: Translate) {
   return [
-    ...paymentCards(careMember, say),
-    ...addressCards(careMember, say),
-    ...consultationCards(lastConsultationOf(careMember.profileId), say),
-    ...supplementCards(careMember, say),
-    ...parcelCards(careMember, say),
-    subscriptionCard(careMember, say),
-    ...tipCards(careMember, say),
+    ...paymentCards(careMember, translate),
+    ...addressCards(careMember, translate),
+    ...consultationCards(lastConsultationOf(careMember.profileId), translate),
+    ...supplementCards(careMember, translate),
+    ...parcelCards(careMember, translate),
+    subscriptionCard(careMember, translate),
+    ...tipCards(careMember, translate),
   ]
 }
 
-function paymentCards(careMember: CareMember, say: Say) {
+function paymentCards(careMember: CareMember, translate: Translate) {
   const bill = currentBillOf(careMember)
   if (careMember.cancelledBill && bill) {
     const { cancelledBill, cycle } = careMember
@@ -91,15 +89,15 @@ function paymentCards(careMember: CareMember, say: Say) {
       {
         type: 'normal',
         imageUrl: picture('sachet'),
-        title: `# ${say(isPaidToday(careMember) ? t.cancelled : t.ended)}`,
-        description: say(isPaidToday(careMember) ? t.cancelledDetail : t.endedDetail),
+        title: `# ${translate(isPaidToday(careMember) ? texts.cancelled : texts.ended)}`,
+        description: translate(isPaidToday(careMember) ? texts.cancelledDetail : texts.endedDetail),
         buttons: [
           {
             position: 'bottom',
             navigationType: 'open-modal',
             modalTemplate: 'RenewConfirmationModal',
             customAction: 'CareRenewSubscription',
-            text: say(t.renew),
+            text: translate(texts.renew),
             ...orange,
           },
         ],
@@ -114,15 +112,15 @@ function paymentCards(careMember: CareMember, say: Say) {
   }
   const status = paymentStatusOf(careMember)
   if (status !== 'PENDING' && status !== 'FAILED') return []
-  const { careMember: record, currentBilling } = subscriptionOf(careMember, say)
+  const { careMember: record, currentBilling } = subscriptionOf(careMember, translate)
   return [
     {
       type: 'payment',
       imageUrl: picture('bill'),
-      title: say(status === 'FAILED' ? t.billFailed : t.bill),
-      description: say(t.billDetail),
-      label: { text: say(t.due), textColor: 0xffa02c0a, backgroundColor: 0xffffe9df },
-      buttons: [{ position: 'bottom', text: say(t.pay), ...route('/care-payment'), ...orange }],
+      title: translate(status === 'FAILED' ? texts.billFailed : texts.bill),
+      description: translate(texts.billDetail),
+      label: { text: translate(texts.due), textColor: 0xffa02c0a, backgroundColor: 0xffffe9df },
+      buttons: [{ position: 'bottom', text: translate(texts.pay), ...route('/care-payment'), ...orange }],
       data: {
         billingId: currentBilling?.billingId,
         careMemberId: careMember.careMemberId,
@@ -136,73 +134,93 @@ function paymentCards(careMember: CareMember, say: Say) {
 
 const isPaidToday = (careMember: CareMember) => (paidBillOf(careMember)?.endBillingDate ?? '') >= thaiMidnight()
 
-function addressCards({ address }: CareMember, say: Say) {
+function addressCards({ address }: CareMember, translate: Translate) {
   if (address.zipCode) return []
   return [
     {
       type: 'normal',
       imageUrl: picture('house'),
-      title: say(t.address),
-      description: say(t.addressDetail),
-      buttons: [{ position: 'bottom', customAction: 'OpenShippingAddress', text: say(t.addAddress), ...teal }],
+      title: translate(texts.address),
+      description: translate(texts.addressDetail),
+      buttons: [
+        { position: 'bottom', customAction: 'OpenShippingAddress', text: translate(texts.addAddress), ...teal },
+      ],
     },
   ]
 }
 
-function consultationCards(consultation: CareConsultation | undefined, say: Say) {
+function consultationCards(consultation: CareConsultation | undefined, translate: Translate) {
   if (!consultation || consultation.isArchive) return []
   const { status, consultId, date, startAt, endAt, doctorInfo, meetingLink } = consultation
-  const time = date ? `${dayIn(date, say)}, ${startAt} - ${endAt}${say(t.thaiTime)}` : ''
+  const time = date ? `${formatDate(date, translate)}, ${startAt} - ${endAt}${translate(texts.thaiTime)}` : ''
   const card = { type: 'normal', cardName: 'consultCard', imageUrl: picture('doctor') }
   const book = (text: Localized, args = {}) => ({
     position: 'bottom',
-    text: say(text),
+    text: translate(text),
     ...route('/care-appointment', args),
     ...teal,
   })
   switch (status) {
     case 'INITIAL':
-      return [{ ...card, title: say(t.consult), description: say(t.consultDetail), buttons: [book(t.book)] }]
+      return [
+        {
+          ...card,
+          title: translate(texts.consult),
+          description: translate(texts.consultDetail),
+          buttons: [book(texts.book)],
+        },
+      ]
     case 'PENDING': {
-      const label = { text: say(t.waiting), textColor: 0xff7a5200, backgroundColor: 0xfffff1cf }
-      return [{ ...card, title: say(t.requested), description: time, label }]
+      const label = { text: translate(texts.waiting), textColor: 0xff7a5200, backgroundColor: 0xfffff1cf }
+      return [{ ...card, title: translate(texts.requested), description: time, label }]
     }
     case 'DECLINED':
       return [
-        { ...card, title: say(t.declined), description: time, buttons: [book(t.bookAnew, { onlyBooking: true })] },
+        {
+          ...card,
+          title: translate(texts.declined),
+          description: time,
+          buttons: [book(texts.bookAnew, { onlyBooking: true })],
+        },
       ]
     case 'APPROVED':
       return [
         {
           ...card,
           type: 'consult-now',
-          title: say(t.call),
+          title: translate(texts.call),
           description: time,
-          label: { text: say(t.confirmed), textColor: 0xff0a7870, backgroundColor: 0xffe3f3f0 },
+          label: { text: translate(texts.confirmed), textColor: 0xff0a7870, backgroundColor: 0xffe3f3f0 },
           buttons: [
-            { position: 'bottom', text: say(t.join), ...icon('video'), leadingIconColor: 0xffffffff, ...teal },
+            {
+              position: 'bottom',
+              text: translate(texts.join),
+              ...icon('video'),
+              leadingIconColor: 0xffffffff,
+              ...teal,
+            },
             {
               position: 'footer',
-              text: say(t.move),
+              text: translate(texts.move),
               ...route('/care-appointment', { onlyBooking: true }),
               ...outlined,
             },
           ],
           footer: { type: 'consult-footer-zoom-instruction' },
           wording: {
-            preparing: say(t.preparing),
-            checkInstallation: say(t.checkInstallation),
-            downloadZoom: say(t.downloadZoom),
+            preparing: translate(texts.preparing),
+            checkInstallation: translate(texts.checkInstallation),
+            downloadZoom: translate(texts.downloadZoom),
           },
           data: {
             meetingModalData: {
               logo: '/cdn/care/icons/zoom.svg',
               app: 'Zoom',
-              title: say(t.call),
-              description: say(t.callDetail),
+              title: translate(texts.call),
+              description: translate(texts.callDetail),
               meetingLink,
               doctorInfo,
-              buttonText: say(t.join),
+              buttonText: translate(texts.join),
             },
           },
         },
@@ -212,15 +230,15 @@ function consultationCards(consultation: CareConsultation | undefined, say: Say)
         {
           ...card,
           type: 'follow-up',
-          title: say(t.followUp),
-          description: say(t.followUpDetail),
+          title: translate(texts.followUp),
+          description: translate(texts.followUpDetail),
           buttons: [
-            { ...book(t.book, { bookFreeConsult: true }), position: 'footer' },
+            { ...book(texts.book, { bookFreeConsult: true }), position: 'footer' },
             {
               position: 'footer',
               navigationType: 'open-modal',
               modalTemplate: 'SkipConsultModal',
-              text: say(t.skip),
+              text: translate(texts.skip),
               ...outlined,
             },
           ],
@@ -228,59 +246,66 @@ function consultationCards(consultation: CareConsultation | undefined, say: Say)
         },
       ]
     case 'SUCCESS':
-      return [{ ...card, title: say(t.consulted), description: say(t.consultedDetail), hasCloseButton: true }]
+      return [
+        {
+          ...card,
+          title: translate(texts.consulted),
+          description: translate(texts.consultedDetail),
+          hasCloseButton: true,
+        },
+      ]
   }
 }
 
-function supplementCards(careMember: CareMember, say: Say) {
-  const open = openCyclesOf(careMember)
-  const waiting = open.find((cycle) => cycle.trackingStatus === 'SUCCESS' && cycle.cycleStatus !== 'ONGOING')
-  const taken = open.find(({ cycleStatus }) => cycleStatus === 'ONGOING')
-  const begin = waiting && startOf(careMember, waiting)
+function supplementCards(careMember: CareMember, translate: Translate) {
+  const openCycles = openCyclesOf(careMember)
+  const waiting = openCycles.find((cycle) => cycle.trackingStatus === 'SUCCESS' && cycle.cycleStatus !== 'ONGOING')
+  const ongoing = openCycles.find(({ cycleStatus }) => cycleStatus === 'ONGOING')
+  const schedule = waiting && cycleScheduleOf(careMember, waiting)
   return [
-    ...(taken
+    ...(ongoing
       ? [
           {
             type: 'vitamin',
-            title: say(t.today),
+            title: translate(texts.today),
             buttons: [
               {
                 position: 'corner',
-                text: say(t.calendar),
+                text: translate(texts.calendar),
                 ...route('/care-vitamin-schedule-page'),
                 ...icon('calendar'),
                 ...pale,
               },
             ],
             wording: {
-              careCycle: say(t.cycle),
-              cycleNo: say(t.cycleNo),
-              morningIntake: say(t.morning),
-              eveningIntake: say(t.evening),
-              noIntake: say(t.noIntake),
+              careCycle: translate(texts.cycle),
+              cycleNo: translate(texts.cycleNo),
+              morningIntake: translate(texts.morning),
+              eveningIntake: translate(texts.evening),
+              noIntake: translate(texts.noIntake),
             },
-            data: planOf(careMember, taken, say),
+            data: supplementPlanOf(careMember, ongoing, translate),
           },
         ]
       : []),
-    ...(begin && !closed.starts.has(begin.cycleData.cycleId)
+    ...(schedule && !dismissed.startCardCycleIds.has(schedule.cycleData.cycleId)
       ? [
           {
             type: 'normal',
             cardName: 'changeStartDateCard',
             imageUrl: picture('box'),
-            title: say(t.start),
-            description: say(t.startDetail),
+            title: translate(texts.start),
+            description: translate(texts.startDetail),
             hasCloseButton: true,
             buttons: [
               {
                 position: 'bottom',
-                text: say(t.chooseDay),
+                text: translate(texts.chooseDay),
                 ...route('/care-calendar-edit-page', { canStartNow: true }),
                 ...teal,
               },
             ],
-            data: { ...begin, cycleId: begin.cycleData.cycleId },
+            data: { ...schedule, cycleId: schedule.cycleData.cycleId },
           },
         ]
       : []),
@@ -290,61 +315,71 @@ function supplementCards(careMember: CareMember, say: Say) {
 const DAYS_TO_PACK = 5
 const stepOf = { PENDING: 0, PRESCRIBED: 1, PREPARING: 2, APPROVED: 2, PACKED: 2, SHIPPING: 3, SUCCESS: 4 }
 
-function parcelCards(careMember: CareMember, say: Say) {
+function parcelCards(careMember: CareMember, translate: Translate) {
   const next = openCyclesOf(careMember).find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
   if (!next) return []
-  const { cycleData } = startOf(careMember, next)
+  const { cycleData } = cycleScheduleOf(careMember, next)
   const [, arrival = ''] = [next.cycleStartDate, thaiMidnight(DAYS_TO_PACK)].sort()
   return [
     {
       type: 'care-progress',
-      title: say(t.nextBox),
-      buttons: [{ position: 'corner', text: say(t.track), ...route('/care-tracking'), ...icon('truck'), ...pale }],
-      progress: { currentStep: t.steps.map(say)[stepOf[next.trackingStatus]], allSteps: t.steps.map(say) },
-      wording: { cycleNo: say(t.cycleNo) },
-      footer: { type: 'care-cycle', noteTitle: say(t.arrival), note: dayIn(thaiDay(arrival), say), custom: null },
+      title: translate(texts.nextBox),
+      buttons: [
+        { position: 'corner', text: translate(texts.track), ...route('/care-tracking'), ...icon('truck'), ...pale },
+      ],
+      progress: {
+        currentStep: texts.steps.map(translate)[stepOf[next.trackingStatus]],
+        allSteps: texts.steps.map(translate),
+      },
+      wording: { cycleNo: translate(texts.cycleNo) },
+      footer: {
+        type: 'care-cycle',
+        noteTitle: translate(texts.arrival),
+        note: formatDate(thaiDay(arrival), translate),
+        custom: null,
+      },
       data: { cycleData },
     },
   ]
 }
 
-function subscriptionCard(careMember: CareMember, say: Say) {
+function subscriptionCard(careMember: CareMember, translate: Translate) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
   const isCancelled = careMember.cancelledBill !== null
   const endsWithoutBill = isCancelled || !careMember.isRecurring
   const isPaid = isPaidToday(careMember)
   return {
     type: 'care-subscription',
-    title: say(t.subscription),
-    wording: { nextBilling: say(endsWithoutBill && isPaid ? t.paidUntil : t.nextBilling) },
+    title: translate(texts.subscription),
+    wording: { nextBilling: translate(endsWithoutBill && isPaid ? texts.paidUntil : texts.nextBilling) },
     data: {
       carePackage: { standard: 'Standard', silver: 'Silver', gold: 'Gold', healthProblems: 'HealthProblems' }[
         careMember.packageName
       ],
-      nextBillingDate: paidUntil && dayIn(thaiDay(paidUntil), say),
+      nextBillingDate: paidUntil && formatDate(thaiDay(paidUntil), translate),
       isExpired: isCancelled && !isPaid,
     },
   }
 }
 
-function tipCards({ profileId }: CareMember, say: Say) {
-  if (closed.tips.has(profileId)) return []
+function tipCards({ profileId }: CareMember, translate: Translate) {
+  if (dismissed.tipCardProfileIds.has(profileId)) return []
   return [
     {
       type: 'normal',
       cardName: 'tipCard',
       imageUrl: picture('walk'),
-      title: `# ${say(t.tip)}`,
-      description: say(t.tipDetail),
-      label: { text: say(t.tipLabel), textColor: 0xff7a5200, backgroundColor: 0xfffff1cf },
+      title: `# ${translate(texts.tip)}`,
+      description: translate(texts.tipDetail),
+      label: { text: translate(texts.tipLabel), textColor: 0xff7a5200, backgroundColor: 0xfffff1cf },
       hasCloseButton: true,
       buttons: [
         {
           position: 'bottom',
-          text: say(t.read),
+          text: translate(texts.read),
           navigationType: 'open-in-app-browser',
-          url: `/cdn/care/tips/walking?language=${say({ EN: 'en', TH: 'th', zh_HK: 'zh-HK' })}`,
-          args: { title: say(t.tipLabel) },
+          url: `/cdn/care/tips/walking?language=${translate({ EN: 'en', TH: 'th', zh_HK: 'zh-HK' })}`,
+          args: { title: translate(texts.tipLabel) },
           ...outlined,
           backgroundColor: 0xffffffff,
         },

@@ -4,26 +4,25 @@ import { type Localized, localized, textIn } from '../data/localized'
 import { webPage } from '../pages/web_page'
 import { success } from '../replies'
 import { memberOf } from '../world/accounts'
-import { partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 
-/** Ids of the profiles that have seen the tutorial to its end. */
-const tutorials = partOfWorld(() => ({ seenBy: new Set<number>() }))
+const finishedTutorials = resettableState(() => ({ profileIds: new Set<number>() }))
 
-/** What Care is: the page for those who don't have it yet, and the pages for those who begin. */
+/** The landing page for users without Care, and the tutorial for new subscribers. */
 export const calls = new Hono()
   .get('/api/care/landing', (c) => {
     const lang = c.req.query('lang')
     const language = lang === 'th' ? 'th' : lang === 'zh' ? 'zh-HK' : 'en'
-    const say = (text: Localized) => textIn(language, text)
+    const translate = (text: Localized) => textIn(language, text)
     const steps = landing.steps.map(
       ([picture, ground, title, text]) =>
-        html`<div class="card"><img src="/cdn/${picture}.svg" alt="" style="object-fit: contain; background: ${ground}"><div><b>${say(title)}</b><br>${say(text)}</div></div>`,
+        html`<div class="card"><img src="/cdn/${picture}.svg" alt="" style="object-fit: contain; background: ${ground}"><div><b>${translate(title)}</b><br>${translate(text)}</div></div>`,
     )
-    const body = html`<p class="lead">${say(landing.lead)}</p>${steps}
-<p><a href="/api/care/select-package?language=${language}">${say(landing.packages)}</a></p>
+    const body = html`<p class="lead">${translate(landing.lead)}</p>${steps}
+<p><a href="/api/care/select-package?language=${language}">${translate(landing.packages)}</a></p>
 <p><a href="tel:+6620000000">+66 2 000 0000</a></p>`
-    return webPage(c, { language, title: say(landing.title), body })
+    return webPage(c, { language, title: translate(landing.title), body })
   })
   .get('/api/care/tutorial', (c) => {
     memberOf(c)
@@ -36,9 +35,11 @@ export const calls = new Hono()
       })),
     )
   })
-  .get('/api/care/tutorial/status', (c) => success(c, { canViewTutorial: !tutorials.seenBy.has(readerOf(c)) }))
+  .get('/api/care/tutorial/status', (c) =>
+    success(c, { canViewTutorial: !finishedTutorials.profileIds.has(readerOf(c)) }),
+  )
   .post('/api/care/tutorial/view', (c) => {
-    tutorials.seenBy.add(readerOf(c))
+    finishedTutorials.profileIds.add(readerOf(c))
     return success(c)
   })
 

@@ -5,12 +5,20 @@ import type { Member } from '../data/people'
 import { drawQrCode } from '../drawings/pictures'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
-import { cardOfToken, cardPayments, discountOf, issueQrCode, payByCard, priceOf, settle } from '../world/care_billing'
+import {
+  cardFromToken,
+  cardPayments,
+  discountOf,
+  issueQrCode,
+  markBillPaid,
+  payByCard,
+  priceOf,
+} from '../world/care_billing'
 import { care, ownCareMember } from '../world/care_members'
 import { change } from '../world/changes'
-import { partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
-import { billAnswer, carePlan } from './care_subscriptions'
+import { resettableState } from '../world/resettable_state'
+import { billRecord, carePlan } from './care_subscriptions'
 
 const charge = v.object({
   billingId: v.number(),
@@ -19,9 +27,8 @@ const charge = v.object({
 })
 const priceRequest = v.object({ couponCode: v.nullable(v.string()), purchasePackage: carePlan, profileId: v.number() })
 
-const payments = partOfWorld(() => ({ qrPaidAtCheck: 2 }))
+const payments = resettableState(() => ({ qrPaidAtCheck: 2 }))
 
-/** The bills of Care and what they are paid with: cards, QR codes, discount codes. */
 export const calls = new Hono()
   .post('/api/care/payments/charge', async (c) => {
     const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
@@ -30,22 +37,22 @@ export const calls = new Hono()
     if (careMember.cancelledBill) throw new RefusedCall('BILL_EXPIRED', 'This subscription has been cancelled.')
     if (upgrade && !bill.isUpgrade) throw new RefusedCall('NO_UPGRADE', 'This bill is not for an upgrade.')
     if (bill.paymentType === 'QR' && omiseToken === null) {
-      const chargeData = billAnswer(careMember, issueQrCode(careMember, bill))
+      const chargeData = billRecord(careMember, issueQrCode(careMember, bill))
       return success(c, { chargeStatus: 'PENDING', chargeData, successBilling: null })
     }
     if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED')
     payByCard(careMember, bill, omiseToken)
-    const chargeData = billAnswer(careMember, bill)
+    const chargeData = billRecord(careMember, bill)
     const chargeStatus = bill.billingStatus
     return success(c, { chargeStatus, chargeData, successBilling: chargeStatus === 'SUCCESS' ? chargeData : null })
   })
   .post('/api/care/payments/checkQrBilling', async (c) => {
     const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
     const { bill, careMember } = ownBill(memberOf(c), billingId)
-    bill.checks += 1
-    const isScanned = bill.qrLink !== null && bill.checks >= payments.qrPaidAtCheck
-    if (isScanned && bill.billingStatus === 'PENDING') settle(careMember, bill)
-    return success(c, billAnswer(careMember, bill))
+    bill.qrCheckCount += 1
+    const isScanned = bill.qrLink !== null && bill.qrCheckCount >= payments.qrPaidAtCheck
+    if (isScanned && bill.billingStatus === 'PENDING') markBillPaid(careMember, bill)
+    return success(c, billRecord(careMember, bill))
   })
   .post('/api/care/payments/listSuccess', async (c) => {
     const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
@@ -53,13 +60,13 @@ export const calls = new Hono()
     const paid = careMember.bills.filter(({ billingStatus }) => billingStatus === 'SUCCESS')
     return success(
       c,
-      paid.reverse().map((bill) => billAnswer(careMember, bill)),
+      paid.reverse().map((bill) => billRecord(careMember, bill)),
     )
   })
   .post('/api/care/payments/changetoken', async (c) => {
     const { careMemberId, omiseToken } = await bodyOf(c, v.object({ careMemberId: v.number(), omiseToken: v.string() }))
     const careMember = ownCareMember(memberOf(c), careMemberId)
-    careMember.card = cardOfToken(omiseToken)
+    careMember.card = cardFromToken(omiseToken)
     careMember.paymentType = 'CC'
     for (const bill of careMember.bills) {
       if (['PENDING', 'FAILED'].includes(bill.billingStatus)) Object.assign(bill, { paymentType: 'CC', qrLink: null })
@@ -90,17 +97,17 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Somebody pays a QR code of Care just before the app asks about it for this time. */
+  /** Number of the status check at which a QR code counts as paid. Defaults to 2. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
-  /** The bank confirms these payments: cards that were charged, and QR codes, even if newer ones have replaced them. */
+  /** IDs of bills to mark as paid, including those whose QR code has been replaced. */
   confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
-      for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) settle(careMember, bill)
+      for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) markBillPaid(careMember, bill)
     }
   }),
-  /** Whether the bank takes its time with cards. */
+  /** If true, card payments stay pending. */
   careCardsDelayed: change(v.boolean(), (areDelayed) => {
     cardPayments.areDelayed = areDelayed
   }),
@@ -114,7 +121,7 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/** Also when it was paid under another number, with a later QR code. */
+/** True if any bill for the same package and period is paid: each new QR code creates another bill. */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

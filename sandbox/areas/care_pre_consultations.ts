@@ -7,8 +7,8 @@ import { chargeCard } from '../world/card_tokens'
 import { cardPayments } from '../world/care_billing'
 import { consultations } from '../world/care_consultations'
 import { change } from '../world/changes'
-import { newId } from '../world/parts'
 import { ownProfile } from '../world/profiles'
+import { newId } from '../world/resettable_state'
 
 const description = localized(
   '30 minutes with a doctor, by video\nAdvice on the supplements that suit you',
@@ -16,7 +16,7 @@ const description = localized(
   '與醫生視像會面 30 分鐘\n了解適合你的補充品',
 )
 
-/** Prices in hundredths of a baht. Whoever has a DNA kit pays less. */
+/** Prices are in satang (1/100 baht), and lower for owners of a DNA kit. */
 const offers = [
   {
     packageKey: 'PRE_CONSULT',
@@ -38,7 +38,7 @@ const offers = [
   },
 ]
 
-/** A consultation for people who have not subscribed to Care yet. */
+/** Doctor calls before subscribing to Care. */
 export const calls = new Hono()
   .get('/api/care/pre-consult/packages', (c) => {
     memberOf(c)
@@ -50,7 +50,7 @@ export const calls = new Hono()
   })
   .get('/api/care/pre-consult/:profileId/payment-status', (c) => {
     const { profileId } = ownProfile(memberOf(c), Number(c.req.param('profileId')))
-    return success(c, { status: consultations.paidFor.includes(profileId) })
+    return success(c, { status: consultations.paidProfileIds.includes(profileId) })
   })
   .post('/api/care/pre-consult/charge', async (c) => {
     const order = v.object({ profileId: v.number(), packageKey: v.string(), omiseCardToken: v.string() })
@@ -59,12 +59,12 @@ export const calls = new Hono()
     ownProfile(member, profileId)
     const offer = offers.find((other) => other.packageKey === packageKey)
     if (!offer) throw new RefusedCall('PACKAGE_NOT_FOUND')
-    if (consultations.paidFor.includes(profileId)) throw new RefusedCall('ALREADY_PAID')
+    if (consultations.paidProfileIds.includes(profileId)) throw new RefusedCall('ALREADY_PAID')
     const { failureMessage } = chargeCard(omiseCardToken)
     if (failureMessage) throw new RefusedCall('PAYMENT_FAILED')
 
     cardPayments.count += 1
-    if (!cardPayments.areDelayed) consultations.paidFor = [...consultations.paidFor, profileId]
+    if (!cardPayments.areDelayed) consultations.paidProfileIds = [...consultations.paidProfileIds, profileId]
     const id = newId()
     const now = new Date().toISOString()
     return success(c, {
@@ -84,8 +84,8 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Ids of the profiles whose consultation before a subscription is paid. */
+  /** IDs of profiles with a paid pre-consultation. */
   paidConsultations: change(v.array(v.number()), (profileIds) => {
-    consultations.paidFor = profileIds
+    consultations.paidProfileIds = profileIds
   }),
 }

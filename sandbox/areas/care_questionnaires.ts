@@ -3,8 +3,8 @@ import * as v from 'valibot'
 import { careQuestionnaire, healthInformation, informationQuestions } from '../data/care_questionnaire'
 import { bodyOf, httpError, success } from '../replies'
 import { memberOf } from '../world/accounts'
-import { partOfWorld } from '../world/parts'
 import { mainProfileOf, ownProfile } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 
 const answers = v.object({
   profileId: v.number(),
@@ -21,12 +21,10 @@ const answers = v.object({
 
 const languages = { en: 'EN', th: 'TH', zh: 'zh_HK' } as const
 
-const health = partOfWorld(() => ({
-  /** What people have told the doctors about their health, by the id of the profile. */
-  information: new Map(healthInformation),
+const health = resettableState(() => ({
+  answersByProfile: new Map(healthInformation),
 }))
 
-/** What the doctors ask before a consultation: a form about the person's health, and a questionnaire. */
 export const calls = new Hono()
   .get('/api/care/questionnaire/question/:language{en|th|zh}', (c) => {
     memberOf(c)
@@ -61,14 +59,14 @@ export const calls = new Hono()
       type: image_urls ? 'images' : (type ?? 'text'),
       answer: image_urls ?? choice_id ?? text,
     }))
-    health.information.set(profileId, stored)
+    health.answersByProfile.set(profileId, stored)
     return success(c)
   })
   .get('/api/care/questionnaire/information/latest', (c) => {
     const member = memberOf(c)
     const named = Number(c.req.header('profile-id'))
     const { profileId } = named ? ownProfile(member, named) : mainProfileOf(member)
-    return success(c, health.information.get(profileId) ?? [])
+    return success(c, health.answersByProfile.get(profileId) ?? [])
   })
 
 async function answersOf(c: Context) {

@@ -6,8 +6,8 @@ import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } fro
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf, memberWith } from '../world/accounts'
 import { change } from '../world/changes'
-import { partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 
 const info = v.record(v.string(), v.string())
 const answers = v.array(
@@ -28,18 +28,16 @@ type Answers = v.InferOutput<typeof answers>
 type StepName = keyof typeof quizSteps
 type FeedbackName = keyof typeof feedbackSteps
 
-const quizzes = partOfWorld(() => ({
-  /** Keys of the quizzes that somebody has begun. */
-  begun: new Set<string>(),
+const quizzes = resettableState(() => ({
+  startedKeys: new Set<string>(),
   steps: Object.keys(quizSteps) as StepName[],
   feedback: 'single' as FeedbackName | null,
 }))
 
-/** The quiz that finds out which supplements suit somebody. */
 export const calls = new Hono()
   .post('/api/care/quiz', (c) => {
     const quizLogKey = randomUUID()
-    quizzes.begun.add(quizLogKey)
+    quizzes.startedKeys.add(quizLogKey)
     const questions = quizzes.steps.map((name) => quizSteps[name])
     const feedbackQuestion = quizzes.feedback ? [feedbackSteps[quizzes.feedback]] : []
     return success(c, { quizLogKey, ...quizVersion, questions, feedbackQuestion, goodbyeScreen })
@@ -59,21 +57,21 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** The steps of the quiz that is handed out, by their names: a short one, one that ends with a question, none. */
+  /** Names of the steps in new quizzes. Defaults to all steps. */
   careQuizSteps: change(v.array(v.picklist(Object.keys(quizSteps) as StepName[])), (names) => {
     quizzes.steps = names
   }),
-  /** How those are asked who leave without an account; null: not at all. */
+  /** Type of the feedback question for users who leave the quiz without an account. Null for no question. */
   careQuizFeedback: change(v.nullable(v.picklist(Object.keys(feedbackSteps) as FeedbackName[])), (name) => {
     quizzes.feedback = name
   }),
 }
 
 export function checkQuiz(quizLogKey: string): void {
-  if (!quizzes.begun.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
+  if (!quizzes.startedKeys.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
-/** The last step asks for the result, or is a question itself. */
+/** True if the user has requested the result or, in a quiz without a result, has answered the last question. */
 function isDone(given: Answers, userAction: string | null): boolean {
   const last = quizzes.steps.at(-1)
   if (last === 'result' || !last) return userAction === 'get-summarize'

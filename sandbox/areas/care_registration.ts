@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { careCheckoutLinks } from '../data/care_checkouts'
 import type { Member, Profile } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { addMember, memberOf, newMemberToken, ownerOf } from '../world/accounts'
 import { careMemberOfProfile, isSubscriptionActive, openCyclesOf, paidBillOf } from '../world/care_members'
 import { addProfile, familyOf, mainProfileOf } from '../world/profiles'
@@ -24,10 +24,9 @@ const fromQuiz = v.object({
 })
 const fromVoucher = v.object({ info: v.object({ ...person, lastName: v.pipe(v.string(), v.nonEmpty()) }), consents })
 
-/** Care is for grown-ups. */
 const MIN_AGE = 18
 
-/** The ways into Care: new accounts, checkouts that were prepared for somebody, and who of a family can subscribe. */
+/** Sign-up after the quiz or with a voucher, prepared checkouts, and the profiles that can subscribe. */
 export const calls = new Hono()
   .post('/api/care/quiz/register-account', async (c) => {
     const { quizLogKey, info } = await bodyOf(c, fromQuiz)
@@ -49,7 +48,7 @@ export const calls = new Hono()
   })
   .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))
 
-/** The address counts as confirmed: whoever comes this way goes on at once. */
+/** Marks the email as verified, so that the user can continue immediately. */
 function register({
   email,
   password,
@@ -65,11 +64,11 @@ function newAccount(member: Member) {
 }
 
 function careProfileOf(profile: Profile) {
-  const { profileId, kitCode, firstName, lastName, shortName, profileImage, email, isPremium } = accountOf(profile)
+  const { profileId, kitCode, firstName, lastName, shortName, profileImage, email, isPremium } = accountRecord(profile)
   const careMember = careMemberOfProfile(profileId)
   const bill = careMember && paidBillOf(careMember)
   const [cycle, ...laterCycles] = careMember ? openCyclesOf(careMember) : []
-  const isGrownUp = ageOf(profile) >= MIN_AGE
+  const isAdult = ageOf(profile) >= MIN_AGE
   return {
     profileId,
     kitCode,
@@ -90,8 +89,8 @@ function careProfileOf(profile: Profile) {
     isSubscriptionActive: careMember !== undefined && isSubscriptionActive(careMember),
     billingStartDate: bill?.startBillingDate ?? null,
     billingEndDate: bill?.endBillingDate ?? null,
-    canPurchaseNewSubscription: isGrownUp,
-    canPurchaseNewSubscriptionMessage: isGrownUp ? null : 'underage',
+    canPurchaseNewSubscription: isAdult,
+    canPurchaseNewSubscriptionMessage: isAdult ? null : 'underage',
   }
 }
 

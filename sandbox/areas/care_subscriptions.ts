@@ -2,26 +2,26 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
 import { careTiers, packageCycleIdOf } from '../data/care_packages'
-import { dayIn, type Say, textIn } from '../data/localized'
+import { formatDate, type Translate, textIn } from '../data/localized'
 import type { Member } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { thaiDay } from '../thai_midnight'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { memberOf, memberWith } from '../world/accounts'
 import {
-  billForMonths,
   billForUpgrade,
-  cardOfToken,
+  cardFromToken,
   cardPayments,
+  chargeStoredCard,
+  createPeriodBill,
   discountOf,
-  dropOpenBills,
+  expireUnpaidBills,
   issueQrCode,
+  markBillPaid,
   payByCard,
   paymentStatusOf,
+  pendingCyclesOf,
   priceOf,
-  settle,
-  takeMoney,
-  waitingCyclesOf,
 } from '../world/care_billing'
 import { lastConsultationOf } from '../world/care_consultations'
 import {
@@ -33,21 +33,21 @@ import {
   ownCareMember,
   paidBillOf,
 } from '../world/care_members'
-import { careSituations, changeCareMember } from '../world/care_situations'
+import { applyCareSituation, careSituations } from '../world/care_situations'
 import { change, changeEach, existing } from '../world/changes'
-import { newId } from '../world/parts'
 import { familyOf, fullNameOf, ownProfile, profileWith } from '../world/profiles'
+import { newId } from '../world/resettable_state'
 
-const filled = v.pipe(v.string(), v.trim(), v.nonEmpty())
-/** Supplements go to addresses in Thailand only. */
+const nonEmptyText = v.pipe(v.string(), v.trim(), v.nonEmpty())
+/** Supplements are only sent to addresses in Thailand. */
 const address = v.object({
   zipCode: v.pipe(v.string(), v.regex(/^\d{5}$/)),
-  subDistrict: filled,
+  subDistrict: nonEmptyText,
   country: v.literal('thai'),
-  district: filled,
-  address: filled,
-  phoneNumber: filled,
-  province: filled,
+  district: nonEmptyText,
+  address: nonEmptyText,
+  phoneNumber: nonEmptyText,
+  province: nonEmptyText,
 })
 export const recipient = v.object({ memberId: v.number(), profileId: v.number(), ...address.entries })
 
@@ -61,7 +61,7 @@ export const carePlan = v.object({
 const couponCode = v.nullable(v.string())
 
 const purchase = v.object({
-  profileInfo: v.object({ firstName: filled, lastName: v.string(), profileId: v.number(), email: v.string() }),
+  profileInfo: v.object({ firstName: nonEmptyText, lastName: v.string(), profileId: v.number(), email: v.string() }),
   userPayments: v.object({
     paymentType: v.picklist(['CC', 'QR']),
     cardToken: v.nullable(v.string()),
@@ -73,7 +73,6 @@ const purchase = v.object({
 })
 const changeOfPlan = v.object({ addressInfo: recipient, purchaseItem: carePlan, couponCode })
 
-/** Care subscriptions from the purchase to the last parcel. */
 export const calls = new Hono()
   .post('/api/care/subscriptions/register', async (c) => {
     const { userPayments, careMemberInfo, purchaseItem, couponCode } = await bodyOf(c, purchase)
@@ -82,17 +81,17 @@ export const calls = new Hono()
     const { paymentType, cardToken, totalAmount } = userPayments
     const price = priceOf(purchaseItem)
     if (price - discountOf(couponCode, price) !== totalAmount) throw new RefusedCall('PRICE_CHANGED')
-    const card = cardToken ? cardOfToken(cardToken) : null
-    if (paymentType === 'CC' && totalAmount > 0) takeMoney(card)
+    const card = cardToken ? cardFromToken(cardToken) : null
+    if (paymentType === 'CC' && totalAmount > 0) chargeStoredCard(card)
 
-    // Nothing is kept of a purchase that was refused.
+    // Stored only now, because the checks above can reject the purchase.
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
-    dropOpenBills(careMember)
-    const bill = billForMonths(careMember, purchaseItem, couponCode)
+    expireUnpaidBills(careMember)
+    const bill = createPeriodBill(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
     if (paymentType === 'QR' && totalAmount > 0) issueQrCode(careMember, bill)
-    else if (!cardPayments.areDelayed) settle(careMember, bill)
+    else if (!cardPayments.areDelayed) markBillPaid(careMember, bill)
     return success(c, subscriptionOf(careMember))
   })
   .post('/api/care/subscriptions/changeAddress', async (c) => {
@@ -114,25 +113,26 @@ export const calls = new Hono()
       throw new RefusedCall('NOT_SUBSCRIBED', 'There is no active subscription to change.')
     }
     const isHigher = careTiers.indexOf(purchaseItem.packageName) > careTiers.indexOf(careMember.packageName)
-    const isNow = isHigher && purchaseItem.cycle === careMember.cycle && waitingCyclesOf(careMember).length > 0
-    if (!isNow) {
-      careMember.nextBill = billForMonths(careMember, purchaseItem, couponCode)
-      return success(c, upgradeAnswer(careMember, careMember.nextBill))
+    const isImmediateUpgrade =
+      isHigher && purchaseItem.cycle === careMember.cycle && pendingCyclesOf(careMember).length > 0
+    if (!isImmediateUpgrade) {
+      careMember.nextBill = createPeriodBill(careMember, purchaseItem, couponCode)
+      return success(c, upgradeRecord(careMember, careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
     careMember.bills = [...careMember.bills.filter((other) => !other.isQuote), bill]
-    return success(c, { ...upgradeAnswer(careMember, bill), ...figures })
+    return success(c, { ...upgradeRecord(careMember, bill), ...figures })
   })
   .post('/api/care/subscriptions/:id/renew', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     const type = renew(careMember) ? 'ACTIVE' : 'INACTIVE'
-    return success(c, { type, currentBilling: billAnswer(careMember, currentBillOf(careMember)) })
+    return success(c, { type, currentBilling: billRecord(careMember, currentBillOf(careMember)) })
   })
   .post('/api/care/subscriptions/:id/cancel', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     if (careMember.cancelledBill) throw new RefusedCall('ALREADY_CANCELLED')
     careMember.cancelledBill = nextBillOf(careMember)
-    dropOpenBills(careMember)
+    expireUnpaidBills(careMember)
     return success(c)
   })
   .get('/api/care/subscriptions/:id/history/:list{current|history}', (c) => {
@@ -147,21 +147,22 @@ export const calls = new Hono()
         ...cycle,
         startDate: thaiDay(cycle.cycleStartDate),
         endDate: thaiDay(cycle.cycleEndDate),
-        shippingAddress: `${recipient}\n${oneLine(careMember)}`,
+        shippingAddress: `${recipient}\n${formatAddress(careMember)}`,
       })),
     )
   })
 
 export const changes = {
   /**
-   * By e-mail, for a member with a Care subscription whose paid months are just over: the bank has refused the card,
-   * a QR code is to be paid, or the member had cancelled. Or the address is missing, or it began three years earlier, or
-   * a voucher has paid for the current months.
+   * Situation of a subscription, keyed by email. `cardRefused`, `qrDue` and `ended`: the paid period is over, and the
+   * bank has declined the card, a QR code is unpaid, or the member has cancelled. `withoutAddress`: the address is
+   * missing. `threeYears`: the subscription has three more years of history. `voucher`: a voucher has paid for the
+   * current period.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
-    changeCareMember(subscriptionWith(email), situation)
+    applyCareSituation(subscriptionWith(email), situation)
   }),
-  /** E-mails of Care members whose next parcel has arrived. */
+  /** Emails of subscribers whose next parcel gets delivered. */
   deliveries: change(v.array(v.string()), (emails) => {
     for (const email of emails) {
       const waiting = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
@@ -176,16 +177,15 @@ function subscriptionWith(email: string): CareMember {
   return existing(careMember, `subscription of ${email}`)
 }
 
-export function billAnswer({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {
+export function billRecord({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {
   if (!bill) return null
-  const { isUpgrade, isQuote, checks, ...answer } = bill
+  const { isUpgrade, isQuote, qrCheckCount, ...answer } = bill
   return { ...answer, careMemberId, careMemberFullName: fullNameOf(profileWith(profileId)), addOn: null }
 }
 
-/** What a change of the package costs, with all that goes into the price. */
-function upgradeAnswer(careMember: CareMember, bill: CareBill) {
+function upgradeRecord(careMember: CareMember, bill: CareBill) {
   return {
-    ...billAnswer(careMember, bill),
+    ...billRecord(careMember, bill),
     packageCycleId: packageCycleIdOf(bill.packageName, bill.cycleNo),
     discountCoin: 0,
     discountLifetime: 0,
@@ -201,7 +201,7 @@ function upgradeAnswer(careMember: CareMember, bill: CareBill) {
   }
 }
 
-/** Who subscribes anew; nobody has two subscriptions at once. */
+/** Returns the profile's former subscription, if any. Throws if it is still active. */
 export function formerCareMember(member: Member, profileId: number): CareMember | undefined {
   ownProfile(member, profileId)
   const former = careMemberOfProfile(profileId)
@@ -229,7 +229,10 @@ export function newCareMember(profileId: number, address: CareMember['address'])
   return careMember
 }
 
-/** Goes on with the months that are paid, or with new ones and their bill; false when nobody knows how to pay them. */
+/**
+ * Undoes a cancellation. If the paid period is over, also charges a new one. Returns false if no bill was ever paid, or
+ * if there is no stored card to charge.
+ */
 function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false
   careMember.isRecurring = true
@@ -245,12 +248,12 @@ function renew(careMember: CareMember): boolean {
 function nextBillOf(careMember: CareMember): CareBill {
   const current = currentBillOf(careMember)
   if (current && current.billingStatus !== 'SUCCESS') return current
-  return careMember.nextBill ?? billForMonths(careMember, careMember)
+  return careMember.nextBill ?? createPeriodBill(careMember, careMember)
 }
 
-export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN) {
+export function subscriptionOf(careMember: CareMember, translate: Translate = ({ EN }) => EN) {
   const { careMemberId, profileId, cancelledBill } = careMember
-  const account = accountOf(profileWith(profileId))
+  const account = accountRecord(profileWith(profileId))
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)
@@ -280,24 +283,26 @@ export function subscriptionOf(careMember: CareMember, say: Say = ({ EN }) => EN
       omiseTokenDetail: careMember.card && { last_digits: careMember.card.lastDigits },
       isRecurring: careMember.isRecurring,
     },
-    currentBilling: billAnswer(careMember, currentBillOf(careMember)),
-    successBilling: billAnswer(careMember, paid),
-    upgradeBill: billAnswer(careMember, upgrade),
+    currentBilling: billRecord(careMember, currentBillOf(careMember)),
+    successBilling: billRecord(careMember, paid),
+    upgradeBill: billRecord(careMember, upgrade),
     currentCycle: cycle && {
       ...cycle,
       careMemberId,
       shippingDate: cycle.cycleStartDate,
       packageCycleId: packageCycleIdOf(cycle.package, careMember.cycle),
     },
-    consultStatus: consultation ? { ...consultation, date: consultation.date && dayIn(consultation.date, say) } : null,
+    consultStatus: consultation
+      ? { ...consultation, date: consultation.date && formatDate(consultation.date, translate) }
+      : null,
     lastCancelBilling: cancelledBill && {
-      ...billAnswer(careMember, cancelledBill),
+      ...billRecord(careMember, cancelledBill),
       discountCoin: 0,
       discountLifetime: 0,
     },
   }
 }
 
-function oneLine({ address }: CareMember): string {
+function formatAddress({ address }: CareMember): string {
   return [address.address, address.subDistrict, address.district, address.province, address.zipCode].join(' ')
 }

@@ -5,7 +5,7 @@ import { type Localized, textIn } from '../data/localized'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care, openCyclesOf, ownCareMember } from '../world/care_members'
-import { moveStart, planOf } from '../world/care_plans'
+import { rescheduleCycle, supplementPlanOf } from '../world/care_plans'
 
 const start = v.object({
   careMemberId: v.number(),
@@ -13,7 +13,6 @@ const start = v.object({
   startDate: v.pipe(v.string(), v.isoDate()),
 })
 
-/** Taking the supplements of Care, a cycle at a time. */
 export const calls = new Hono()
   .post('/api/care/activity', async (c) => {
     const { careMemberId } = await bodyOf(c, v.object({ careMemberId: v.number() }))
@@ -21,23 +20,26 @@ export const calls = new Hono()
     if (cycle?.cycleStatus !== 'ONGOING') throw new RefusedCall('CYCLE_NOT_STARTED', 'Your cycle has not started yet.')
     return success(c)
   })
-  .post('/api/care/startCycle', (c) => beginOn(c, ['PENDING', 'SHIPPING']))
-  .post('/api/care/editStartCycle', (c) => beginOn(c, ['PENDING', 'SHIPPING', 'ONGOING']))
+  .post('/api/care/startCycle', (c) => startCycle(c, ['PENDING', 'SHIPPING']))
+  .post('/api/care/editStartCycle', (c) => startCycle(c, ['PENDING', 'SHIPPING', 'ONGOING']))
   .get('/api/care/card/vitaminPlan/:cycleId', (c) => {
-    const isMeant = ({ cycleId }: CareCycle) => cycleId === Number(c.req.param('cycleId'))
-    const { careMemberId = 0 } = care.members.find(({ cycles }) => cycles.some(isMeant)) ?? {}
+    const isRequested = ({ cycleId }: CareCycle) => cycleId === Number(c.req.param('cycleId'))
+    const { careMemberId = 0 } = care.members.find(({ cycles }) => cycles.some(isRequested)) ?? {}
     const careMember = ownCareMember(memberOf(c), careMemberId)
-    const say = (text: Localized) => textIn(c.req.header('language'), text)
-    return success(c, careMember.cycles.filter(isMeant).map((cycle) => planOf(careMember, cycle, say))[0])
+    const translate = (text: Localized) => textIn(c.req.header('language'), text)
+    return success(
+      c,
+      careMember.cycles.filter(isRequested).map((cycle) => supplementPlanOf(careMember, cycle, translate))[0],
+    )
   })
 
-async function beginOn(c: Context, statuses: readonly CareCycle['cycleStatus'][]): Promise<Response> {
+async function startCycle(c: Context, statuses: readonly CareCycle['cycleStatus'][]): Promise<Response> {
   const { careMemberId, cycleId, startDate } = await bodyOf(c, start)
   const careMember = ownCareMember(memberOf(c), careMemberId)
   const cycle = careMember.cycles.find((other) => other.cycleId === cycleId)
   if (!cycle || !statuses.includes(cycle.cycleStatus)) {
     throw new RefusedCall('CYCLE_STARTED', 'This cycle has already started.')
   }
-  moveStart(careMember, cycle, startDate)
+  rescheduleCycle(careMember, cycle, startDate)
   return success(c)
 }

@@ -6,18 +6,16 @@ import { type CareVoucher, careVouchers } from '../data/care_vouchers'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
 import { memberOf } from '../world/accounts'
-import { billForMonths, dropOpenBills, settle } from '../world/care_billing'
-import { partOfWorld } from '../world/parts'
+import { createPeriodBill, expireUnpaidBills, markBillPaid } from '../world/care_billing'
+import { resettableState } from '../world/resettable_state'
 import { formerCareMember, newCareMember, recipient } from './care_subscriptions'
 
-const vouchers = partOfWorld(() => ({ byCode: careVouchers() }))
+const vouchers = resettableState(() => ({ byCode: careVouchers() }))
 
 const activationCode = v.pipe(v.string(), v.regex(/^[A-Z0-9]+$/))
-const use = v.object({ activationCode, profileId: v.number(), careMemberInfo: recipient })
+const activation = v.object({ activationCode, profileId: v.number(), careMemberInfo: recipient })
 
-/** Vouchers for Care that were bought on a marketplace. */
 export const calls = new Hono()
-  // Also for people without an account.
   .post('/api/care/activation/validate', async (c) => {
     const body = await bodyOf(c, v.object({ activationCode }))
     const voucher = unusedVoucher(body.activationCode)
@@ -28,7 +26,7 @@ export const calls = new Hono()
     })
   })
   .post('/api/care/activation/apply', async (c) => {
-    const { activationCode, profileId, careMemberInfo } = await bodyOf(c, use)
+    const { activationCode, profileId, careMemberInfo } = await bodyOf(c, activation)
     const { memberId, profileId: _, ...address } = careMemberInfo
     const former = formerCareMember(memberOf(c), profileId)
     const voucher = unusedVoucher(activationCode)
@@ -37,11 +35,11 @@ export const calls = new Hono()
     voucher.isUsed = true
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { packageName, address, isRecurring: false, card: null, cancelledBill: null })
-    dropOpenBills(careMember)
-    const bill = billForMonths(careMember, { packageName, cycle: cycleNo }, null, 0)
+    expireUnpaidBills(careMember)
+    const bill = createPeriodBill(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)
-    settle(careMember, bill)
-    // Months that are not on offer can't be bought again.
+    markBillPaid(careMember, bill)
+    // If the app does not sell this number of cycles, later bills are for one cycle.
     const isOnOffer = carePackages.some(({ name, cycle }) => {
       return name === packageName && cycle.some((plan) => plan.cycle === cycleNo)
     })

@@ -3,7 +3,6 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { bodyOf, httpError } from '../replies'
 
-/** Opens the log of the sandbox. */
 export const cloudLogCredentials = {
   accessKeyId: 'SANDBOXACCESSKEY',
   secretAccessKey: 'secret-of-the-sandbox',
@@ -13,7 +12,7 @@ export const cloudLogCredentials = {
 const events = v.pipe(v.array(v.object({ timestamp: v.number(), message: v.string() })), v.minLength(1))
 const batch = v.object({ logGroupName: v.string(), logStreamName: v.string(), logEvents: events })
 
-/** Takes log events as Amazon CloudWatch Logs does; what was written stands among the recorded requests. */
+/** Accepts log events like Amazon CloudWatch Logs. Tests find them in the recorded requests. */
 export const calls = new Hono().post('/cloud-log', async (c) => {
   await checkSignature(c)
   if (c.req.header('x-amz-target') !== 'Logs_20140328.PutLogEvents') {
@@ -23,7 +22,6 @@ export const calls = new Hono().post('/cloud-log', async (c) => {
   return c.json({ nextSequenceToken: null })
 })
 
-/** Signature version 4, computed anew from what arrived. */
 async function checkSignature(c: Context): Promise<void> {
   const { accessKeyId, secretAccessKey, sessionToken } = cloudLogCredentials
   const [, key, scope = '', names = '', signature] =

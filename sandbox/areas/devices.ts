@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { bodyOf, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { callerOf, endSession, memberOf, newGuest, newMemberToken } from '../world/accounts'
 import { mainProfileOf, ownProfile } from '../world/profiles'
 
@@ -11,13 +11,13 @@ const device = v.object({
   deviceInfo: v.nullable(v.string()),
 })
 
-/** Phones that get push messages: those of members, and those of guests. */
+/** Devices that receive push messages, and sessions of guests. */
 export const calls = new Hono()
   .post('/api/users/register-fcm', async (c) => {
     const member = memberOf(c)
     const registration = await bodyOf(c, v.object({ ...device.entries, profileId: v.optional(v.number()) }))
     const profile = registration.profileId ? ownProfile(member, registration.profileId) : mainProfileOf(member)
-    const record = recordOf(registration, accountOf(profile))
+    const record = recordOf(registration, accountRecord(profile))
 
     const session = callerOf(c)
     if (session.kind === 'guest' || !session.isDueForRenewal) return success(c, record)
@@ -38,7 +38,7 @@ export const calls = new Hono()
     return success(c)
   })
 
-function recordOf(registration: v.InferOutput<typeof device>, owner: ReturnType<typeof accountOf>) {
+function recordOf(registration: v.InferOutput<typeof device>, owner: ReturnType<typeof accountRecord>) {
   const { memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage } = owner
   const now = new Date().toISOString()
   return {

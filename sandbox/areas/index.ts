@@ -1,6 +1,6 @@
 /*
- * The areas of the operator's servers; a new one is entered here. Each is a file that exports the `calls` it answers
- * and, where tests need them, the `changes` that it accepts from outside.
+ * All areas of the operator's server. Each file exports the `calls` it handles and, if tests need them, its `changes`
+ * to the server's state. Add new areas here.
  */
 
 export * as accountPages from './account_pages'

@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { consentsIn, kitConsents } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { memberOf } from '../world/accounts'
 import { changeEach, existing } from '../world/changes'
 import { kitWith } from '../world/kits'
@@ -12,11 +12,10 @@ import { personOfProfile } from './profiles'
 
 const kitCode = v.pipe(v.string(), v.trim(), v.toUpperCase())
 
-/** DNA kits: from the code on the box to an owner. */
 export const calls = new Hono()
   .post('/api/users/validate-kit', async (c) => {
     memberOf(c)
-    const { packageId, isPremium } = freeKit((await bodyOf(c, v.object({ kitCode }))).kitCode)
+    const { packageId, isPremium } = unregisteredKit((await bodyOf(c, v.object({ kitCode }))).kitCode)
     return success(c, { packageId, isPremium })
   })
   .post('/api/users/register-kit', async (c) => {
@@ -28,11 +27,10 @@ export const calls = new Hono()
       isMainKit: v.boolean(),
     })
     const { profileId, isMainKit, ...about } = await bodyOf(c, form)
-    freeKit(about.kitCode)
-    // Without a profile, the kit brings its own.
+    unregisteredKit(about.kitCode)
     const profile = profileId === null ? addProfile(member, about) : ownProfile(member, profileId)
     Object.assign(profile, about, { updatedAt: new Date().toISOString() })
-    return success(c, accountOf(profile, c.req.header('language')))
+    return success(c, accountRecord(profile, c.req.header('language')))
   })
   .post('/api/users/configurations', async (c) => {
     memberOf(c)
@@ -49,13 +47,13 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** By kit code. */
+  /** Status of the laboratory's analysis, keyed by kit code. */
   kits: changeEach(v.picklist(kitStatuses), (code, status) => {
     existing(kitWith(code), code).status = status
   }),
 }
 
-function freeKit(code: string): Kit {
+function unregisteredKit(code: string): Kit {
   const kit = kitWith(code)
   if (!kit) throw new RefusedCall('KIT_NOT_FOUND')
   if (people.profiles.some((profile) => profile.kitCode === code)) throw new RefusedCall('KIT_ALREADY_REGISTERED')

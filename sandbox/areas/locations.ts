@@ -4,23 +4,21 @@ import { textIn } from '../data/localized'
 import { countryNames, international, type Location, locationOfCountry, locations } from '../data/locations'
 import { success } from '../replies'
 import { change } from '../world/changes'
-import { partOfWorld } from '../world/parts'
+import { resettableState } from '../world/resettable_state'
 
-const whereabouts = partOfWorld(() => ({
-  /** Key of the location that the caller's address is taken for. */
+const state = resettableState(() => ({
   location: locations[0].key as (typeof locations)[number]['key'],
 }))
 
-/** From where somebody is served, in which currency and languages. */
 export const calls = new Hono()
   .get('/api/location', (c) => {
     const picked = locations.find(({ key }) => key === c.req.header('user-country'))
-    return success(c, shownIn(c, picked ?? findLocation(({ key }) => key === whereabouts.location)))
+    return success(c, locationRecord(c, picked ?? findLocation(({ key }) => key === state.location)))
   })
   .get('/api/location/all', (c) =>
     success(
       c,
-      locations.map((location) => shownIn(c, location)),
+      locations.map((location) => locationRecord(c, location)),
     ),
   )
   .get('/api/location/countries', (c) => {
@@ -33,20 +31,20 @@ export const calls = new Hono()
   .get('/api/location/country/:code', (c) => {
     const code = c.req.param('code').toUpperCase()
     const location = findLocation(({ country_codes }) => country_codes.includes(code))
-    return success(c, shownIn(c, location))
+    return success(c, locationRecord(c, location))
   })
 
 export const changes = {
-  /** Where callers are taken to be who have not picked a region: "TH", "INTER" … */
+  /** Region of users who have not selected one: "TH", "INTER" … */
   location: change(v.picklist(locations.map(({ key }) => key)), (key) => {
-    whereabouts.location = key
+    state.location = key
   }),
 }
 
-function findLocation(isWanted: (location: Location) => boolean): Location {
-  return locations.find(isWanted) ?? international
+function findLocation(matches: (location: Location) => boolean): Location {
+  return locations.find(matches) ?? international
 }
 
-function shownIn(c: Context, { name, ...location }: Location) {
+function locationRecord(c: Context, { name, ...location }: Location) {
   return { ...location, location_name: textIn(c.req.header('language'), name) }
 }

@@ -5,13 +5,13 @@ import { type Localized, textIn } from '../data/localized'
 import { adviceFor, dishes } from '../data/menu_dishes'
 import { scanIntroductions } from '../data/menu_scan'
 import type { Member } from '../data/people'
-import { type ScanPackage, scanPackages, scansLeft } from '../data/scan_packages'
+import { initialScans, type ScanPackage, scanPackages } from '../data/scan_packages'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
-import { cards, chargeCard, saveCard } from '../world/card_tokens'
+import { cards, chargeCard, setDefaultCard } from '../world/card_tokens'
 import { change, changeEach } from '../world/changes'
-import { newId, partOfWorld } from '../world/parts'
 import { ownProfile } from '../world/profiles'
+import { newId, resettableState } from '../world/resettable_state'
 
 interface Scans {
   balance: number
@@ -27,21 +27,24 @@ interface Order {
   paymentStatus: 'SUCCESSFUL' | 'PENDING' | 'FAILED'
 }
 
-/** What a job may answer: still at it, with some dishes or none, or how it has ended. */
-const jobAnswers = ['QUEUED', 'PARTIAL', 'FAILED', 'NO_TEXT', 'NO_DISH', 'READY'] as const
-type JobAnswer = (typeof jobAnswers)[number]
+/**
+ * Results that tests can select for a scan. QUEUED and PARTIAL are still in progress, PARTIAL with the first dishes.
+ */
+const jobResults = ['QUEUED', 'PARTIAL', 'FAILED', 'NO_TEXT', 'NO_DISH', 'READY'] as const
+type JobResult = (typeof jobResults)[number]
 
-const desk = partOfWorld(() => ({
-  /** By the id of the profile. Whoever is missing has never had a package. */
-  scans: new Map<number, Scans>(scansLeft.map(([id, balance]) => [id, { balance, status: 'ACTIVE' }])),
-  /** The newest first. */
+const state = resettableState(() => ({
+  /** Profiles without an entry have never had a package. */
+  scansByProfile: new Map<number, Scans>(initialScans.map(([id, balance]) => [id, { balance, status: 'ACTIVE' }])),
   orders: [] as Order[],
-  /** Whose menu a job reads, and what it has yet to answer. */
-  jobs: new Map<number, { readonly profileId: number; readonly answers: JobAnswer[]; readonly createdAt: string }>(),
-  /** What the next jobs answer, in order; the last one stays. */
-  answers: ['QUEUED', 'QUEUED', 'READY'] as readonly JobAnswer[],
-  /** How the bank answers those who pay. */
-  bank: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
+  /** Each request returns the next one of `results`. */
+  jobsById: new Map<
+    number,
+    { readonly profileId: number; readonly results: JobResult[]; readonly createdAt: string }
+  >(),
+  /** `results` of new jobs. The last one is repeated. */
+  nextResults: ['QUEUED', 'QUEUED', 'READY'] as readonly JobResult[],
+  bankDecision: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
 }))
 
 const purchase = v.strictObject({
@@ -55,12 +58,11 @@ const purchase = v.strictObject({
   }),
 })
 
-/** The scan of menus. */
 export const calls = new Hono()
   .get('/api/ai/food-suggest/privacy', (c) => {
     callerOf(c)
     const texts = scanIntroductions[c.req.header('language') ?? 'en'] ?? scanIntroductions.en
-    // Icon and pictures are the app's own unless the server names others.
+    // With null, the app uses its own images.
     const looks = { velmorScanIcon: null, privacyImage: null, welcomeImage: null }
     return success(c, { ...looks, ...texts, privacyTitleColor: '0xFF0B6E69', welcomeTitleColor: '' })
   })
@@ -82,15 +84,15 @@ export const calls = new Hono()
         paymentPlanType: 'ONE_TIME',
         packagePlan: key.toUpperCase(),
         duration: detail.expiredInDays,
-        name: read(c, detail.name),
+        name: translate(c, detail.name),
         price,
         isActive: true,
-        createdAt: firstDay,
-        updatedAt: firstDay,
+        createdAt: pastDate,
+        updatedAt: pastDate,
         packageDetail: {
           ...detailOf(c, detail),
-          label: read(c, detail.label),
-          pricePerScanLabel: read(c, detail.pricePerScan),
+          label: translate(c, detail.label),
+          pricePerScanLabel: translate(c, detail.pricePerScan),
         },
       })),
     )
@@ -99,33 +101,33 @@ export const calls = new Hono()
     const profileId = profileOf(c)
     const { file } = await c.req.parseBody()
     if (!(file instanceof File) || !/^image\//.test(file.type)) throw new RefusedCall('NO_IMAGE', 'There is no photo.')
-    const scans = desk.scans.get(profileId)
+    const scans = state.scansByProfile.get(profileId)
     if (!scans?.balance || scans.status !== 'ACTIVE') throw new RefusedCall('NO_CREDIT')
     scans.balance -= 1
     const id = newId()
-    desk.jobs.set(id, { profileId, answers: [...desk.answers], createdAt: new Date().toISOString() })
+    state.jobsById.set(id, { profileId, results: [...state.nextResults], createdAt: new Date().toISOString() })
     return success(c, { id, status: 'QUEUED' })
   })
   .post('/api/ai/food-suggest/result', async (c) => {
     memberOf(c)
     const { jobId } = await bodyOf(c, v.strictObject({ jobId: v.number() }))
-    const job = desk.jobs.get(jobId)
+    const job = state.jobsById.get(jobId)
     if (!job) throw new RefusedCall('JOB_NOT_FOUND', 'This scan does not exist.')
-    const [answer = 'READY'] = job.answers
-    if (job.answers.length > 1) job.answers.shift()
+    const [answer = 'READY'] = job.results
+    if (job.results.length > 1) job.results.shift()
     const times = { createdAt: job.createdAt, updatedAt: new Date().toISOString() }
     return success(c, {
       id: jobId,
       note: null,
       ...times,
-      ...answerOf(answer, linesFor(job.profileId, c.req.query('language'))),
+      ...resultRecord(answer, menuLinesFor(job.profileId, c.req.query('language'))),
     })
   })
   .get('/api/ai/food-suggest/payment/history', (c) => {
     const profileId = profileOf(c)
     return success(
       c,
-      desk.orders.filter((order) => order.profileId === profileId).map((order) => recordOf(c, order)),
+      state.orders.filter((order) => order.profileId === profileId).map((order) => recordOf(c, order)),
     )
   })
   .post('/api/velmor-subscription/package/subscribe', async (c) => {
@@ -140,65 +142,64 @@ export const calls = new Hono()
       orderHash: `VS${randomUUID().slice(0, 8).toUpperCase()}`,
       lastDigits,
       createdAt: new Date(),
-      paymentStatus: failureMessage ? 'FAILED' : desk.bank,
+      paymentStatus: failureMessage ? 'FAILED' : state.bankDecision,
     }
-    desk.orders.unshift(order)
-    if (order.paymentStatus === 'SUCCESSFUL') handOut(order)
-    const message = failureMessage ? read(c, failureMessage) : undefined
-    const scans = order.paymentStatus === 'SUCCESSFUL' ? desk.scans.get(order.profileId) : undefined
+    state.orders.unshift(order)
+    if (order.paymentStatus === 'SUCCESSFUL') addScans(order)
+    const message = failureMessage ? translate(c, failureMessage) : undefined
+    const scans = order.paymentStatus === 'SUCCESSFUL' ? state.scansByProfile.get(order.profileId) : undefined
     const times = { createdAt: order.createdAt.toISOString(), updatedAt: order.createdAt.toISOString() }
     const userPackageResult = scans && { ...ownedPackage(scans), profileId: order.profileId, ...times }
     return success(c, { paymentOrder: recordOf(c, order), userPackageResult }, { message })
   })
 
 export const changes = {
-  /** `{ scans: { 2001: 0 } }`: this profile has used up its package. */
-  scans: changeEach(v.number(), (id, balance) => desk.scans.set(Number(id), { balance, status: 'ACTIVE' })),
+  /** Number of remaining scans, keyed by profile ID. */
+  scans: changeEach(v.number(), (id, balance) => state.scansByProfile.set(Number(id), { balance, status: 'ACTIVE' })),
   scanPackages: changeEach(v.picklist(['EXPIRED', 'NONE']), (id, status) => {
-    if (status === 'NONE') desk.scans.delete(Number(id))
-    else desk.scans.set(Number(id), { balance: 5, status })
+    if (status === 'NONE') state.scansByProfile.delete(Number(id))
+    else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
-  /** What the next menus come to: `{ scanAnswers: ['QUEUED', 'PARTIAL', 'READY'] }`. */
-  scanAnswers: change(v.array(v.picklist(jobAnswers)), (answers) => {
-    desk.answers = answers
+  /** Results of the next scans, in the order in which the app receives them: ['QUEUED', 'PARTIAL', 'READY']. */
+  scanResults: change(v.array(v.picklist(jobResults)), (answers) => {
+    state.nextResults = answers
   }),
-  /** The bank takes its time, or has come to a decision on all that is open. */
-  scanBank: change(v.picklist(['SUCCESSFUL', 'PENDING']), (bank) => {
-    desk.bank = bank
+  /** Payment status of new orders. "SUCCESSFUL" also applies to all pending orders. */
+  scanPaymentStatus: change(v.picklist(['SUCCESSFUL', 'PENDING']), (bank) => {
+    state.bankDecision = bank
     if (bank === 'PENDING') return
-    for (const order of desk.orders.filter(({ paymentStatus }) => paymentStatus === 'PENDING')) {
+    for (const order of state.orders.filter(({ paymentStatus }) => paymentStatus === 'PENDING')) {
       order.paymentStatus = bank
-      handOut(order)
+      addScans(order)
     }
   }),
 }
 
 const DAY = 24 * 60 * 60 * 1000
 
-/** Everybody in the family has scans of their own. */
 function profileOf(c: Context): number {
   return ownProfile(memberOf(c), Number(c.req.header('profile-id'))).profileId
 }
 
-const firstDay = '2024-06-01T03:00:00.000Z'
+const pastDate = '2024-06-01T03:00:00.000Z'
 
 const ownedPackage = ({ status }: Scans) => ({
   id: 6001,
   packageId: 61,
   packageType: 'SCAN',
   status,
-  startDate: firstDay,
+  startDate: pastDate,
   endDate: '2030-06-01T03:00:00.000Z',
 })
 
-const scansOf = (c: Context): Scans | undefined => desk.scans.get(profileOf(c))
+const scansOf = (c: Context): Scans | undefined => state.scansByProfile.get(profileOf(c))
 
-const read = (c: Context, text: Localized): string => textIn(c.req.header('language'), text)
+const translate = (c: Context, text: Localized): string => textIn(c.req.header('language'), text)
 
 function detailOf(c: Context, { name, discount, ...facts }: Omit<ScanPackage, 'id' | 'key' | 'price'>) {
   const { credit, expiredInDays, colors, isRecommend } = facts
-  const discountLabel = discount ? read(c, discount) : null
-  return { description: read(c, name), discountLabel, credit, expiredInDays, colors, isRecommend }
+  const discountLabel = discount ? translate(c, discount) : null
+  return { description: translate(c, name), discountLabel, credit, expiredInDays, colors, isRecommend }
 }
 
 function recordOf(c: Context, { package: bought, orderHash, lastDigits, createdAt, paymentStatus }: Order) {
@@ -220,22 +221,22 @@ function recordOf(c: Context, { package: bought, orderHash, lastDigits, createdA
 
 function pay(member: Member, { cardToken, shouldSaveCreditCard }: v.InferOutput<typeof purchase>['paymentDetail']) {
   if (cardToken === null) {
-    const saved = cards.saved.get(member.memberId)
+    const saved = cards.defaultCardByMember.get(member.memberId)
     if (!saved) throw new RefusedCall('NO_DEFAULT_CARD', 'There is no saved card.')
     return { lastDigits: String(saved.lastDigits).padStart(4, '0'), failureMessage: null }
   }
   const { card, failureMessage } = chargeCard(cardToken)
-  if (shouldSaveCreditCard && !failureMessage) saveCard(member, card)
+  if (shouldSaveCreditCard && !failureMessage) setDefaultCard(member, card)
   return { lastDigits: card.lastDigits, failureMessage }
 }
 
-function handOut({ profileId, package: { credit } }: Order): void {
-  const scans = desk.scans.get(profileId)
+function addScans({ profileId, package: { credit } }: Order): void {
+  const scans = state.scansByProfile.get(profileId)
   const balance = scans?.status === 'ACTIVE' ? scans.balance : 0
-  desk.scans.set(profileId, { balance: balance + credit, status: 'ACTIVE' })
+  state.scansByProfile.set(profileId, { balance: balance + credit, status: 'ACTIVE' })
 }
 
-function linesFor(profileId: number, language: string | undefined) {
+function menuLinesFor(profileId: number, language: string | undefined) {
   return dishes.map((dish) => {
     const advice = adviceFor(profileId, dish)
     const reason = advice && textIn(language, advice.reason)
@@ -246,7 +247,7 @@ function linesFor(profileId: number, language: string | undefined) {
       reasonTranslated: reason,
       consumptionScore: advice?.score ?? null,
       isFood: advice !== null,
-      // For dishes the app chooses text and colors by the score.
+      // The app selects text and colors for dishes by their score.
       text: advice ? null : textIn(language, notADish),
       textColor: advice ? null : 0xff5b6766,
       backgroundColor: advice ? null : 0xfff5f6f9,
@@ -256,7 +257,7 @@ function linesFor(profileId: number, language: string | undefined) {
 
 const notADish: Localized = { EN: 'Not a dish', TH: 'ไม่ใช่อาหาร', zh_HK: '並非菜式' }
 
-function answerOf(answer: JobAnswer, lines: ReturnType<typeof linesFor>) {
+function resultRecord(answer: JobResult, lines: ReturnType<typeof menuLinesFor>) {
   switch (answer) {
     case 'QUEUED':
       return { status: 'QUEUED', result: [] }

@@ -1,26 +1,24 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { inPlaceOfEnglish, type Localized, textIn } from '../data/localized'
+import { englishOrChinese, type Localized, textIn } from '../data/localized'
 import { subjects } from '../data/post_bodies'
 import { surveys } from '../data/post_surveys'
 import { postDocument, postDocumentWithCalls } from '../pages/post_document'
 import { bodyOf, httpError, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
-import { type Comment, lengthenNews, lengthenThread, news, postWith, publish } from '../world/news'
-import { newId } from '../world/parts'
+import { type Comment, news, postWith, publishPost, setCommentCount, setPostCount } from '../world/news'
 import { fullNameOf, ownProfile, profileWith, shortNameOf } from '../world/profiles'
-import { keepUpload, uploadAt } from '../world/uploads'
+import { newId } from '../world/resettable_state'
+import { serveUpload, storeUpload } from '../world/uploads'
 
-const PAGE = 10
+const PAGE_SIZE = 10
 
 type Post = ReturnType<typeof postWith>
 
-/** By the keys of the questions. */
-const answer = v.nullable(v.record(v.string(), v.unknown()))
+const answersByQuestion = v.nullable(v.record(v.string(), v.unknown()))
 const reader = v.object({ memberId: v.number(), profileId: v.number() })
 
-/** Posts of the operator, and what readers do with them. */
 export const calls = new Hono()
   .post('/api/newsfeeds/feed', async (c) => {
     const { page } = await readerOf(c, v.object({ ...reader.entries, page: v.number() }))
@@ -47,18 +45,18 @@ export const calls = new Hono()
     const { memberId } = await readerOf(c, reader)
     const post = postWith(c.req.param('id'))
     post.readBy.add(memberId)
-    return success(c, wholePost(c, post))
+    return success(c, fullPostRecord(c, post))
   })
   .get('/api/guest/post/:id', (c) => {
     callerOf(c)
-    return success(c, wholePost(c, postWith(c.req.param('id'))))
+    return success(c, fullPostRecord(c, postWith(c.req.param('id'))))
   })
   .post('/api/newsfeeds/post/:id/like', async (c) => {
     const { memberId } = await readerOf(c, reader)
     const { likedBy } = postWith(c.req.param('id'))
-    const isTakenBack = likedBy.delete(memberId)
-    if (!isTakenBack) likedBy.add(memberId)
-    return success(c, { id: newId(), action: isTakenBack ? 'unlike' : 'like', createdAt: new Date().toISOString() })
+    const isUnlike = likedBy.delete(memberId)
+    if (!isUnlike) likedBy.add(memberId)
+    return success(c, { id: newId(), action: isUnlike ? 'unlike' : 'like', createdAt: new Date().toISOString() })
   })
   .post('/api/newsfeeds/post/:id/achieve', async (c) => {
     const { memberId } = await readerOf(c, reader)
@@ -68,7 +66,7 @@ export const calls = new Hono()
     return success(c, { id: newId(), action: 'achieve', createdAt: doneAt.toISOString() })
   })
   .post('/api/newsfeeds/post/:id/send-answer', async (c) => {
-    const { memberId, answer: given } = await readerOf(c, v.object({ ...reader.entries, answer }))
+    const { memberId, answer: given } = await readerOf(c, v.object({ ...reader.entries, answer: answersByQuestion }))
     postWith(c.req.param('id')).answeredBy.set(memberId, given)
     return success(c)
   })
@@ -80,7 +78,7 @@ export const calls = new Hono()
       id: newId(),
       profileId: ownProfile(member, Number(profileId)).profileId,
       comment: String(comment),
-      commentImage: image instanceof File ? keepUpload('comments', image) : null,
+      commentImage: image instanceof File ? storeUpload('comments', image) : null,
       createdAt: new Date().toISOString(),
     }
     post.comments = parentCommentId
@@ -90,18 +88,17 @@ export const calls = new Hono()
       : [...post.comments, written]
     return success(c, { id: written.id, action: 'comment', createdAt: written.createdAt })
   })
-  .get('/cdn/comments/:name', uploadAt)
+  .get('/cdn/comments/:name', serveUpload)
 
 export const changes = {
-  /** How many posts there are. */
-  newsLength: change(v.number(), lengthenNews),
-  /** How many comments posts have, by the ids of the posts. */
-  threads: changeEach(v.number(), lengthenThread),
-  /** The title of a post that appears now. */
-  newPost: change(v.string(), publish),
+  postCount: change(v.number(), setPostCount),
+  /** Number of comments, keyed by post ID. */
+  commentCounts: changeEach(v.number(), setCommentCount),
+  /** Title of a post to publish. */
+  newPost: change(v.string(), publishPost),
 }
 
-/** Nobody reads or acts as somebody else. */
+/** Parses the body, and throws if its IDs belong to another account. */
 async function readerOf<Body extends v.InferOutput<typeof reader>>(
   c: Context,
   schema: v.GenericSchema<unknown, Body>,
@@ -115,17 +112,17 @@ async function readerOf<Body extends v.InferOutput<typeof reader>>(
 
 function pageOf(c: Context, page: number) {
   const { posts } = news
-  const pagination = { total: posts.length, page, totalPage: Math.max(1, Math.ceil(posts.length / PAGE)) }
-  const shown = posts.slice((page - 1) * PAGE, page * PAGE).map((post) => summaryOf(c, post))
+  const pagination = { total: posts.length, page, totalPage: Math.max(1, Math.ceil(posts.length / PAGE_SIZE)) }
+  const shown = posts.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE).map((post) => summaryRecord(c, post))
   return success(c, shown, { pagination })
 }
 
-function pair(c: Context, name: string, nameEN: string, text: Localized) {
-  return { [name]: text.TH, [nameEN]: inPlaceOfEnglish(c.req.header('language'), text) }
+function textFields(c: Context, name: string, nameEN: string, text: Localized) {
+  return { [name]: text.TH, [nameEN]: englishOrChinese(c.req.header('language'), text) }
 }
 
-function summaryOf(c: Context, post: Post) {
-  const { kind, topic, picture, film, button, others, readBy, likedBy, doneBy, answeredBy, publishedAt } = post
+function summaryRecord(c: Context, post: Post) {
+  const { kind, topic, picture, video, button, baseCounts, readBy, likedBy, doneBy, answeredBy, publishedAt } = post
   const caller = callerOf(c)
   const memberId = caller.kind === 'member' ? caller.member.memberId : 0
   const isOwn = ({ profileId }: Comment) => profileWith(profileId).memberId === memberId
@@ -133,9 +130,9 @@ function summaryOf(c: Context, post: Post) {
   return {
     id: post.id,
     type: kind,
-    ...pair(c, 'name', 'nameEN', post.title),
-    ...pair(c, 'caption', 'captionEN', subjects[topic].caption),
-    ...pair(c, 'shortDescription', 'shortDescriptionEN', post.teaser),
+    ...textFields(c, 'name', 'nameEN', post.title),
+    ...textFields(c, 'caption', 'captionEN', subjects[topic].caption),
+    ...textFields(c, 'shortDescription', 'shortDescriptionEN', post.teaser),
     disableLikes: post.disableLikes ?? false,
     disableComments: post.disableComments ?? false,
     isPublished: true,
@@ -144,32 +141,32 @@ function summaryOf(c: Context, post: Post) {
     isCommented: post.comments.some((comment) => [comment, ...(comment.replies ?? [])].some(isOwn)),
     isAchieved: doneBy.has(memberId),
     isAnswered: answeredBy.has(memberId),
-    totalLikes: others.likes + likedBy.size,
-    totalViews: others.views,
+    totalLikes: baseCounts.likes + likedBy.size,
+    totalViews: baseCounts.views,
     totalComments: post.comments.reduce((sum, { replies = [] }) => sum + 1 + replies.length, 0),
-    totalAchieves: kind === 'challenge' ? others.done + doneBy.size : 0,
-    totalAnswers: kind === 'survey' ? others.done + answeredBy.size : 0,
+    totalAchieves: kind === 'challenge' ? baseCounts.done + doneBy.size : 0,
+    totalAnswers: kind === 'survey' ? baseCounts.done + answeredBy.size : 0,
     ...times,
     challengeDoneAt: doneBy.get(memberId)?.toISOString() ?? null,
     imageUrl: picture ? `/cdn/news/${picture}.svg` : null,
-    // Missing, so the app shows `imageUrl` in every language.
+    // With null, the app shows `imageUrl` in every language.
     imageUrlEN: null,
-    youtubeId: film ?? null,
+    youtubeId: video ?? null,
     navigationButton: button && {
       navigateType: button.type,
       navigateTarget: button.target,
-      ...pair(c, 'buttonText', 'buttonTextEN', button.text),
+      ...textFields(c, 'buttonText', 'buttonTextEN', button.text),
     },
   }
 }
 
-function wholePost(c: Context, post: Post) {
+function fullPostRecord(c: Context, post: Post) {
   const questions = surveys[post.id] ?? surveys[137] ?? []
   const inLanguage = (text?: Localized) => (text ? textIn(c.req.header('language'), text) : null)
   return {
-    ...summaryOf(c, post),
-    ...pair(c, 'body', 'contentEN', bodiesOf(c, post)),
-    comments: post.comments.map((comment) => shownComment(comment, post.id)),
+    ...summaryRecord(c, post),
+    ...textFields(c, 'body', 'contentEN', bodyOfPost(c, post)),
+    comments: post.comments.map((comment) => commentRecord(comment, post.id)),
     surveyForm:
       post.kind === 'survey'
         ? questions.map(({ title, label, description, placeholder, errorMessage, items = [], ...question }) => ({
@@ -195,9 +192,9 @@ function wholePost(c: Context, post: Post) {
   }
 }
 
-function bodiesOf(c: Context, { body, topic, button, kind, teaser }: Post): Localized {
+function bodyOfPost(c: Context, { body, topic, button, kind, teaser }: Post): Localized {
   if (body) return body
-  // Short news are written without a page around them.
+  // Short posts have plain text instead of an HTML page.
   if (kind === 'text' && topic !== 'science') return teaser
   const { origin, port } = new URL(c.req.url)
   const foreignSite = `http://foreign.localhost:${port}`
@@ -208,7 +205,7 @@ function bodiesOf(c: Context, { body, topic, button, kind, teaser }: Post): Loca
   return { EN: page('en'), TH: page('th'), zh_HK: page('zh-HK') }
 }
 
-function shownComment({ profileId, replies = [], ...words }: Comment, postId: number): object {
+function commentRecord({ profileId, replies = [], ...words }: Comment, postId: number): object {
   const profile = profileWith(profileId)
   return {
     ...words,
@@ -218,6 +215,6 @@ function shownComment({ profileId, replies = [], ...words }: Comment, postId: nu
     fullname: fullNameOf(profile),
     shortname: shortNameOf(profile),
     profileImage: profile.profileImage,
-    replies: replies.map((reply) => ({ ...shownComment(reply, postId), parentCommentId: words.id })),
+    replies: replies.map((reply) => ({ ...commentRecord(reply, postId), parentCommentId: words.id })),
   }
 }

@@ -8,17 +8,15 @@ import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
 import { kitWith } from '../world/kits'
 import { messagesOf, type Reader, readMessage, sendMessage, unreadOf } from '../world/messages'
-import { partOfWorld } from '../world/parts'
 import { familyOf, ownProfile, profileWith } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 
 const number = v.nullable(v.number())
 
-const announced = partOfWorld(() => ({
-  /** Ids of the announcements that a phone has shown, by its push token. */
-  seen: new Map<string, readonly number[]>(),
+const state = resettableState(() => ({
+  seenByDevice: new Map<string, readonly number[]>(),
 }))
 
-/** What the operator has sent to people, and how much of it they have read. */
 export const calls = new Hono()
   .post('/api/notifications/getByUserInfo/', async (c) => {
     const { profileId, page } = await bodyOf(
@@ -44,9 +42,9 @@ export const calls = new Hono()
   .post('/api/notifications/summary/', async (c) => {
     const member = memberOf(c)
     const { profileId } = await bodyOf(c, v.object({ kitId: number, memberId: number, profileId: number }))
-    const ofAccount = familyOf(member).reduce((sum, profile) => sum + unreadOf(profile), 0)
-    const ofProfile = profileId === null ? 0 : unreadOf({ profileId })
-    return success(c, [{ profileNotifications: `${ofProfile}`, accountNotifications: `${ofAccount}` }])
+    const accountUnread = familyOf(member).reduce((sum, profile) => sum + unreadOf(profile), 0)
+    const profileUnread = profileId === null ? 0 : unreadOf({ profileId })
+    return success(c, [{ profileNotifications: `${profileUnread}`, accountNotifications: `${accountUnread}` }])
   })
   .post('/api/guest/notifications-summary/', (c) => {
     const unread = `${unreadOf(guestOf(c))}`
@@ -70,21 +68,21 @@ export const calls = new Hono()
   .post('/api/app-announcement/history', async (c) => {
     const seen = v.object({ fcmToken: v.string(), appAnnouncementID: v.number() })
     const { fcmToken, appAnnouncementID } = await bodyOf(c, seen)
-    announced.seen.set(fcmToken, [...seenOn(fcmToken), appAnnouncementID])
+    state.seenByDevice.set(fcmToken, [...seenOn(fcmToken), appAnnouncementID])
     return success(c)
   })
 
 export const changes = {
-  /** The title of a message that reaches everybody now. */
+  /** Title of a message to send to all members and guests. */
   newMessage: change(v.string(), (title) => sendMessage(title)),
-  /** By push token: the announcements that this phone has shown. */
+  /** IDs of the announcements that a device has already shown, keyed by push token. */
   seenAnnouncements: changeEach(v.array(v.number()), (fcmToken, ids) => {
-    announced.seen.set(fcmToken, ids)
+    state.seenByDevice.set(fcmToken, ids)
   }),
 }
 
 function seenOn(fcmToken: string): readonly number[] {
-  return announced.seen.get(fcmToken) ?? []
+  return state.seenByDevice.get(fcmToken) ?? []
 }
 
 function guestOf(c: Context): Reader {
@@ -93,7 +91,7 @@ function guestOf(c: Context): Reader {
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
-/** What a tap opens, with the title of the report. */
+/** Adds the title of the report that the message opens. */
 function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
   const report = productWith(`${data.productKey}`)
   return {
@@ -112,21 +110,23 @@ function readEntry(reader: Reader, entryId: number) {
 const kitOf = ({ profileId }: Reader): number | null =>
   profileId === 0 ? null : (kitWith(profileWith(profileId).kitCode)?.kitId ?? null)
 
-const PAGE = 10
+const PAGE_SIZE = 10
 const THAI_OFFSET = 7 * 3_600_000
-/** Thai local time, although the text ends in the sign for UTC. */
+/** Thai local time, although the string ends in "Z". */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, reader: Reader, page: number) {
   const all = messagesOf(reader)
-  const say = (text: Parameters<typeof textIn>[1]) => textIn(c.req.header('language'), text)
-  const shown = all.slice((page - 1) * PAGE, page * PAGE).map(({ title, body, sentAt, isNew, data, ...entry }) => ({
-    ...entry,
-    data: data && dataFor(c, data),
-    title: say(title),
-    body: say(body),
-    kitId: kitOf(reader),
-    scheduledTime: thaiTime(sentAt),
-  }))
-  return success(c, shown, { pagination: { total: all.length, page, totalPage: Math.ceil(all.length / PAGE) } })
+  const translate = (text: Parameters<typeof textIn>[1]) => textIn(c.req.header('language'), text)
+  const shown = all
+    .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
+    .map(({ title, body, sentAt, isNew, data, ...entry }) => ({
+      ...entry,
+      data: data && dataFor(c, data),
+      title: translate(title),
+      body: translate(body),
+      kitId: kitOf(reader),
+      scheduledTime: thaiTime(sentAt),
+    }))
+  return success(c, shown, { pagination: { total: all.length, page, totalPage: Math.ceil(all.length / PAGE_SIZE) } })
 }

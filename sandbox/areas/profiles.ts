@@ -3,12 +3,12 @@ import * as v from 'valibot'
 import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
 import { bodyOf, httpError, success } from '../replies'
-import { accountOf } from '../world/account_record'
+import { accountRecord } from '../world/account_record'
 import { accounts, addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
 import { addProfile, familyOf, mainProfileOf, ownProfile } from '../world/profiles'
-import { handOverOrders } from '../world/shop_orders'
-import { keepUpload, uploadAt } from '../world/uploads'
+import { moveOrdersToAccount } from '../world/shop_orders'
+import { serveUpload, storeUpload } from '../world/uploads'
 
 const text = v.nullable(v.string())
 const number = v.nullable(v.number())
@@ -23,7 +23,7 @@ const person = v.object({
   phone: text,
 })
 
-/** What the forms for a profile and for a kit say about somebody. */
+/** Fields that the forms for profiles and kits have in common. */
 export const personOfProfile = v.object({
   ...person.entries,
   biologicalSex: text,
@@ -43,7 +43,6 @@ const signUp = v.object({
 const owner = { memberId: v.number(), profileId: v.number(), profileImage: text }
 const change = v.union([v.object({ ...owner, ...personOfProfile.entries }), v.strictObject(owner)])
 
-/** Sign-up, and the profiles that a member account holds: one for each person of the family. */
 export const calls = new Hono()
   .get('/api/users/account', (c) => success(c, recordFor(c, mainProfileOf(memberOf(c)))))
   .get('/api/users/account/memberProfile/:profileId', (c) => {
@@ -58,7 +57,7 @@ export const calls = new Hono()
   )
   .post('/api/users/v2/select-profile', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
-    const record = accountOf(ownProfile(memberOf(c), profileId))
+    const record = accountRecord(ownProfile(memberOf(c), profileId))
     const { memberId, kitId, isPremium, canUpgradePackage, partnerIds } = record
     const now = new Date().toISOString()
     const rights = { isPremium, canUpgradePackage, partnerIds }
@@ -72,8 +71,8 @@ export const calls = new Hono()
     const member = addMember({ email, password, isEmailVerified: false })
     mailLink(c, member, 'verify-account')
     const profile = addProfile(member, { ...about, isMain: true })
-    const caller = accounts.sessions.get(c.req.header('x-access-token') ?? '')
-    if (caller?.kind === 'guest') handOverOrders(caller.uuid, profile)
+    const caller = accounts.sessionsByToken.get(c.req.header('x-access-token') ?? '')
+    if (caller?.kind === 'guest') moveOrdersToAccount(caller.uuid, profile)
     return success(c, recordFor(c, profile))
   })
   .post('/api/users/addProfile', async (c) => {
@@ -90,12 +89,12 @@ export const calls = new Hono()
     ownProfile(memberOf(c), Number(c.req.param('profileId')))
     const { file } = await c.req.parseBody()
     if (!(file instanceof File)) throw httpError(400, { status: 'error', message: 'file: not an upload' })
-    return success(c, null, { link: keepUpload('people', file) })
+    return success(c, null, { link: storeUpload('people', file) })
   })
-  .get('/cdn/people/:name', uploadAt)
+  .get('/cdn/people/:name', serveUpload)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
     return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
   })
 
-const recordFor = (c: Context, profile: Profile) => accountOf(profile, c.req.header('language'))
+const recordFor = (c: Context, profile: Profile) => accountRecord(profile, c.req.header('language'))

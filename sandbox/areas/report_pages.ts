@@ -7,15 +7,14 @@ import { type Language, languageOf, webPage } from '../pages/web_page'
 import { httpError } from '../replies'
 import { memberOf } from '../world/accounts'
 import { familyOf, fullNameOf } from '../world/profiles'
-import { agreeTo } from '../world/report_consents'
+import { giveReportConsent } from '../world/report_consents'
 
-/** The reports themselves: what people have given their DNA for. Each question has a page of its own. */
 export const calls = new Hono()
   .get('/api/report/:productKey/:kitCode/:language', (c) => reportPage(c, ownerOf(c)))
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // Counts who goes there, and leads on.
+  // Some links go through this page, which redirects with a script.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'This leads elsewhere.')
@@ -24,7 +23,7 @@ export const calls = new Hono()
     return webPage(c, { language: languageOf(c), title: 'Velmor Care', body })
   })
 
-/** A sample belongs to nobody. */
+/** Null for sample reports. */
 type Owner = { readonly name: string; readonly kitCode: string } | null
 
 function ownerOf(c: Context): Owner {
@@ -36,9 +35,9 @@ function ownerOf(c: Context): Owner {
 
 function reportPage(c: Context, owner: Owner) {
   const { language, key, name, about, findings } = subjectOf(c)
-  const { sample, inShort, all, care, careText } = texts[language]
-  // In place of the question that comes first: whoever reads on has agreed.
-  if (owner) agreeTo(owner.kitCode, key)
+  const { sample, inShort: summary, all, care, careText } = texts[language]
+  // Instead of asking for consent, the sandbox counts opening the report as consent.
+  if (owner) giveReportConsent(owner.kitCode, key)
   const notable = findings.filter(({ level }) => level === 'high').length
   const cards = findings.map(
     (finding) => html`<a class="finding" href="${addressOf(key, finding, owner, language)}">
@@ -46,7 +45,7 @@ function reportPage(c: Context, owner: Owner) {
   )
   const carePage = `/care/redirect?to=${encodeURIComponent(`/api/care/select-package?language=${language}`)}`
   const body = html`<p class="lead">${textIn(language, about)}</p>
-<p class="note">${owner ? html`<b>${owner.name}</b><br>` : html`<b>${sample}</b><br>`}${inShort(findings.length, notable)}</p>
+<p class="note">${owner ? html`<b>${owner.name}</b><br>` : html`<b>${sample}</b><br>`}${summary(findings.length, notable)}</p>
 ${cards}
 <a class="offer" href="${carePage}"><b>${care}</b><br>${careText}</a>
 <p><a class="button" href="velmordna://app/dashboard/1">${all}</a></p>

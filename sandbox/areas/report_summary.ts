@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
-import { consentDetails, summaryIsOnItsWay } from '../data/consents'
+import { consentDetails, summaryRequestedText } from '../data/consents'
 import { textIn } from '../data/localized'
 import { productWith } from '../data/reports'
 import { bodyOf, RefusedCall, success } from '../replies'
@@ -11,18 +11,18 @@ import { consentsOf } from '../world/report_consents'
 
 const request = v.strictObject({ kitCode: v.string(), language: v.picklist(['en', 'th']) })
 
-/** The reports of a kit in one file, which comes by mail. */
+/** A PDF summary of all reports, sent by email. */
 export const calls = new Hono()
   .get('/api/report/consentStatuses', (c) => {
     const language = c.req.query('language')
-    const consents = consentsOf(kitInUse(c))
+    const consents = consentsOf(selectedKitCode(c))
     return success(c, {
       consentStatuses: consents.flatMap(({ key, isGiven }) => {
         const product = productWith(key)
         return product ? { productName: textIn(language, product.name), productKey: key, consentStatus: isGiven } : []
       }),
       details: textIn(language, consentDetails),
-      reportSummaryContent: textIn(language, summaryIsOnItsWay),
+      reportSummaryContent: textIn(language, summaryRequestedText),
     })
   })
   .post('/api/users/request-summary-pdf', async (c) => {
@@ -33,8 +33,7 @@ export const calls = new Hono()
     return success(c)
   })
 
-/** Of the profile with which the member uses the app. */
-function kitInUse(c: Context): string {
+function selectedKitCode(c: Context): string {
   const member = memberOf(c)
   const profileId = c.req.header('profile-id')
   return (profileId ? ownProfile(member, Number(profileId)) : mainProfileOf(member)).kitCode ?? ''

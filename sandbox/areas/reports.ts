@@ -9,13 +9,12 @@ import { callerOf, memberOf, ownerOf } from '../world/accounts'
 import { kitWith } from '../world/kits'
 import { familyOf, ownProfile } from '../world/profiles'
 
-/** The DNA reports, and how far the laboratory is with them. */
 export const calls = new Hono()
   .post('/api/report', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // Whoever has no kit at all looks at the samples.
+    // Accounts without any kit get sample reports.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))
@@ -41,7 +40,7 @@ export const calls = new Hono()
     return success(c, report)
   })
 
-/** Without a kit every report is locked. */
+/** Without a kit, all reports are locked. */
 function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
   return reportGroups.map(({ groupName, products }) => ({
@@ -71,7 +70,7 @@ function reportsFor(c: Context, kit?: Kit) {
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
-        // What comes with the kit needs no upgrade, only time.
+        // False only for reports that are paid for but not ready.
         canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,
@@ -112,7 +111,7 @@ function kitRecordOf(kit: Kit, owner: Profile) {
 
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
 const DAY = 24 * 60 * 60 * 1000
-/** How many days ago a kit has come to each step. */
+/** Days since a kit reached each of the `steps`, by its current status. */
 const daysAgo = { INITIAL: [0, 0], PROCESSING: [7, 4, 0], READY: [28, 25, 21, 0] }
 
 function trackingOf({ status }: Kit) {

@@ -7,25 +7,24 @@ import { memberOf } from '../world/accounts'
 import { coinsOf, friendsOf, invitationOf, orderCoinsOf, spendCoins, spendingsOf } from '../world/coins'
 import { mainProfileOf } from '../world/profiles'
 import { buyerOf } from '../world/shop_buyers'
-import { couponWith, give } from '../world/shop_coupons'
+import { couponWith, giveCoupon } from '../world/shop_coupons'
 
-/** What members get beside their reports. */
 export const calls = new Hono()
   .get('/api/users/korva-qr-content', (c) => {
     memberOf(c)
-    const say = speaker(c)
+    const translate = translatorFor(c)
     return success(c, {
-      bannerUrl: `/cdn/partners/korva-banner${say(localized('', '-th', '-zh'))}.svg`,
+      bannerUrl: `/cdn/partners/korva-banner${translate(localized('', '-th', '-zh'))}.svg`,
       logoUrl: '/cdn/partners/korva-logo.svg',
-      description: say(texts.cafe),
+      description: translate(texts.cafe),
       branches: ['Korva Ari', 'Korva Thonglor', 'Korva Sathorn'],
     })
   })
   .get('/api/referral/privilege-info', (c) => {
     const { memberId } = memberOf(c)
-    const say = speaker(c)
+    const translate = translatorFor(c)
     const { couponCode, referralContent } = invitationOf(memberId, c.req.query('language') ?? c.req.header('language'))
-    const content = { inviteYourFriends: say(texts.invite), details: texts.details.map(say) }
+    const content = { inviteYourFriends: translate(texts.invite), details: texts.details.map(translate) }
     return success(c, { coinAmount: coinsOf(memberId), referralCode: couponCode, referralContent, content })
   })
   .get('/api/referral/history', (c) => {
@@ -50,10 +49,10 @@ export const calls = new Hono()
     if (reward.type === 'GOODS' && shippingId === null) throw new RefusedCall('NO_ADDRESS')
     if (coinsOf(memberId) < reward.coin) throw new RefusedCall('NOT_ENOUGH_COINS')
     const { orderHash, createdAt } = spendCoins(memberId, reward)
-    if (reward.couponId !== undefined) give(buyerOf(c), couponWith(reward.couponId))
+    if (reward.couponId !== undefined) giveCoupon(buyerOf(c), couponWith(reward.couponId))
     return success(c, {
       coinAmount: coinsOf(memberId),
-      successDescription: speaker(c)(reward.type === 'GOODS' ? texts.sentSoon : texts.couponIsReady),
+      successDescription: translatorFor(c)(reward.type === 'GOODS' ? texts.sentSoon : texts.couponIsReady),
       createdAt,
       orderHash,
       redeemCheck: {
@@ -67,41 +66,40 @@ export const calls = new Hono()
     })
   })
   .get('/api/coins/history/earning', (c) => {
-    const title = speaker(c)(texts.friendJoined)
+    const title = translatorFor(c)(texts.friendJoined)
     const earnings = friendsOf(memberOf(c).memberId).map(({ id, date, name }) => ({
       transactionId: id,
       createdAt: date,
-      ...movedCoins(c, 'EARNING', coinsPerFriend),
+      ...coinFields(c, 'EARNING', coinsPerFriend),
       title: `${title}: ${name}`,
     }))
-    return success(c, newestFirst([...earnings, ...ordersIn(c, 'EARNING')]))
+    return success(c, newestFirst([...earnings, ...orderEntries(c, 'EARNING')]))
   })
   .get('/api/coins/history/spending', (c) => {
     const spendings = spendingsOf(memberOf(c).memberId).map(({ memberId, rewardId, coin, ...spending }) => ({
       ...spending,
       coinReward: recordFor(c)(rewardWith(rewardId)),
-      ...movedCoins(c, 'SPENDING', coin),
+      ...coinFields(c, 'SPENDING', coin),
       shippingStatus: 'PREPARING',
     }))
-    return success(c, newestFirst([...spendings, ...ordersIn(c, 'SPENDING')]))
+    return success(c, newestFirst([...spendings, ...orderEntries(c, 'SPENDING')]))
   })
 
 const newestFirst = <Entry extends { readonly createdAt: string }>(entries: readonly Entry[]): Entry[] =>
   entries.toSorted((a, b) => b.createdAt.localeCompare(a.createdAt))
 
-const movedCoins = (c: Context, type: 'EARNING' | 'SPENDING', amount: number) => ({
+const coinFields = (c: Context, type: 'EARNING' | 'SPENDING', amount: number) => ({
   type,
   amount,
   price: amount,
   profileId: mainProfileOf(memberOf(c)).profileId,
 })
 
-/** What orders of the shop have brought or cost. */
-function ordersIn(c: Context, type: 'EARNING' | 'SPENDING') {
-  const title = speaker(c)(texts.order)
+function orderEntries(c: Context, type: 'EARNING' | 'SPENDING') {
+  const title = translatorFor(c)(texts.order)
   return orderCoinsOf(memberOf(c).memberId, type).map(({ memberId, ...entry }) => ({
     ...entry,
-    ...movedCoins(c, type, entry.amount),
+    ...coinFields(c, type, entry.amount),
     title: `${title} ${entry.orderHash}`,
   }))
 }
@@ -112,19 +110,18 @@ function rewardWith(id: number): Reward {
   throw new RefusedCall('REWARD_NOT_FOUND')
 }
 
-/** As the member who asks sees a reward. */
 function recordFor(c: Context) {
   const coins = coinsOf(memberOf(c).memberId)
-  const say = speaker(c)
+  const translate = translatorFor(c)
   return ({ picture, title, description, conditions, ...reward }: Reward) => ({
     ...reward,
-    title: say(title),
+    title: translate(title),
     image: `/cdn/rewards/${picture}.svg`,
     images: [`/cdn/rewards/${picture}.svg`, `/cdn/rewards/${picture}-in-use.svg`],
     thumbnail: `/cdn/rewards/${picture}-small.svg`,
-    description: say(description),
-    conditions: conditions.map(say),
-    confirmDescriptions: [say(texts.noWayBack)],
+    description: translate(description),
+    conditions: conditions.map(translate),
+    confirmDescriptions: [translate(texts.noRefund)],
     alreadySoldCount: 40 + reward.id,
     limit: 1000,
     price: reward.coin,
@@ -132,7 +129,7 @@ function recordFor(c: Context) {
   })
 }
 
-function speaker(c: Context) {
+function translatorFor(c: Context) {
   const language = c.req.query('language') ?? c.req.header('language')
   return (text: Localized) => textIn(language, text)
 }
@@ -156,7 +153,7 @@ const texts = {
       '朋友登記檢測套裝後，你即獲 500 金幣。',
     ),
   ],
-  noWayBack: localized('Coins can’t be returned.', 'แลกแล้วขอคืนเหรียญไม่ได้', '金幣換領後恕不退還。'),
+  noRefund: localized('Coins can’t be returned.', 'แลกแล้วขอคืนเหรียญไม่ได้', '金幣換領後恕不退還。'),
   sentSoon: localized('We’ll send it within 7 days.', 'เราจะจัดส่งให้ภายใน 7 วัน', '我們會於 7 日內寄出。'),
   couponIsReady: localized('Your coupon is ready.', 'คูปองพร้อมใช้แล้วที่ “คูปองของฉัน”', '優惠券已存入「我的優惠券」。'),
   order: localized('Order', 'คำสั่งซื้อ', '訂單'),

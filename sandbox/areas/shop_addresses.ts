@@ -3,9 +3,9 @@ import * as v from 'valibot'
 import { branches } from '../data/shop_addresses'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf } from '../world/accounts'
-import { newId } from '../world/parts'
+import { newId } from '../world/resettable_state'
 import { addressesOf, deleteAddress, pickupsOf, saveAddress, savePickup } from '../world/shop_addresses'
-import { type Buyer, buyerIn } from '../world/shop_buyers'
+import { type Buyer, buyerWithProfile } from '../world/shop_buyers'
 
 const profileId = v.nullable(v.number())
 const part = v.nullable(v.string())
@@ -32,30 +32,29 @@ const pickup = v.strictObject({
   pickupAddressId: v.number(),
 })
 
-/** Where the orders of the shop go: to saved addresses, or to a branch where they are collected. */
 export const calls = new Hono()
   .basePath('/api/marketplace/shipping')
   .post('/getShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     return success(c, [...addressesOf(buyer), ...pickupsOf(buyer)])
   })
   .post('/createShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingAddress: givenAddress }))
     const id = newId()
-    saveAddress(buyerIn(c, body.profileId), { ...body.shippingAddress, id })
+    saveAddress(buyerWithProfile(c, body.profileId), { ...body.shippingAddress, id })
     return success(c, { id })
   })
   .post('/updateShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingId: v.number(), shippingAddress: givenAddress }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     const id = existingId(buyer, body.shippingId)
     saveAddress(buyer, { ...body.shippingAddress, id })
     return success(c, { id })
   })
   .post('/deleteShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingId: v.number() }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     deleteAddress(buyer, existingId(buyer, body.shippingId))
     return success(c)
   })
@@ -65,8 +64,8 @@ export const calls = new Hono()
   })
   .post('/createPickupAddress', async (c) => {
     const { profileId, fullname, pickupAddressId, ...contact } = await bodyOf(c, pickup)
-    // Guests say 0.
-    const buyer = buyerIn(c, profileId || null)
+    // Guests send 0.
+    const buyer = buyerWithProfile(c, profileId || null)
     const { country, countryName, ...saved } = savePickup(buyer, pickupAddressId, { fullName: fullname, ...contact })
     return success(c, { ...saved, profileId: buyer.profileId, guestToken: buyer.guestToken })
   })

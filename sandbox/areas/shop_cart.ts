@@ -1,39 +1,38 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { type Buyer, buyerIn } from '../world/shop_buyers'
+import { type Buyer, buyerWithProfile } from '../world/shop_buyers'
 import { cartOf, fillCart, priceCart, productFor } from '../world/shop_carts'
 
 const profileId = v.nullable(v.number())
 const count = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(99))
 const line = v.object({ product_id: v.nullable(v.number()), quantity: count })
 
-/** What buyers have chosen, and what it costs. */
 export const calls = new Hono()
   .basePath('/api/marketplace/cart')
   .post('/getCartTotalItems', async (c) => {
     const body = await bodyOf(c, v.object({ profileId }))
-    return success(c, { items: cartOf(buyerIn(c, body.profileId)).lines.length })
+    return success(c, { items: cartOf(buyerWithProfile(c, body.profileId)).lines.length })
   })
   .post('/addToCart', async (c) => {
     const { product, ...body } = await bodyOf(c, v.object({ profileId, product: line }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     const { lines } = cartOf(buyer)
     const added = lineFrom(product)
     const place = lines.findIndex(({ productId }) => productId === added.productId)
     const quantity = added.quantity + (lines[place]?.quantity ?? 0)
     fillCart(buyer, place < 0 ? [...lines, added] : lines.with(place, { ...added, quantity }))
-    return success(c, cartChange(buyer))
+    return success(c, cartSummary(buyer))
   })
   .patch('/items', async (c) => {
     const { cartDetail, ...body } = await bodyOf(c, v.object({ profileId, cartDetail: v.array(line) }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     fillCart(buyer, cartDetail.map(lineFrom))
-    return success(c, cartChange(buyer))
+    return success(c, cartSummary(buyer))
   })
   .post('/detail', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, coinDiscountAmount: v.pipe(v.number(), v.minValue(0)) }))
-    return success(c, pricedCart(buyerIn(c, body.profileId), body.coinDiscountAmount))
+    return success(c, pricedCart(buyerWithProfile(c, body.profileId), body.coinDiscountAmount))
   })
 
 function lineFrom({ product_id, quantity }: v.InferOutput<typeof line>) {
@@ -46,7 +45,7 @@ function pricedCart(buyer: Buyer, coins = 0) {
   return { ...cart, products: products.map((one) => ({ ...one, product: productFor(buyer, one.product) })) }
 }
 
-function cartChange(buyer: Buyer) {
+function cartSummary(buyer: Buyer) {
   const { products, totalAmount, subtotal, discountDetail } = pricedCart(buyer)
   return { totalAmount, subtotal, items: products.length, cartDetail: products, discountDetail }
 }

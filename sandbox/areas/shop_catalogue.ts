@@ -5,9 +5,16 @@ import { categories } from '../data/shop/product'
 import { catalogueOf } from '../data/shop/products'
 import { bodyOf, success } from '../replies'
 import { change, changeEach } from '../world/changes'
-import { buyerIn, buyerOf } from '../world/shop_buyers'
+import { buyerOf, buyerWithProfile } from '../world/shop_buyers'
 import { productFor } from '../world/shop_carts'
-import { catalogue, flashSaleNow, middaySale, productWith, productWithKey, statusOfSale } from '../world/shop_catalogue'
+import {
+  catalogue,
+  currentFlashSale,
+  middaySale,
+  productWith,
+  productWithKey,
+  statusOfSale,
+} from '../world/shop_catalogue'
 
 const flashSale = v.strictObject({
   startsIn: v.optional(v.number(), -3600),
@@ -15,7 +22,6 @@ const flashSale = v.strictObject({
   status: v.optional(v.picklist(['COMING_SOON', 'LIVE', 'ENDED'])),
 })
 
-/** What the shop sells, and when it sells it for less. */
 export const calls = new Hono()
   .get('/api/marketplace/product/all', (c) => {
     const buyer = buyerOf(c)
@@ -28,7 +34,7 @@ export const calls = new Hono()
     buyerOf(c)
     return success(
       c,
-      categories.map((name) => ({ category_name: name, image_url: pictureOf(name) })),
+      categories.map((name) => ({ category_name: name, image_url: categoryPicture(name) })),
     )
   })
   .get('/api/marketplace/product/key/:key', (c) =>
@@ -37,21 +43,20 @@ export const calls = new Hono()
   .get('/api/marketplace/product/:id{\\d+}', (c) =>
     success(c, productFor(buyerOf(c), productWith(Number(c.req.param('id'))))),
   )
-  // This one belongs to the member site, not to its API.
+  // This endpoint belongs to the member site, so its path has no "/api".
   .post('/marketplace/flash-sale/status', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
-    buyerIn(c, profileId)
+    buyerWithProfile(c, profileId)
     return success(c, flashSaleRecord())
   })
 
-/** One of its products, at home. */
-const pictureOf = (category: string): string | null => {
+const categoryPicture = (category: string): string | null => {
   const product = catalogue.products.find((one) => one.category === category)
   return product ? `/cdn/products/${product.key}-in-use.svg` : null
 }
 
 function flashSaleRecord() {
-  const sale = flashSaleNow()
+  const sale = currentFlashSale()
   if (!sale) return null
   const { name, startsAt, endsAt } = sale
   const pictures = ['en', 'th', 'zh'].map((language) => `/cdn/flash-sales/${name}-${language}.svg`) as [
@@ -70,18 +75,17 @@ function flashSaleRecord() {
 }
 
 export const changes = {
-  /** How many products the shop has. */
   productCount: change(v.number(), (count) => {
     catalogue.products = catalogueOf(count)
   }),
-  /** How many of a product are left, by its key. */
+  /** Items in stock, keyed by product key. */
   stock: changeEach(v.number(), (key, left) => {
     const { id } = productWithKey(key)
-    catalogue.stock.set(id, left + (catalogue.newlySold.get(id) ?? 0))
+    catalogue.stock.set(id, left + (catalogue.newlySoldByProduct.get(id) ?? 0))
   }),
   /**
-   * The only flash sale begins and ends in so many seconds; before 0 it has done so already. With a status, the servers
-   * insist on it. Null: there is none.
+   * Replaces all flash sales with one that starts and ends in the given numbers of seconds (negative: in the past).
+   * `status` overrides the status that results from the times. Null removes all flash sales.
    */
   flashSale: change(v.nullable(flashSale), (wanted) => {
     const inSeconds = (seconds: number) => Date.now() + seconds * 1000

@@ -2,13 +2,13 @@ import { Hono } from 'hono'
 import { html } from 'hono/html'
 import * as v from 'valibot'
 import { localized, textIn } from '../data/localized'
-import { banks, leastForInstallments } from '../data/shop/banks'
+import { banks, minInstallmentBaht } from '../data/shop/banks'
 import { languageOf, webPage } from '../pages/web_page'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { change, existing } from '../world/changes'
-import { partOfWorld } from '../world/parts'
+import { resettableState } from '../world/resettable_state'
 import { destinationWith } from '../world/shop_addresses'
-import { type Buyer, buyerIn, buyerOf } from '../world/shop_buyers'
+import { type Buyer, buyerOf, buyerWithProfile } from '../world/shop_buyers'
 import { changeCart, type Payment, paymentInfoOf, priceCart } from '../world/shop_carts'
 import {
   canPayByInstallments,
@@ -17,8 +17,8 @@ import {
   ordersOf,
   type PaymentStatus,
   placeOrder,
-  settle,
-  ship,
+  setParcelStatus,
+  setPaymentStatus,
 } from '../world/shop_orders'
 
 const profileId = v.nullable(v.number())
@@ -40,74 +40,71 @@ const plan = v.strictObject({
 
 const paymentStatus = v.picklist(['INITIAL', 'SUCCESSFUL', 'FAILED', 'PENDING', 'CANCELLED', 'EXPIRED', 'REFUNDED'])
 
-const answers = partOfWorld(() => ({
-  /** What those to a new order lack. */
-  without: [] as readonly string[],
-  /** How the payment has gone on by the next time that somebody asks, and the time after that … */
-  statuses: [] as readonly PaymentStatus[],
+const state = resettableState(() => ({
+  omittedFields: [] as readonly string[],
+  nextPaymentStatuses: [] as readonly PaymentStatus[],
 }))
 
-/** From the full cart to the parcel. */
 export const calls = new Hono()
   .post('/api/marketplace/cart/paymentOptions', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, appVersion: v.string(), coinDiscount }))
-    const price = priceCart(buyerIn(c, body.profileId), body.coinDiscount ?? 0)
+    const price = priceCart(buyerWithProfile(c, body.profileId), body.coinDiscount ?? 0)
     const creditCard = { type: 'CREDIT_CARD', infoMessage: null, isActive: true, installmentBanks: [] }
     return success(c, price.locationKey === 'TH' ? [creditCard, installmentsFor(price)] : [creditCard])
   })
   .post('/api/marketplace/cart/addShippingAddress', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, shippingId: v.number() }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     if (!destinationWith(buyer, body.shippingId)) throw new RefusedCall('ADDRESS_NOT_FOUND')
     changeCart(buyer, { shippingId: body.shippingId })
     return success(c)
   })
   .post('/api/marketplace/cart/addPaymentMethod', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, paymentInfo: v.variant('method', [card, plan]) }))
-    changeCart(buyerIn(c, body.profileId), { payment: paymentFrom(body.paymentInfo) })
+    changeCart(buyerWithProfile(c, body.profileId), { payment: paymentFrom(body.paymentInfo) })
     return success(c)
   })
   .post('/api/marketplace/cart/placeOrder', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, coinDiscount }))
-    const { order, message } = placeOrder(buyerIn(c, body.profileId), body.coinDiscount ?? 0)
+    const { order, message } = placeOrder(buyerWithProfile(c, body.profileId), body.coinDiscount ?? 0)
     const { paymentStatus, orderHash, buyer } = order
     const page = `http://bank.localhost:${new URL(c.req.url).port}/authorize/${orderHash}?language=${buyer.language}`
     const authorizeUri = paymentStatus === 'PENDING' ? page : null
-    return success(c, without({ paymentStatus, message, order: without(record(order, buyer)), authorizeUri }))
+    return success(c, omitFields({ paymentStatus, message, order: omitFields(record(order, buyer)), authorizeUri }))
   })
   .get('/api/marketplace/order/hash/:hash', (c) => {
     const buyer = buyerOf(c)
     const order = ownOrder(buyer, c.req.param('hash'))
-    const [status, ...later] = answers.statuses
-    answers.statuses = later
-    if (status) settle(order, status)
+    const [status, ...later] = state.nextPaymentStatuses
+    state.nextPaymentStatuses = later
+    if (status) setPaymentStatus(order, status)
     return success(c, record(order, buyer))
   })
   .post('/api/marketplace/order/all', async (c) => {
     const body = await bodyOf(c, v.object({ profileId }))
-    const buyer = buyerIn(c, body.profileId)
+    const buyer = buyerWithProfile(c, body.profileId)
     return success(
       c,
       ordersOf(buyer).map((order) => record(order, buyer)),
     )
   })
-  // Whoever comes from the bank ends here; the app has noticed by then.
+  // The bank redirects to this page. The app recognizes the URL and leaves the web view.
   .get('/marketplace/payment/:method/:hash/completed', (c) => {
     const { title, text } = thanks[languageOf(c)]
     return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${text}</p>` })
   })
 
-const without = (reply: object) =>
-  Object.fromEntries(Object.entries(reply).filter(([key]) => !answers.without.includes(key)))
+const omitFields = (reply: object) =>
+  Object.fromEntries(Object.entries(reply).filter(([key]) => !state.omittedFields.includes(key)))
 
 function installmentsFor(price: Parameters<typeof canPayByInstallments>[0]) {
-  const least = leastForInstallments.toLocaleString('en')
+  const minimum = minInstallmentBaht.toLocaleString('en')
   const isActive = canPayByInstallments(price)
   return {
     type: 'INSTALLMENT',
     infoMessage: isActive
       ? localized('0% interest', 'ดอกเบี้ย 0%', '免息')
-      : localized(`From ฿ ${least} on`, `เมื่อซื้อครบ ${least} บาท`, `購物滿 ${least} 泰銖適用`),
+      : localized(`From ฿ ${minimum} on`, `เมื่อซื้อครบ ${minimum} บาท`, `購物滿 ${minimum} 泰銖適用`),
     isActive,
     installmentBanks: banks,
   }
@@ -124,14 +121,13 @@ function paymentFrom(given: v.InferOutput<typeof card> | v.InferOutput<typeof pl
   throw new RefusedCall('PLAN_NOT_FOUND')
 }
 
-/** Nobody sees what others have ordered. */
+/** Throws if the order belongs to another buyer. */
 function ownOrder(buyer: Buyer, hash: string): Order {
   const order = ordersOf(buyer).find(({ orderHash }) => orderHash === hash)
   if (order) return order
   throw new RefusedCall('ORDER_NOT_FOUND', 'This order does not exist.')
 }
 
-/** An order as the app gets it, in the language of who reads it. */
 function record({ buyer, payment, price, items, createdAt, ...order }: Order, { language }: Buyer) {
   const { shippingAddress, coinbackValue, locationKey, ...amounts } = price
   return {
@@ -166,18 +162,18 @@ const thanks = {
 const latestOrder = (): Order => existing(orders.all[0], 'order')
 
 export const changes = {
-  /** What the gateway says of the payments of new orders: "PENDING", "EXPIRED" …; null is the truth again. */
-  placedOrders: change(v.nullable(paymentStatus), (status) => {
+  /** Payment status of new orders, such as "PENDING". Null restores the real result. */
+  newOrderStatus: change(v.nullable(paymentStatus), (status) => {
     orders.nextStatus = status
   }),
-  /** What the answers to new orders lack: "authorizeUri", "order", "orderHash", "paymentMethod". */
-  placedWithout: change(v.array(v.string()), (keys) => {
-    answers.without = keys
+  /** Fields to omit in responses to new orders: "authorizeUri", "order", "orderHash", "paymentMethod". */
+  omittedOrderFields: change(v.array(v.string()), (keys) => {
+    state.omittedFields = keys
   }),
-  /** How a payment goes on, each time the app asks for its order: ["PENDING", "SUCCESSFUL"]. */
+  /** Payment statuses that the app gets when it requests an order repeatedly: ["PENDING", "SUCCESSFUL"]. */
   orderStatuses: change(v.array(paymentStatus), (statuses) => {
-    answers.statuses = statuses
+    state.nextPaymentStatuses = statuses
   }),
-  /** What becomes of the latest order: "SHIPPED", "DELIVERED" … */
-  parcel: change(v.string(), (status) => ship(latestOrder(), status)),
+  /** Status of the latest order: "SHIPPED", "DELIVERED" … */
+  latestOrderStatus: change(v.string(), (status) => setParcelStatus(latestOrder(), status)),
 }

@@ -11,7 +11,6 @@ const app = v.picklist(['dna', 'care'])
 const credentials = v.object({ username: v.string(), password: v.string(), appName: app })
 const newPassword = { newPassword: v.string(), confirmNewPassword: v.string() }
 
-/** How a member gets in and out, and what happens when the password is forgotten. */
 export const calls = new Hono()
   .post('/api/users/sign-in', async (c) => {
     const { username, password } = await bodyOf(c, credentials)
@@ -48,7 +47,7 @@ export const calls = new Hono()
     mailLink(c, findMember(email), 'reset-password')
     return success(c)
   })
-  // This one belongs to the member site, not to the API.
+  // This endpoint belongs to the member site, so its path has no "/api".
   .post('/users/account/email-reset-password', async (c) => {
     const change = await bodyOf(c, v.object({ ...newPassword, token: v.string() }))
     const password = chosenPassword(change)
@@ -57,12 +56,15 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** By e-mail: "revoked" ends all sessions of the member, "renewed" has them get a new token at the next start. */
-  tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, fate) => {
+  /**
+   * Keyed by email. "revoked" ends all sessions of the member. "renewed" makes the server issue a new token when the
+   * app starts.
+   */
+  tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
     const member = existing(memberWith(email), email)
-    for (const [token, session] of accounts.sessions) {
+    for (const [token, session] of accounts.sessionsByToken) {
       if (session.kind !== 'member' || session.member !== member) continue
-      if (fate === 'revoked') accounts.sessions.delete(token)
+      if (action === 'revoked') accounts.sessionsByToken.delete(token)
       else session.isDueForRenewal = true
     }
   }),

@@ -1,7 +1,10 @@
 import { type Context, Hono } from 'hono'
 import { siteOf } from '../build_settings'
 
-/** Pages of the member site and of that of Care. Whoever opens a mailed link in the browser gets the app, as on a phone. */
+/**
+ * Pages to which emails link. On a phone, such a link opens the app directly; here it redirects to the app in the
+ * browser.
+ */
 export const calls = new Hono()
   .get('/verify-account/:code', openApp)
   .get('/reset-password/:token', openApp)
@@ -9,6 +12,6 @@ export const calls = new Hono()
 
 function openApp(c: Context) {
   const { port, href, origin } = new URL(c.req.url)
-  const flavour = origin === siteOf('care', Number(port)) ? 'app=care&' : ''
-  return c.redirect(`http://localhost:${port}/?${flavour}link=${encodeURIComponent(href)}`)
+  const flavor = origin === siteOf('care', Number(port)) ? 'app=care&' : ''
+  return c.redirect(`http://localhost:${port}/?${flavor}link=${encodeURIComponent(href)}`)
 }

@@ -2,19 +2,19 @@ import { Hono } from 'hono'
 import { getDatabase, setEngMode } from 'thai-address-universal'
 import { namesInBangkok } from '../data/bangkok'
 
-let file: Promise<string> | undefined
+let addressFile: Promise<string> | undefined
 
-/** The one file with all places in Thailand to which a parcel can go. */
+/** A JSON file with all provinces, districts, subdistricts and zip codes of Thailand. */
 export const calls = new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
-  file ??= writeFile()
-  return c.body(await file, 200, { 'content-type': 'application/json' })
+  addressFile ??= createAddressFile()
+  return c.body(await addressFile, 200, { 'content-type': 'application/json' })
 })
 
-/** The part of the country, which the package doesn't know. */
+/** Geographic region, which `thai-address-universal` does not contain. */
 const GEO_ID = 1
 
-async function writeFile(): Promise<string> {
-  // The package holds the same rows in one language at a time.
+async function createAddressFile(): Promise<string> {
+  // The package returns the same rows, but in one language at a time.
   await setEngMode(true)
   const english = getDatabase()
   await setEngMode(false)
@@ -26,14 +26,14 @@ async function writeFile(): Promise<string> {
   for (const [index, { province, district, sub_district, postal_code }] of getDatabase().entries()) {
     const inEnglish = (thai: string, name: string | undefined) =>
       (province === 'กรุงเทพมหานคร' && namesInBangkok[thai]) || name
-    const PROVINCE_ID = provinces.numberOf(province, (id) => ({
+    const PROVINCE_ID = provinces.idOf(province, (id) => ({
       PROVINCE_ID: id,
       GEO_ID,
       PROVINCE_CODE: String(id),
       PROVINCE_NAME: province,
       PROVINCE_NAME_EN: english[index]?.province,
     }))
-    const DISTRICT_ID = districts.numberOf(`${PROVINCE_ID} ${district}`, (id) => ({
+    const DISTRICT_ID = districts.idOf(`${PROVINCE_ID} ${district}`, (id) => ({
       DISTRICT_ID: id,
       PROVINCE_ID,
       GEO_ID,
@@ -41,7 +41,7 @@ async function writeFile(): Promise<string> {
       DISTRICT_NAME: district,
       DISTRICT_NAME_EN: inEnglish(district, english[index]?.district),
     }))
-    const SUB_DISTRICT_ID = subDistricts.numberOf(`${DISTRICT_ID} ${sub_district}`, (id) => ({
+    const SUB_DISTRICT_ID = subDistricts.idOf(`${DISTRICT_ID} ${sub_district}`, (id) => ({
       SUB_DISTRICT_ID: id,
       DISTRICT_ID,
       PROVINCE_ID,
@@ -68,12 +68,11 @@ async function writeFile(): Promise<string> {
   return JSON.stringify({ status: 'success', data, message: null, code: null })
 }
 
-/** A group of places, numbered in the order in which they come up. */
 class Places {
   readonly all: object[] = []
   private readonly numbers = new Map<string, number>()
 
-  numberOf(name: string, describe: (id: number) => object): number {
+  idOf(name: string, describe: (id: number) => object): number {
     const known = this.numbers.get(name)
     if (known) return known
     const id = this.all.length + 1

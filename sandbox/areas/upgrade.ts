@@ -8,43 +8,42 @@ import { type Language, languageOf, webPage } from '../pages/web_page'
 import { httpError, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { kitWith, makePremium } from '../world/kits'
-import { partOfWorld } from '../world/parts'
 import { familyOf } from '../world/profiles'
+import { resettableState } from '../world/resettable_state'
 
-const desk = partOfWorld(() => ({
-  /** What is being paid, by the ticket that goes to the bank and back. */
-  underWay: new Map<string, Kit>(),
-  /** How the payments ended of which the member has not heard yet. */
-  ended: new Map<string, 'COMPLETED' | 'FAILED'>(),
+const state = resettableState(() => ({
+  /** Kits whose upgrade is being paid. The bank returns the ticket. */
+  kitsByTicket: new Map<string, Kit>(),
+  /** Results that the app has not shown yet. */
+  unseenResultByKit: new Map<string, 'COMPLETED' | 'FAILED'>(),
 }))
 
-/** The payment that opens the premium reports of a kit. */
 export const calls = new Hono()
   .get('/api/payment/upgrade-package-status', (c) => {
     memberOf(c)
     const kitCode = c.req.header('kit-code') ?? ''
-    return success(c, desk.ended.get(kitCode) ?? (kitWith(kitCode)?.isPremium ? 'UPGRADED' : false))
+    return success(c, state.unseenResultByKit.get(kitCode) ?? (kitWith(kitCode)?.isPremium ? 'UPGRADED' : false))
   })
   .get('/api/payment/upgrade-package-isView', (c) => {
     memberOf(c)
-    desk.ended.delete(c.req.header('kit-code') ?? '')
+    state.unseenResultByKit.delete(c.req.header('kit-code') ?? '')
     return success(c)
   })
   .get('/api/payment/upgrade-package-now', (c) => {
     const kitCode = c.req.header('kit-code')
     const kit = familyOf(memberOf(c)).some((profile) => profile.kitCode === kitCode) ? kitWith(kitCode) : undefined
-    if (!kit) return firstAKitPage(c)
+    if (!kit) return kitRequiredPage(c)
     const ticket = randomUUID()
-    desk.underWay.set(ticket, kit)
+    state.kitsByTicket.set(ticket, kit)
     return offerPage(c, ticket)
   })
   .post('/api/payment/upgrade-package-now', async (c) => {
     const { ticket, result } = await c.req.parseBody()
-    const kit = desk.underWay.get(String(ticket))
+    const kit = state.kitsByTicket.get(String(ticket))
     if (!kit) throw httpError(404, 'This payment is over.')
-    desk.underWay.delete(String(ticket))
+    state.kitsByTicket.delete(String(ticket))
     const hasPaid = result === 'approved'
-    desk.ended.set(kit.kitCode, hasPaid ? 'COMPLETED' : 'FAILED')
+    state.unseenResultByKit.set(kit.kitCode, hasPaid ? 'COMPLETED' : 'FAILED')
     if (hasPaid) makePremium(kit)
     return resultPage(c, hasPaid)
   })
@@ -68,7 +67,7 @@ function offerPage(c: Context, ticket: string) {
   return webPage(c, { language, title, body, top: html`<style>${raw(style)}</style>` })
 }
 
-function firstAKitPage(c: Context) {
+function kitRequiredPage(c: Context) {
   const language = languageOf(c)
   const { title, noKit, shop } = texts[language]
   const body = html`<p class="lead">${noKit}</p>

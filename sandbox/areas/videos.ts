@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 
-/** The player of the video service. Every video is a picture that lasts ten seconds. */
+/** Mock of the embedded video player. Every video is an animated picture that takes ten seconds. */
 export const calls = new Hono().get('/video/embed/:id', (c) => {
   const { id } = c.req.param()
-  // Like the real one, it plays only on pages that say where they are.
+  // Like the real player, it requires a `Referer` header that matches the `origin` parameter.
   const isKnown = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
   const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}/hqdefault.jpg" alt="">
 <button id="play" aria-label="Play"></button>

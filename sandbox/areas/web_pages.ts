@@ -4,17 +4,16 @@ import { carePackages } from '../data/care_packages'
 import { textIn } from '../data/localized'
 import { policies } from '../data/policies'
 import { dnaTests } from '../data/shop/dna_tests'
-import { linkPages } from '../pages/link_pages'
 import { type Language, languageOf, type Sections, textPage, webPage } from '../pages/web_page'
+import { webViewDemo } from '../pages/web_view_demo'
 import { success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care } from '../world/care_members'
 import { familyOf, fullNameOf } from '../world/profiles'
 import { productWithKey } from '../world/shop_catalogue'
 
-/** Pages that the app shows as they are. */
 export const calls = new Hono()
-  .route('/', linkPages)
+  .route('/', webViewDemo)
   .get('/privacy', (c) => textPage(c, languageOf(c), policies.privacy[languageOf(c)]))
   .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
   .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))

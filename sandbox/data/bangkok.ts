@@ -1,4 +1,4 @@
-/** English names in Bangkok that the address package spells wrongly, by the Thai ones. */
+/** English names of places in Bangkok that `thai-address-universal` misspells, keyed by Thai name. */
 export const namesInBangkok: Readonly<Record<string, string>> = {
   สาทร: 'Sathon',
   กระทุ่มราย: 'Krathum Rai',

@@ -1,6 +1,6 @@
 import { localized } from './localized'
 
-/** The shop has more room for a banner than the reports have. */
+/** The folder of the images. Banners in the shop are larger than those on the report tab. */
 type Place = 'banners' | 'shop-banners'
 
 const picturesOf = (name: string, place: Place) => {
@@ -11,7 +11,7 @@ const picturesOf = (name: string, place: Place) => {
   }
 }
 
-/** What the operator advertises at the moment. A banner knows the address of its servers. */
+/** Current campaigns. `origin` is the base URL of the server. */
 export const campaigns = {
   familyWeek: {
     banner: (origin: string, place: Place) => ({
@@ -69,7 +69,7 @@ export const campaigns = {
   },
 } as const
 
-/** What the sign-in offers to new members. Each picture says it. */
+/** Campaigns for new members. The image of a campaign contains its name. */
 export const signUpCampaigns = [
   { id: 11, key: 'welcome', name: localized('A gift for new members', 'ของขวัญสำหรับสมาชิกใหม่', '新會員迎新禮物') },
   { id: 12, key: 'friends', name: localized('Bring a friend along', 'ชวนเพื่อนมาด้วยกัน', '邀請朋友一起加入') },

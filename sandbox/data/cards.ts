@@ -1,4 +1,3 @@
-/** A card as the vault shows it to those who charge it. */
 export interface VaultCard {
   readonly name: string
   readonly brand: string
@@ -7,20 +6,12 @@ export interface VaultCard {
   readonly expirationYear: number
 }
 
-/** A card with which a member pays unless another one is given. */
-interface SavedCard {
-  /** Without leading zeros. */
+interface DefaultCard {
+  /** A number, so 123 means that the card ends in 0123. */
   readonly lastDigits: number
   readonly cardBrand: string
 }
 
-export const savedCards: readonly (readonly [memberId: number, card: SavedCard])[] = [
-  [
-    1001,
-    {
-      // The card ends in 0123.
-      lastDigits: 123,
-      cardBrand: 'Visa',
-    },
-  ],
+export const defaultCards: readonly (readonly [memberId: number, card: DefaultCard])[] = [
+  [1001, { lastDigits: 123, cardBrand: 'Visa' }],
 ]

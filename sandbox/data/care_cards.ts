@@ -1,6 +1,5 @@
 import { localized } from './localized'
 
-/** What the cards of the Care home say. */
 export const cardTexts = {
   today: localized('Today’s supplements', 'วิตามินของวันนี้', '今日的補充品'),
   calendar: localized('Calendar', 'ปฏิทิน', '日曆'),
@@ -123,7 +122,6 @@ export const cardTexts = {
   read: localized('Read more', 'อ่านต่อ', '閱讀更多'),
 }
 
-/** What the doctor has chosen for everybody in the sandbox. */
 export const supplements = {
   morning: [
     localized('Vitamin D3 1,000 IU', 'วิตามินดี 3 1,000 IU', '維他命 D3 1,000 IU'),

@@ -1,7 +1,7 @@
 import type { CareAddress } from './care_members'
 import type { CareTier } from './care_packages'
 
-/** What a customer has chosen outside the app and only needs to pay. */
+/** A subscription that the customer has selected outside the app, and only needs to pay. */
 interface CareCheckout {
   readonly memberId: number
   readonly profileId: number
@@ -13,11 +13,11 @@ interface CareCheckout {
 }
 
 /**
- * Care checkouts that were prepared for somebody, by the code of the link that opens them:
- * `velmorcare://app/care-register/NEWCARE`, or the same path on the site.
+ * Keyed by the code of the link that opens the checkout: `velmorcare://app/care-register/NEWCARE`, or the same path on
+ * the Care site.
  */
 export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
-  // For a customer who is new to the app.
+  // For clinic@velmor.example.
   NEWCARE: {
     memberId: 1006,
     profileId: 2009,

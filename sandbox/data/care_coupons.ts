@@ -1,8 +1,6 @@
-/** Codes for the checkout of Care. */
 export const careCoupons: Readonly<Record<string, { percent?: number; baht?: number; isExpired?: boolean }>> = {
   WELCOME10: { percent: 10 },
   CARE500: { baht: 500 },
-  /** Leaves nothing to pay. */
   FREECARE: { percent: 100 },
   SUMMER24: { percent: 20, isExpired: true },
 }

@@ -1,4 +1,4 @@
-/** What a cycle of supplements is, and how it is paid. These texts name the languages in their own way. */
+/** Explains cycles and their payment. This endpoint uses other language keys than `Localized`. */
 export const careExplanation = {
   cycle: 30,
   explanation: {

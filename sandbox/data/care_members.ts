@@ -12,7 +12,7 @@ export interface CareAddress {
   readonly phoneNumber: string
 }
 
-/** As the app gets it, but for the last two. */
+/** The app gets all fields except `isUpgrade`, `isQuote` and `qrCheckCount`. */
 export interface CareBill {
   readonly billingId: number
   readonly referenceId: string
@@ -24,23 +24,22 @@ export interface CareBill {
   readonly startBillingDate: string
   readonly endBillingDate: string
   billingStatus: 'PENDING' | 'FAILED' | 'EXPIRED' | 'SUCCESS'
-  /** How many months it pays for. */
+  /** Number of cycles that the bill pays for. */
   readonly cycleNo: number
   qrLink: string | null
   paymentType: 'CC' | 'QR'
   readonly createdAt: string
-  /** For a higher package in the months that are already paid. */
+  /** True if the bill upgrades cycles that are already paid. */
   readonly isUpgrade: boolean
-  /** The price of an upgrade that somebody has only looked at. */
+  /** True if the member has requested the price of an upgrade, but not confirmed it. */
   isQuote?: boolean
-  /** How often the app has asked whether the QR code was paid. */
-  checks: number
+  qrCheckCount: number
 }
 
-/** One month of supplements, and the parcel in which they come. */
+/** A delivery period of 30 days, and its parcel. */
 export interface CareCycle {
   readonly cycleId: number
-  /** Which of the months that were paid together. */
+  /** Number of the cycle within its bill, from 1. */
   readonly period: number
   package: CareTier
   cycleStatus: 'PENDING' | 'SHIPPING' | 'ONGOING' | 'FINISH' | 'CANCELED'
@@ -59,7 +58,7 @@ export interface CareConsultation {
   readonly consultId: number
   readonly profileId: number
   status: (typeof consultationStatuses)[number]
-  /** Day and times as the app shows them. */
+  /** Day (2024-05-02) and times (10:30) in Thailand. */
   date: string | null
   startAt: string | null
   endAt: string | null
@@ -73,31 +72,30 @@ export interface CareMember {
   readonly careMemberId: number
   readonly profileId: number
   packageName: CareTier
-  /** How many months are paid at once. */
+  /** Number of cycles that one bill pays for. */
   cycle: number
-  /** What is paid next, when that is another package or length. */
+  /** Set if the next bill is for another package or another number of cycles. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
-  /** Vouchers pay for some months, and no bill follows. */
+  /** False if a voucher has paid, so that no bill follows. */
   isRecurring: boolean
   /** Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** What would have been paid next, had the member not cancelled. */
+  /** The bill that would have been next. Null unless the subscription is cancelled. */
   cancelledBill: CareBill | null
   address: CareAddress
-  /** What pays the bills to come, with the token by which the app knows it. */
+  /** Card for future bills, and the token from which it was created. */
   card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
-  /** Both oldest first. */
+  /** Bills and cycles are sorted from old to new. */
   bills: CareBill[]
   cycles: CareCycle[]
 }
 
-/** So long lasts what one parcel brings. */
 export const daysPerCycle = 30
 
 export const doctor = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
 
-/** Siriporn (care@velmor.example) tried Standard for a month and is in the second of three months of Silver. */
+/** care@velmor.example had one cycle of Standard, and is in the second of three cycles of Silver. */
 export function careMembers(): CareMember[] {
   return [
     {
@@ -184,7 +182,7 @@ function bill(
     qrLink: null,
     createdAt: thaiMidnight(startDay),
     isUpgrade: false,
-    checks: 0,
+    qrCheckCount: 0,
   }
 }
 

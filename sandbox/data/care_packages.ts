@@ -1,11 +1,11 @@
 import { thaiDay, thaiMidnight } from '../thai_midnight'
-import { inPlaceOfEnglish, type Localized, localized } from './localized'
+import { englishOrChinese, type Localized, localized } from './localized'
 
-/** The lowest first. */
+/** Lowest first. */
 export const careTiers = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CareTier = (typeof careTiers)[number]
 
-/** What the Care shop offers; prices in baht. */
+/** Prices are in baht. */
 export const carePackages = [
   {
     id: 1,
@@ -89,10 +89,9 @@ export const carePackages = [
   },
 ] as const satisfies readonly { name: CareTier; [key: string]: unknown }[]
 
-/** As the servers hand them out. */
 export const packagesIn = (language: string | undefined) =>
   carePackages.map(({ detail, ...carePackage }) => {
-    const textsOf = (text: Localized) => ({ text_en: inPlaceOfEnglish(language, text), text_th: text.TH })
+    const textsOf = (text: Localized) => ({ text_en: englishOrChinese(language, text), text_th: text.TH })
     return {
       ...carePackage,
       detail: {
@@ -107,12 +106,11 @@ function feature(icon: string, ...texts: Parameters<typeof localized>) {
   return { icon: `/cdn/care/icons/${icon}.svg`, text: localized(...texts) }
 }
 
-/** The number of a package in one of its lengths. */
+/** ID of a package with a certain number of cycles. */
 export function packageCycleIdOf(tier: CareTier, months: number): number {
   return 100 * (careTiers.indexOf(tier) + 1) + months
 }
 
-/** The longer the plan, the cheaper each month. */
 function plans(monthly: number) {
   return [
     { months: 1, discount: 0 },
@@ -124,7 +122,7 @@ function plans(monthly: number) {
     return {
       cycle: months,
       price: perMonth * months,
-      subscriptionPeriod: `${dayIn(0)} - ${dayIn(months * 30 - 1)}`,
+      subscriptionPeriod: `${slashDate(0)} - ${slashDate(months * 30 - 1)}`,
       detail: {
         recommendedFlag: months === 6,
         isMostPopular: months === 3,
@@ -137,7 +135,7 @@ function plans(monthly: number) {
   })
 }
 
-/** 31/12/2026 */
-function dayIn(days: number): string {
+/** Format: 31/12/2026. */
+function slashDate(days: number): string {
   return thaiDay(thaiMidnight(days)).split('-').reverse().join('/')
 }

@@ -6,7 +6,6 @@ const none = {
   key: 'NONE_OF_THESE',
 }
 
-/** What the doctor wants to know before a consultation. */
 export const careQuestionnaire = {
   surveyId: 12,
   surveyKey: 'PRE_CONSULTATION',
@@ -42,7 +41,7 @@ export const careQuestionnaire = {
   })),
 }
 
-/** The health information form, whose questions the app itself puts, by their numbers there. */
+/** Questions of the health information form, keyed by ID. The app contains their texts, too. */
 export const informationQuestions = new Map(
   [
     localized('Chronic illnesses', 'โรคประจำตัว', '長期病患'),
@@ -59,7 +58,6 @@ export const informationQuestions = new Map(
   ].map((text, index) => [index + 1, text]),
 )
 
-/** As the server keeps them; those of Siriporn are from before her first consultation. */
 interface InformationAnswer {
   readonly question_id: number
   readonly question: Localized | undefined

@@ -1,6 +1,5 @@
-import { inPlaceOfEnglish, type Localized, localized } from './localized'
+import { englishOrChinese, type Localized, localized } from './localized'
 
-/** The reports that open, and come into the summary, once the owner of the kit agrees. */
 export const reportsWithConsent = ['nutrition', 'fitness', 'heart']
 
 export const consentDetails = localized(
@@ -9,13 +8,12 @@ export const consentDetails = localized(
   '摘要會集合以下所有報告。::enter::請先打開未有剔號的報告，並同意查看結果。**一切由你決定。**',
 )
 
-export const summaryIsOnItsWay = localized(
+export const summaryRequestedText = localized(
   'We are putting your summary together.::enter::You will have it in your **mailbox** within a few minutes.',
   'เรากำลังจัดทำไฟล์สรุปให้คุณ::enter::รอรับได้ทาง**อีเมล**ภายในไม่กี่นาที',
   '我們正為你整理摘要。::enter::幾分鐘內會送到你的**電郵信箱**。',
 )
 
-/** What the laboratory needs before it opens the tube. */
 export const kitConsents: readonly Consent[] = [
   {
     id: 11,
@@ -37,7 +35,7 @@ export const kitConsents: readonly Consent[] = [
   },
 ]
 
-/** What people are asked for when they make an account; they must agree to the first. */
+/** Consents on the sign-up form. Only the first one is required. */
 export const signUpConsents: readonly Consent[] = [
   {
     id: 1,
@@ -77,6 +75,6 @@ interface Consent {
 export const consentsIn = (language: string | undefined, consents: readonly Consent[]) =>
   consents.map(({ text, ...consent }) => ({
     ...consent,
-    register_description_en: inPlaceOfEnglish(language, text),
+    register_description_en: englishOrChinese(language, text),
     register_description_th: text.TH,
   }))

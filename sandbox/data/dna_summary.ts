@@ -4,7 +4,6 @@ const high = localized('High', 'สูง', '高')
 const normal = localized('Normal', 'ปกติ', '正常')
 const low = localized('Low', 'ต่ำ', '低')
 
-/** What the reports of a finished kit say in short. */
 export const dnaSummary = [
   report(
     'nutrition',
@@ -42,7 +41,6 @@ export const dnaSummary = [
   ),
 ]
 
-/** These come with a premium kit only. */
 export const premiumReports = ['skin']
 
 type Text = ReturnType<typeof localized>

@@ -2,10 +2,8 @@ import { type Localized, localized } from './localized'
 
 export type Level = 'low' | 'normal' | 'high'
 
-/** What a report says about one question. */
 export interface Finding {
   readonly key: string
-  /** Where the laboratory has looked. */
   readonly gene: string
   readonly name: Localized
   readonly level: Level
@@ -17,7 +15,7 @@ interface Findings {
   readonly findings: readonly Finding[]
 }
 
-/** What the DNA of everybody in the sandbox says, by the key of the report. */
+/** Keyed by report. All kits in the sandbox have the same results. */
 export const findingsOf: Readonly<Record<string, Findings | undefined>> = {
   nutrition: {
     about: localized(

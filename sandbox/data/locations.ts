@@ -1,9 +1,8 @@
 import { type Localized, localized } from './localized'
 
-/** In the order in which they are listed. */
-const places = ['TH', 'HK', 'ID', 'EU', 'KR', 'INTER']
+/** Their order defines the IDs and positions of the regions. */
+const locationKeys = ['TH', 'HK', 'ID', 'EU', 'KR', 'INTER']
 
-/** Serves all countries without a location of their own. */
 export const international = location('INTER', localized('International', 'ประเทศอื่น ๆ', '其他地區'), 'USD', [
   'BD',
   'BR',
@@ -13,7 +12,7 @@ export const international = location('INTER', localized('International', 'ป�
   'VN',
 ])
 
-/** Where the operator serves; the first one is taken unless told otherwise. */
+/** The first region is the default. */
 export const locations = [
   location('TH', localized('Thailand', 'ไทย', '泰國'), 'THB', ['TH']),
   location('HK', localized('Hong Kong SAR', 'ฮ่องกง', '香港'), 'HKD', ['HK', 'MO']),
@@ -25,7 +24,7 @@ export const locations = [
 
 export type Location = (typeof locations)[number]
 
-/** The countries that orders are sent to. */
+/** Countries to which the shop delivers. */
 export const countryNames: Readonly<Record<string, Localized>> = {
   TH: localized('Thailand', 'ไทย', '泰國'),
   HK: localized('Hong Kong', 'ฮ่องกง', '香港'),
@@ -46,13 +45,12 @@ export const countryNames: Readonly<Record<string, Localized>> = {
   VN: localized('Vietnam', 'เวียดนาม', '越南'),
 }
 
-/** The location that serves a country. */
 export const locationOfCountry = (code: string | null) =>
   locations.find(({ country_codes }) => code !== null && country_codes.includes(code))
 
 function location(key: string, name: Localized, currency: string, countryCodes: string[]) {
   return {
-    id: places.indexOf(key) + 1,
+    id: locationKeys.indexOf(key) + 1,
     key,
     name,
     location_short_name: key,
@@ -65,7 +63,7 @@ function location(key: string, name: Localized, currency: string, countryCodes: 
     country_codes: countryCodes,
     created_at: '2023-03-01T03:00:00.000Z',
     updated_at: '2024-11-18T03:00:00.000Z',
-    sequence: places.indexOf(key) + 1,
+    sequence: locationKeys.indexOf(key) + 1,
     flag: `/cdn/flags/${key.toLowerCase()}.svg`,
   }
 }

@@ -1,13 +1,13 @@
 import { type Localized, localized } from './localized'
 
-/** What a dish is rich in, and what that means for people as a rule, and for those whose genes say more about it. */
+/** A property of a dish. People with certain gene variants get `special` advice, all others the `usual` one. */
 interface Trait {
   readonly usual: Advice
   readonly special?: Advice
 }
 
 interface Advice {
-  /** From 5, the best, down to 0. */
+  /** From 0 (worst) to 5 (best). */
   readonly score: number
   readonly reason: Localized
 }
@@ -96,8 +96,7 @@ const traits = {
 
 type TraitName = keyof typeof traits
 
-/** Of whom the DNA says something special, by the id of the profile. */
-const specialTraits: Readonly<Record<number, readonly TraitName[]>> = {
+const specialTraitsByProfile: Readonly<Record<number, readonly TraitName[]>> = {
   2001: ['milk', 'salt', 'fish'],
   2002: ['sugar', 'vegetables'],
   2007: ['fat', 'fish'],
@@ -105,11 +104,11 @@ const specialTraits: Readonly<Record<number, readonly TraitName[]>> = {
 
 interface Dish {
   readonly name: Localized
-  /** Without one the line is no dish. */
+  /** Missing if this line of the menu is not a dish. */
   readonly trait?: TraitName
 }
 
-/** What stands on every menu that is photographed here. */
+/** The lines of every scanned menu. */
 export const dishes: readonly Dish[] = [
   dish('fish', 'Steamed sea bass with lime', 'ปลากะพงนึ่งมะนาว', '青檸蒸鱸魚'),
   dish('vegetables', 'Stir-fried morning glory', 'ผัดผักบุ้งไฟแดง', '炒通菜'),
@@ -121,11 +120,11 @@ export const dishes: readonly Dish[] = [
   dish('milk', 'Iced Thai milk tea', 'ชาไทยเย็น', '泰式凍奶茶'),
 ]
 
-/** What the DNA of this person says about a dish; null where the line is none. */
+/** Returns null for lines that are not dishes. */
 export function adviceFor(profileId: number, { trait }: Dish): Advice | null {
   if (!trait) return null
   const { usual, special }: Trait = traits[trait]
-  return (specialTraits[profileId]?.includes(trait) && special) || usual
+  return (specialTraitsByProfile[profileId]?.includes(trait) && special) || usual
 }
 
 function advice(score: number, reason: readonly [en: string, th: string, zhHK: string]): Advice {

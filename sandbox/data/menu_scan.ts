@@ -1,4 +1,4 @@
-/** Written for one reader: this call sends no text in several languages. "::enter::" begins a new line. */
+/** This endpoint returns texts in one language only. "::enter::" is a line break. */
 interface Introduction {
   readonly privacyTitle: string
   readonly privacyContent: string

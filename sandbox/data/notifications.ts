@@ -1,19 +1,18 @@
 import { type Localized, localized } from './localized'
 import { posts } from './posts'
 
-/** How many of the newest messages somebody has not read, by profile; 0 stands for guests. */
-export const unreadAtFirst: Readonly<Record<number, number>> = { 0: 1, 2001: 2, 2002: 1, 2007: 4 }
+/** Guests have profile ID 0. */
+export const initialUnreadByProfile: Readonly<Record<number, number>> = { 0: 1, 2001: 2, 2002: 1, 2007: 4 }
 
-/** What the operator sends to everybody's phone. */
 export interface Message {
   readonly notificationId: number
   readonly title: Localized
   readonly body: Localized
-  /** What a tap opens. An address that begins with a slash is one of the operator's site. */
+  /** Destination of a tap. Relative URLs belong to the operator's site. */
   readonly data: Readonly<Record<string, string | number>> | null
 }
 
-/** One that leads to each place, then the news of the last weeks; the newest first. */
+/** One message for each type of destination, then the latest posts. Newest first. */
 export const messages: readonly Message[] = [
   message(
     41,
@@ -72,7 +71,7 @@ function message(notificationId: number, data: Message['data'], title: Words, bo
 const longAgo = '2024-06-01T03:00:00.000Z'
 const shownAlways = { startDate: longAgo, endDate: '2030-06-01T03:00:00.000Z', createdAt: longAgo, updatedAt: longAgo }
 
-/** What every phone gets to see once. */
+/** Each device shows them once. */
 export const announcements = [
   {
     id: 61,

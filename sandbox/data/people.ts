@@ -1,8 +1,9 @@
+import type { AppName } from '../../src/session/build_settings'
 import { type Localized, localized } from './localized'
 
 export interface Member {
   readonly memberId: number
-  /** In lower case, as all addresses are kept. */
+  /** In lower case. */
   readonly email: string
   password: string
   isEmailVerified: boolean
@@ -20,19 +21,18 @@ export interface Profile {
   bloodGroup: string | null
   height: number | null
   weight: number | null
-  /** Ids of the list that `users/ethnicity` hands out. */
+  /** IDs from `ethnicities.ts`. */
   ethnicity: number[]
   phone: string | null
   profileImage: string | null
   kitCode: string | null
-  /** Who has sold the kit, if not the operator. */
+  /** Seller of the kit, if not the operator. */
   partner?: { readonly partnerName: string; readonly bannerUrl: Localized; readonly bannerBgUrl: string }
-  /** The quiz of Care. */
   isQuizDone: boolean
   updatedAt: string
 }
 
-/** The people one can sign in as; their password is always the same. */
+/** Password of all `members`. */
 export const password = 'velmor123'
 
 export const members: Member[] = [
@@ -41,9 +41,25 @@ export const members: Member[] = [
   member(1003, 'lab@velmor.example'),
   member(1004, 'care@velmor.example'),
   { ...member(1005, 'unverified@velmor.example'), isEmailVerified: false },
-  // Bought Care at a clinic and has not opened the app yet.
+  // Selected a Care package at a clinic, and has not used the app yet.
   member(1006, 'clinic@velmor.example'),
 ]
+
+/** The accounts that are worth a look in each app, by email, and what each of them shows. */
+export const accountsToTry: Readonly<Record<AppName, Readonly<Record<string, string>>>> = {
+  dna: {
+    'member@velmor.example': 'DNA reports, and a family whose kits are at different stages',
+    'lab@velmor.example': 'a kit in the laboratory',
+    'nokit@velmor.example': 'no kit yet: sample reports only',
+    'unverified@velmor.example': 'an email address that is not confirmed yet',
+  },
+  care: {
+    'care@velmor.example': 'a Care subscription: supplements, deliveries, payments',
+    'member@velmor.example': 'no subscription yet; the quiz begins with the DNA reports',
+    'nokit@velmor.example': 'no subscription and no DNA kit',
+    'unverified@velmor.example': 'an email address that is not confirmed yet',
+  },
+}
 
 export const profiles: Profile[] = [
   {

@@ -1,6 +1,5 @@
 import type { Language, Sections } from '../pages/web_page'
 
-/** What the pages of the member site say, in each language. */
 export const policies: Readonly<
   Record<'privacy' | 'terms' | 'payment' | 'referral' | 'dna', Readonly<Record<Language, Sections>>>
 > = {

@@ -1,8 +1,8 @@
 import { type Localized, localized } from './localized'
 
-/** What there is to say about a subject, under whichever title. */
+/** Text about a topic. Several posts with different titles use it. */
 interface Subject {
-  /** Stands above the titles. */
+  /** Shown above the title. */
   readonly caption: Localized
   readonly paragraphs: readonly Localized[]
   readonly tip: Localized

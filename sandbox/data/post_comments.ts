@@ -1,12 +1,11 @@
-interface Words {
+interface SampleComment {
   readonly profileId: number
   readonly comment: string
-  /** One of the drawings for the news. */
+  /** Name of a drawing in `news_pictures.ts`. */
   readonly picture?: string
 }
 
-/** What readers say under posts, each in their own language. */
-export const opinions: readonly Words[] = [
+export const sampleComments: readonly SampleComment[] = [
   { profileId: 2002, comment: 'ชอบบทความนี้มาก ลองทำตามแล้วได้ผลจริง 😊' },
   { profileId: 2008, comment: 'Tried it this week. Day three was hard, day five was easy!' },
   { profileId: 2007, comment: 'ส่งให้ทั้งบ้านอ่านแล้วค่ะ', picture: 'family' },
@@ -16,7 +15,7 @@ export const opinions: readonly Words[] = [
   { profileId: 2004, comment: 'อ่านง่าย ตัวหนังสือกำลังดี 👍' },
 ]
 
-export const answers: readonly Words[] = [
+export const sampleReplies: readonly SampleComment[] = [
   { profileId: 2007, comment: 'เห็นด้วยเลยค่ะ' },
   { profileId: 2008, comment: 'Same here 😄 This was breakfast today:', picture: 'bowl' },
 ]

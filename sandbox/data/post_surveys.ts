@@ -3,7 +3,7 @@ import { type Localized, localized } from './localized'
 interface Question {
   readonly key: string
   readonly type: string
-  /** What the survey asks; the last page has a title in its place. */
+  /** The question. The last page has a `title` instead. */
   readonly label?: Localized
   readonly title?: Localized
   readonly required?: boolean
@@ -15,7 +15,7 @@ interface Question {
     readonly op: '=' | '!='
     readonly key: string
     readonly action: 'goto' | 'submit'
-    /** Which question comes next, counted from 1. */
+    /** Number of the next question, from 1. */
     readonly goto?: number
   }[]
 }
@@ -27,7 +27,7 @@ const thanks = localized(
 )
 const closing: Question = { key: 'submit', type: 'Submit', title: thanks }
 
-/** What posts of the kind "survey" ask, by the id of the post. */
+/** Questions of the surveys, keyed by post ID. */
 export const surveys: Readonly<Record<number, readonly Question[]>> = {
   137: [
     {
@@ -39,7 +39,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
         choice('yes', 'Yes, mostly', 'ส่วนใหญ่สดชื่น', '大多數日子都會'),
         choice('no', 'Not really', 'ไม่ค่อย', '不太會'),
       ],
-      // Who sleeps well need not say what keeps them awake.
+      // Skips the question about reasons for bad sleep.
       condition: [{ op: '=', key: 'yes', action: 'goto', goto: 3 }],
     },
     {

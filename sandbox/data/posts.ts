@@ -9,11 +9,11 @@ export interface Post {
   readonly topic: Topic
   readonly title: Localized
   readonly teaser: Localized
-  /** One of the drawings for the news. */
+  /** Name of a drawing in `news_pictures.ts`. */
   readonly picture?: string
-  /** The same, for a film. */
-  readonly film?: string
-  /** In place of what is written about the topic; "-" for none. */
+  /** Name of a drawing that replaces the video. */
+  readonly video?: string
+  /** Replaces the text of the topic. "-" means that the post has no body. */
   readonly body?: Localized
   readonly button?: { readonly type: string; readonly target: string; readonly text: Localized }
   readonly disableLikes?: boolean
@@ -22,7 +22,7 @@ export interface Post {
 
 type Words = readonly [en: string, th: string, hk: string]
 
-/** What the operator has written, the newest first. */
+/** Newest first. */
 export const posts: readonly Post[] = [
   post(140, 'image', 'sleep', { picture: 'sleep' }, [
     ['Early bird or night owl? Ask your genes', 'สายตื่นเช้าหรือสายนอนดึก? ลองถามยีนคุณดู', '早起型還是夜貓子？問問你的基因'],
@@ -40,7 +40,7 @@ export const posts: readonly Post[] = [
       '連續一星期每日飲八杯水，皮膚、頭腦和體力都會多謝你。',
     ],
   ]),
-  post(138, 'video', 'calm', { film: 'stretch' }, [
+  post(138, 'video', 'calm', { video: 'stretch' }, [
     ['Five minutes to a softer back', 'ยืดหลัง 5 นาที สบายทั้งวัน', '五分鐘放鬆腰背'],
     [
       'A short film with four gentle stretches that you can do beside your desk.',
@@ -102,7 +102,7 @@ export const posts: readonly Post[] = [
       '三十億個字母之中，你和鄰居大約每千個才有一個不同。',
     ],
   ]),
-  post(131, 'video', 'heart', { film: 'heart' }, [
+  post(131, 'video', 'heart', { video: 'heart' }, [
     ['What your heart does while you rest', 'หัวใจทำอะไรตอนคุณพัก', '休息時，你的心臟在做甚麼？'],
     [
       'Dr. Nisa explains resting pulse, and why a lower one is often good news.',
@@ -171,7 +171,7 @@ export const posts: readonly Post[] = [
       '這星期找一餐，由蔬菜做主角，豆腐和菇類都是好幫手。',
     ],
   ]),
-  post(124, 'video', 'science', { film: 'laboratory' }, [
+  post(124, 'video', 'science', { video: 'laboratory' }, [
     ['A day in our laboratory', 'หนึ่งวันในห้องแล็บของเรา', '我們化驗所的一天'],
     [
       'Follow a small tube from the post bag to the report on your phone.',
@@ -219,7 +219,7 @@ export const posts: readonly Post[] = [
       '讚賞固然好，坦白更好。只需一分鐘。',
     ],
   ]),
-  post(118, 'video', 'food', { film: 'bowl' }, [
+  post(118, 'video', 'food', { video: 'bowl' }, [
     ['Cook with us: rainbow bowl', 'เข้าครัวกับเรา: ข้าวหน้าสายรุ้ง', '一起下廚：彩虹碗'],
     ['Seven colours, one pan, fifteen minutes.', 'เจ็ดสี หนึ่งกระทะ สิบห้านาที', '七種顏色、一隻鑊、十五分鐘。'],
   ]),
@@ -255,7 +255,7 @@ export const posts: readonly Post[] = [
       '連續三晚把手機留在廚房，看看早上醒來有何分別。',
     ],
   ]),
-  post(113, 'video', 'fitness', { film: 'run' }, [
+  post(113, 'video', 'fitness', { video: 'run' }, [
     ['Run without pain: a trainer shows how', 'วิ่งไม่เจ็บ โค้ชสอนเอง', '跑步不受傷：教練示範'],
     [
       'Shorter steps, softer landing. Watch it once before your next run.',
@@ -303,7 +303,7 @@ export const posts: readonly Post[] = [
       '敏感會遺傳。教你在季節來臨前做好準備。',
     ],
   ]),
-  post(107, 'video', 'sleep', { film: 'sleep' }, [
+  post(107, 'video', 'sleep', { video: 'sleep' }, [
     ['A bedtime story for grown-ups', 'นิทานก่อนนอนสำหรับผู้ใหญ่', '給大人的睡前故事'],
     [
       'Ten quiet minutes. Most listeners miss the end.',

@@ -1,6 +1,5 @@
 import { type Localized, localized } from './localized'
 
-/** Wishes that somebody can name in the quiz, and the blend that answers each. */
 export const healthGoals = [
   goal(1, 'Sleep well', 'หลับสบายขึ้น', '睡得更好', 'Deep Rest'),
   goal(2, 'More energy', 'มีพลังมากขึ้น', '更有精力', 'Bright Day'),
@@ -14,7 +13,7 @@ export const healthGoals = [
 
 export const quizVersion = { quizId: 1, version: 4, healthGoalsVersion: 2 }
 
-/** Members are spared what their account already says. */
+/** Members skip these questions, because their account contains the answers. */
 const newcomersOnly = { canExistingMemberSkip: true }
 const everyone = { canExistingMemberSkip: false }
 
@@ -142,10 +141,10 @@ const steps = {
   },
 }
 
-/** The steps by their names, in the order in which they are asked. */
+/** Keyed by name, in their default order. */
 export const quizSteps = withIds(100, steps)
 
-const obstacles = {
+const obstacleQuestion = {
   quizTitle: localized('What keeps you from going on?', 'อะไรทำให้คุณยังไม่ไปต่อ', '是甚麼令你暫時停下？'),
   quizBtnText: localized('Send', 'ส่ง', '送出'),
   quizChoices: [
@@ -155,11 +154,11 @@ const obstacles = {
   ],
 }
 
-/** Ways to ask what somebody thinks who does not go on. */
+/** A question for users who leave the quiz, in all types that the app supports. */
 export const feedbackSteps = withIds(200, {
-  single: { ...obstacles, screenType: 'QUESTION', quizType: 'single-select-answer' },
-  multiple: { ...obstacles, screenType: 'QUESTION', quizType: 'multiple-select-answer' },
-  sorting: { ...obstacles, screenType: 'QUESTION', quizType: 'sorting-answer' },
+  single: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'single-select-answer' },
+  multiple: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'multiple-select-answer' },
+  sorting: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'sorting-answer' },
 })
 
 export const goodbyeScreen = {

@@ -1,6 +1,6 @@
 import { localized } from './localized'
 
-/** What the servers say to customers when they refuse, by the code that goes with it. */
+/** Messages for rejected requests, keyed by error code. */
 export const refusals = {
   USER_NOT_FOUND: localized('There is no account with this email.', 'ไม่พบบัญชีที่ใช้อีเมลนี้', '找不到使用此電郵的帳戶。'),
   INCORRECT_CREDENTIALS: localized('The email or the password is wrong.', 'อีเมลหรือรหัสผ่านไม่ถูกต้อง', '電郵或密碼不正確。'),
@@ -124,5 +124,5 @@ export const refusals = {
   ),
 } as const
 
-/** Of a coupon whose status says more. */
-export const couponIsOver = localized('This coupon can’t be used any more.', 'คูปองนี้ใช้ไม่ได้แล้ว', '此優惠券已不能使用。')
+/** Generic message for coupons. The status of the coupon is the error code. */
+export const couponUnusable = localized('This coupon can’t be used any more.', 'คูปองนี้ใช้ไม่ได้แล้ว', '此優惠券已不能使用。')

@@ -3,14 +3,12 @@ import { type Localized, localized } from './localized'
 interface Product {
   readonly key: string
   readonly name: Localized
-  /** Only premium kits open it. */
   readonly isPremium?: boolean
   readonly hasSample?: boolean
   readonly isNew?: boolean
   readonly label?: Localized
 }
 
-/** The reports of the DNA app, under the headings of its report tab. */
 export const reportGroups: readonly { readonly groupName: Localized; readonly products: readonly Product[] }[] = [
   {
     groupName: localized('Eat well', 'กินให้ดี', '食得好'),

@@ -1,11 +1,9 @@
 import { type Localized, localized } from './localized'
 
-/** What members get for their coins. */
 export interface Reward {
   readonly id: number
   readonly type: 'GOODS' | 'COUPON'
   readonly picture: string
-  /** The coupon of the shop that it brings. */
   readonly couponId?: number
   readonly title: Localized
   readonly description: Localized
@@ -79,8 +77,7 @@ export const rewards: readonly Reward[] = [
   },
 ]
 
-/** Friends who joined with the code of a member. */
-export const friends = [
+export const invitedFriends = [
   { id: 61, memberId: 1001, name: 'Kanya W.', date: '2024-11-18T03:12:00.000Z' },
   { id: 62, memberId: 1001, name: 'ธนวัฒน์ จ.', date: '2025-01-07T09:45:00.000Z' },
   { id: 63, memberId: 1001, name: 'Guest', date: '2025-02-01T16:30:00.000Z' },

@@ -54,8 +54,8 @@ export const scanPackages: readonly ScanPackage[] = [
   },
 ]
 
-/** Scans that are left on the first day, by the id of the profile. All others have none, and no package. */
-export const scansLeft: readonly (readonly [profileId: number, scans: number])[] = [
+/** Number of scans after a reset. Other profiles have no package. */
+export const initialScans: readonly (readonly [profileId: number, scans: number])[] = [
   [2001, 12],
   [2002, 3],
 ]

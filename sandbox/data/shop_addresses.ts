@@ -11,14 +11,13 @@ export interface SavedAddress {
   readonly fullName: string | null
   readonly phoneNumber: string | null
   readonly country: string | null
-  /** Known only to whoever reads the address, in their language. */
+  /** Null here. `addressesOf` adds the name in the user's language. */
   readonly countryName: string | null
   readonly isDefault: boolean | null
   readonly addressType: string | null
 }
 
-/** Where the parcels of a profile go, by its id. */
-export const savedAddresses: ReadonlyMap<number, readonly SavedAddress[]> = new Map([
+export const addressesByProfile: ReadonlyMap<number, readonly SavedAddress[]> = new Map([
   [
     2001,
     [
@@ -56,7 +55,6 @@ export const savedAddresses: ReadonlyMap<number, readonly SavedAddress[]> = new 
   ],
 ])
 
-/** Where buyers can collect their orders. */
 export const branches = [
   branch(
     61,

@@ -35,7 +35,6 @@ const apple = group([
   path('M3 -11C7 -18 13 -16 14 -15C12 -10 7 -9 3 -11Z', fill(teal)),
 ])
 
-/** An icon on a small white card that floats. */
 function card(icon: object, [x, y]: readonly [number, number], phase: number): Layer {
   return {
     shapes: [
@@ -47,26 +46,26 @@ function card(icon: object, [x, y]: readonly [number, number], phase: number): L
   }
 }
 
-function ground(colour: string): Layer {
-  return { shapes: [circle([0, 0], 158, fill(colour))], size: (time) => 100 + 1.5 * wave(time) }
+function background(color: string): Layer {
+  return { shapes: [circle([0, 0], 158, fill(color))], percent: (time) => 100 + 1.5 * wave(time) }
 }
 
 export const animations: Readonly<Record<string, object>> = {
   helix: animation([
-    ground(mist),
+    background(mist),
     {
       shapes: helix(),
       degrees: 18,
-      // Two turns further up it looks the same.
+      // Moves by one full turn of the helix, so that the animation repeats without a jump.
       at: (time) => [91 * time - 45, -280 * time + 140],
-      within: [circle([0, 0], 158, fill(white))],
+      clipTo: [circle([0, 0], 158, fill(white))],
     },
     card(leaf, [-120, -92], 0),
     card(moon, [128, -58], 0.35),
     card(weights, [-118, 98], 0.65),
   ]),
   habits: animation([
-    ground(sand),
+    background(sand),
     { shapes: [circle([0, 0], 112, stroke(white, 16))] },
     ...Array.from({ length: 5 }, (_, place): Layer => {
       const angle = (place / 5) * 2 * Math.PI - Math.PI / 2
@@ -74,7 +73,7 @@ export const animations: Readonly<Record<string, object>> = {
       return {
         shapes: [circle([0, 0], 15, fill(teal)), path('M-6 0L-2 5L7 -5', stroke(white, 3.5))],
         at: [112 * Math.cos(angle), 112 * Math.sin(angle)],
-        size: (time) => 100 * done(time) * Math.min(1, (1 - time) * 12),
+        percent: (time) => 100 * done(time) * Math.min(1, (1 - time) * 12),
       }
     }),
     {
@@ -91,7 +90,7 @@ export const animations: Readonly<Record<string, object>> = {
     card(moon, [0, 150], 0.7),
   ]),
   family: animation([
-    ground(mist),
+    background(mist),
     person([-104, 22], 104, { skin: '#F2C3A2', hair: '#8C8C93', clothes: coral, phase: 0.25, isLong: true }),
     person([104, 22], 104, { skin: '#E0A67E', hair: '#2B2320', clothes: '#5B6FD6', phase: 0.5, isLong: false }),
     person([0, -18], 142, { skin: '#F2C3A2', hair: '#3B2A25', clothes: teal, phase: 0, isLong: true }),
@@ -101,7 +100,7 @@ export const animations: Readonly<Record<string, object>> = {
   ]),
 }
 
-/** A strand from the side, long enough to be moved by two half turns. */
+/** A DNA helix that is one full turn longer than its visible part. */
 function helix(): object[] {
   const [reach, height] = [46, 147]
   const crossing = (from: number, top: number) =>
@@ -125,7 +124,6 @@ interface Looks {
   readonly phase: number
 }
 
-/** Head and shoulders in a round picture. */
 function person([x, y]: readonly [number, number], size: number, looks: Looks): Layer {
   const { skin, hair, clothes, isLong, phase } = looks
   return {
@@ -141,6 +139,6 @@ function person([x, y]: readonly [number, number], size: number, looks: Looks): 
       path('M-6 -2C-3 2 3 2 6 -2', stroke(ink, 2)),
     ],
     at: (time) => [x, y + 5 * wave(time + phase)],
-    size,
+    percent: size,
   }
 }

@@ -4,7 +4,7 @@ import { coverMotif } from './report_covers'
 
 type Words = readonly [title: string, text: string]
 
-/** The motif fills a square of 340. */
+/** Motifs are 340 × 340 units. */
 const posters: Readonly<
   Record<string, { readonly motif: string; readonly en: Words; readonly th: Words; readonly zh: Words }>
 > = {
@@ -22,7 +22,7 @@ const posters: Readonly<
   },
 }
 
-/** A poster over the dashboard. */
+/** Draws the poster of an announcement, such as "first-kit-en". */
 export function drawAnnouncement(name: string): string | null {
   const [, key = '', language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
   const poster = posters[key]

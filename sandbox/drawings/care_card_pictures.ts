@@ -1,5 +1,4 @@
-/** What the cards of the Care home are about, each on a ground of its own. */
-const scenes: Readonly<Record<string, readonly [ground: string, drawing: string]>> = {
+const scenes: Readonly<Record<string, readonly [background: string, drawing: string]>> = {
   sachet: [
     '#ffe9df',
     `<g transform="rotate(-10 60 70)"><rect x="34" y="26" width="52" height="90" rx="8" fill="#fff"/><path d="M34 40h52" stroke="#ffb39e" stroke-width="3" stroke-dasharray="5 5"/>
@@ -35,9 +34,9 @@ const scenes: Readonly<Record<string, readonly [ground: string, drawing: string]
 }
 
 export function drawCareCardPicture(name: string): string | null {
-  const [ground, drawing] = scenes[name] ?? []
+  const [background, drawing] = scenes[name] ?? []
   if (!drawing) return null
   return `<svg xmlns="http://www.w3.org/2000/svg" width="360" height="420" viewBox="0 0 120 140" stroke-linecap="round" stroke-linejoin="round">
-  <rect width="120" height="140" fill="${ground}"/>${drawing}
+  <rect width="120" height="140" fill="${background}"/>${drawing}
 </svg>`
 }

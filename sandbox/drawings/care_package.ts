@@ -1,17 +1,16 @@
 import { lettering } from './lettering'
 
-const colours: Readonly<Record<string, readonly [light: string, dark: string]>> = {
+const colors: Readonly<Record<string, readonly [light: string, dark: string]>> = {
   standard: ['#7FD3C8', '#2F9E94'],
   silver: ['#D9DEE6', '#8C97A8'],
   gold: ['#F6D67A', '#C08A1E'],
 }
 
-/** A picture of the Care shop by its name, such as "care-gold" or "care-all-packages". */
+/** Draws a picture of the Care shop, such as "care-gold" or "care-all-packages". */
 export function drawCarePicture(name: string): string {
   return (scenes[name] ?? drawCarePackage)(name.replace('care-', ''))
 }
 
-/** For the lists of what a package holds. */
 export function drawCareIcon(name: string): string | null {
   const lines = icons[name]
   if (!lines) return null
@@ -40,9 +39,8 @@ function drawCarePackage(tier: string): string {
   return picture(360, 360, box(tier))
 }
 
-/** The box in which the supplements of a Care package come, with some of its daily sachets. */
 function box(tier: string): string {
-  const [light, dark] = colours[tier] ?? ['#E5E5EA', '#AEAEB2']
+  const [light, dark] = colors[tier] ?? ['#E5E5EA', '#AEAEB2']
   const sachets = [-22, -9, 5, 18].map(
     (degrees, index) =>
       `<g transform="translate(0 ${(index % 2) * 10}) rotate(${degrees} 180 300)">${sachet(light)}</g>`,
@@ -57,7 +55,6 @@ function box(tier: string): string {
   ${lettering('CARE', { x: 180, y: 284, size: 24, fill: '#0b6e69', isBold: true, isCentered: true })}`
 }
 
-/** What is taken in one day. */
 const sachet = (edge: string): string => `
   <rect x="150" y="40" width="60" height="150" rx="8" fill="#fff" stroke="${edge}" stroke-width="3"/>
   <path d="M150 62h60" stroke="${edge}" stroke-width="3" stroke-dasharray="5 4"/>
@@ -67,7 +64,7 @@ function drawAllPackages(): string {
   return picture(
     840,
     440,
-    `${ground(840, 440)}
+    `${background(840, 440)}
     ${leaf(60, 150, -30)}${leaf(770, 120, 40)}${leaf(716, 60, 10)}
     <g transform="translate(70 120) scale(.8)">${box('standard')}</g>
     <g transform="translate(482 120) scale(.8)">${box('silver')}</g>
@@ -79,7 +76,7 @@ function drawDnaPackage(): string {
   return picture(
     800,
     560,
-    `${ground(800, 560)}
+    `${background(800, 560)}
     ${leaf(90, 150, -30)}${leaf(700, 130, 30)}
     <g transform="translate(330 120) scale(1.1)">${box('standard')}</g>
     <ellipse cx="232" cy="487" rx="150" ry="14" fill="#14211f" opacity=".1"/>
@@ -94,7 +91,6 @@ function drawDnaPackage(): string {
   )
 }
 
-/** A breakfast table with the sachet of the day. */
 function drawCover(): string {
   return picture(
     840,
@@ -113,7 +109,7 @@ function drawCover(): string {
   )
 }
 
-const ground = (width: number, height: number): string => `
+const background = (width: number, height: number): string => `
   <linearGradient id="ground" x2="1" y2="1"><stop stop-color="#d5efeb"/><stop offset="1" stop-color="#ffeade"/></linearGradient>
   <rect width="${width}" height="${height}" fill="url(#ground)"/>
   <ellipse cx="${width / 2}" cy="${height}" rx="${width * 0.62}" ry="${height * 0.34}" fill="#fff" opacity=".6"/>`

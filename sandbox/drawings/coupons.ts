@@ -1,8 +1,8 @@
 import { lettering } from './lettering'
 import { shapes } from './product_shapes'
 
-/** What a coupon or a reward is good for, in a square of 240. */
-const things: Readonly<Record<string, readonly [ground: string, shade: string, thing: string]>> = {
+/** Motifs of coupons and rewards, 240 × 240 units. */
+const motifs: Readonly<Record<string, readonly [background: string, shade: string, thing: string]>> = {
   welcome: [
     '#ffe6de',
     '#ffc4b3',
@@ -84,20 +84,20 @@ const things: Readonly<Record<string, readonly [ground: string, shade: string, t
   ],
 }
 
-/** "coffee" and "coffee-in-use" are as wide as the page, "coffee-small" is a square. */
+/** Draws "coffee" and "coffee-in-use" in landscape format, and "coffee-small" as a square. */
 export function drawCoupon(name: string): string | null {
   const [, key = '', view] = /^(.*?)(-in-use|-small)?$/.exec(name) ?? []
-  const drawing = things[key]
+  const drawing = motifs[key]
   if (!drawing) return null
-  const [ground, shade, thing] = drawing
+  const [background, shade, motif] = drawing
   if (view === '-small') {
     return `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="300" viewBox="0 0 240 240">
-  <rect width="240" height="240" fill="${ground}"/><circle cx="120" cy="126" r="102" fill="${shade}" opacity=".6"/><g transform="translate(24 20) scale(.8)">${thing}</g>
+  <rect width="240" height="240" fill="${background}"/><circle cx="120" cy="126" r="102" fill="${shade}" opacity=".6"/><g transform="translate(24 20) scale(.8)">${motif}</g>
 </svg>`
   }
   const [x, size] = view ? [10, 1.25] : [105, 1]
   return `<svg xmlns="http://www.w3.org/2000/svg" width="900" height="600" viewBox="0 0 450 300">
-  <rect width="450" height="300" fill="${ground}"/><circle cx="${view ? 380 : 225}" cy="160" r="150" fill="${shade}" opacity=".55"/><circle cx="${view ? 60 : 410}" cy="30" r="70" fill="#fff" opacity=".45"/>
-  <g transform="translate(${x} ${view ? 0 : 34}) scale(${size})">${thing}</g>
+  <rect width="450" height="300" fill="${background}"/><circle cx="${view ? 380 : 225}" cy="160" r="150" fill="${shade}" opacity=".55"/><circle cx="${view ? 60 : 410}" cy="30" r="70" fill="#fff" opacity=".45"/>
+  <g transform="translate(${x} ${view ? 0 : 34}) scale(${size})">${motif}</g>
 </svg>`
 }

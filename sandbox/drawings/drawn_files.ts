@@ -9,7 +9,7 @@ import { drawCoupon } from './coupons'
 import { drawKitPackage } from './kit_package'
 import { drawNewsPicture } from './news_pictures'
 import { drawPartner } from './partners'
-import { drawBanner, drawFlag, drawPicture } from './pictures'
+import { drawCampaignBanner, drawFlag, drawPlaceholder } from './pictures'
 import { drawPortrait } from './portraits'
 import { drawProduct } from './products'
 import { drawAnswer } from './questionnaire_pictures'
@@ -18,50 +18,50 @@ import { drawReportCover, premiumBadge } from './report_covers'
 import { coinbackLabel, drawBankLogo, drawFlashSale } from './shop_signs'
 import { drawShopBanner, drawTabBanner } from './tab_banners'
 
-/** A drawing for every picture and animation that the data name. */
+/** Draws all images and animations to which the data refers. */
 export const drawnFiles = new Hono()
   .get('/cdn/animations/:name{.+\\.json}', (c) => {
     const animation = animations[c.req.param('name').replace('.json', '')]
     return animation ? c.json(animation) : c.notFound()
   })
-  .get('/cdn/flags/:name', (c) => known(c, drawFlag))
+  .get('/cdn/flags/:name', (c) => namedDrawing(c, drawFlag))
   .get('/cdn/campaigns/:name{.+\\.svg}', (c) => {
     const campaign = signUpCampaigns.find(({ key }) => `${key}.svg` === c.req.param('name'))
-    return campaign ? svg(drawBanner(textIn(c.req.query('language'), campaign.name))) : c.notFound()
+    return campaign ? svg(drawCampaignBanner(textIn(c.req.query('language'), campaign.name))) : c.notFound()
   })
-  .get('/cdn/reports/covers/:name', (c) => known(c, drawReportCover))
-  .get('/cdn/banners/:name', (c) => known(c, drawTabBanner))
-  .get('/cdn/announcements/:name', (c) => known(c, drawAnnouncement))
-  .get('/cdn/shop-banners/:name', (c) => known(c, drawShopBanner))
+  .get('/cdn/reports/covers/:name', (c) => namedDrawing(c, drawReportCover))
+  .get('/cdn/banners/:name', (c) => namedDrawing(c, drawTabBanner))
+  .get('/cdn/announcements/:name', (c) => namedDrawing(c, drawAnnouncement))
+  .get('/cdn/shop-banners/:name', (c) => namedDrawing(c, drawShopBanner))
   .get('/cdn/badges/premium.svg', () => svg(premiumBadge))
-  .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => known(c, drawPortrait))
-  .get('/cdn/care/cards/:name', (c) => known(c, drawCareCardPicture))
-  .get('/cdn/care/icons/:name', (c) => known(c, drawCareIcon))
-  .get('/cdn/care/answers/:name', (c) => known(c, drawAnswer))
-  .get('/cdn/care/dist/packages/:name', (c) => known(c, drawCarePicture))
-  .get('/cdn/products/:name', (c) => known(c, drawProduct))
-  .on('GET', ['/cdn/coupons/:name', '/cdn/rewards/:name'], (c) => known(c, drawCoupon))
-  .get('/cdn/banks/:name', (c) => known(c, drawBankLogo))
-  .get('/cdn/partners/:name', (c) => known(c, drawPartner))
-  .get('/cdn/flash-sales/:name', (c) => known(c, drawFlashSale))
+  .on('GET', ['/cdn/portraits/:name', '/cdn/care/doctors/:name'], (c) => namedDrawing(c, drawPortrait))
+  .get('/cdn/care/cards/:name', (c) => namedDrawing(c, drawCareCardPicture))
+  .get('/cdn/care/icons/:name', (c) => namedDrawing(c, drawCareIcon))
+  .get('/cdn/care/answers/:name', (c) => namedDrawing(c, drawAnswer))
+  .get('/cdn/care/dist/packages/:name', (c) => namedDrawing(c, drawCarePicture))
+  .get('/cdn/products/:name', (c) => namedDrawing(c, drawProduct))
+  .on('GET', ['/cdn/coupons/:name', '/cdn/rewards/:name'], (c) => namedDrawing(c, drawCoupon))
+  .get('/cdn/banks/:name', (c) => namedDrawing(c, drawBankLogo))
+  .get('/cdn/partners/:name', (c) => namedDrawing(c, drawPartner))
+  .get('/cdn/flash-sales/:name', (c) => namedDrawing(c, drawFlashSale))
   .get('/cdn/videos/:name/hqdefault.jpg', (c) => {
     const name = c.req.param('name')
-    return svg(drawNewsPicture(name) ?? drawPicture(name))
+    return svg(drawNewsPicture(name) ?? drawPlaceholder(name))
   })
-  .get('/cdn/news/:name', (c) => known(c, drawNewsPicture))
+  .get('/cdn/news/:name', (c) => namedDrawing(c, drawNewsPicture))
   .get('/cdn/velmor-coins/dist/product-coinback-label.png', () => svg(coinbackLabel))
-  .get('/cdn/quiz/:name', (c) => known(c, drawQuizPicture))
+  .get('/cdn/quiz/:name', (c) => namedDrawing(c, drawQuizPicture))
   .get('/images/product-covers/package/:name', (c) => svg(drawKitPackage(c.req.param('name') === '2.png')))
   .on('GET', ['/cdn/:path{.+\\.(svg|png|webp)}', '/images/:path{.+\\.(svg|png|webp)}'], (c) =>
-    svg(drawPicture(c.req.param('path'))),
+    svg(drawPlaceholder(c.req.param('path'))),
   )
 
-function known(c: Context, draw: (name: string) => string | null) {
+function namedDrawing(c: Context, draw: (name: string) => string | null) {
   const drawing = draw((c.req.param('name') ?? '').replace(/\.\w+$/, ''))
   return drawing ? svg(drawing) : c.notFound()
 }
 
-/** Browsers go by the type, not by the name. */
+/** Browsers rely on the content type, so SVG also works for paths that end in ".png". */
 function svg(drawing: string): Response {
   return new Response(drawing, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' } })
 }

@@ -3,14 +3,14 @@ interface Point {
   readonly y: number
 }
 
-/** Where a glyph stands on the line. */
-export interface Placed extends Point {
+/** A glyph and its position in the line. */
+export interface PlacedGlyph extends Point {
   readonly glyph: number
 }
 
 /**
- * Reads a TrueType font as far as those of the app need it: one character table, quadratic outlines, and the anchors by
- * which marks stand on letters.
+ * A minimal TrueType reader for the app's fonts. It supports one character table, quadratic outlines, and anchors that
+ * position marks on letters.
  */
 export function readFont(file: Buffer) {
   const u16 = (at: number) => file.readUInt16BE(at)
@@ -45,7 +45,7 @@ export function readFont(file: Buffer) {
     return contours < 0 ? partsOf(at + 10, write) : simpleOutline(at + 10, contours, write)
   }
 
-  /** Letters with accents consist of other glyphs. */
+  /** Composite glyphs, such as letters with accents, consist of other glyphs. */
   function partsOf(at: number, write: (point: Point) => string): string {
     const [flags, glyph] = [u16(at), u16(at + 2)]
     const isWide = (flags & 1) !== 0
@@ -59,7 +59,7 @@ export function readFont(file: Buffer) {
     const ends = numbers(at, contours)
     const count = (ends.at(-1) ?? -1) + 1
     let next = at + 2 * contours
-    next += 2 + u16(next) // the hints
+    next += 2 + u16(next) // skip the hinting instructions
     const flags: number[] = []
     while (flags.length < count) {
       const flag = file[next++] ?? 0
@@ -83,8 +83,8 @@ export function readFont(file: Buffer) {
     return ends.map((end, index) => contour(points.slice((ends[index - 1] ?? -1) + 1, end + 1), write)).join('')
   }
 
-  /** Where a mark stands on another glyph; null if it doesn't. */
-  function attach(mark: number, on: Placed): Placed | null {
+  /** Positions a mark, such as an accent, on another glyph. Returns null if the font does not combine the two. */
+  function attach(mark: number, on: PlacedGlyph): PlacedGlyph | null {
     const lookups = table('GPOS') + u16(table('GPOS') + 8)
     for (const lookup of numbers(lookups + 2, u16(lookups))) {
       const at = lookups + lookup
@@ -115,7 +115,7 @@ export function readFont(file: Buffer) {
   return { unitsPerEm: u16(table('head') + 18), glyphOf, widthOf, outlineOf, attach }
 }
 
-/** Between two control points in a row lies a point of the line. */
+/** TrueType omits points halfway between two control points. This function adds them. */
 function contour(points: readonly (Point & { readonly isOn: boolean })[], write: (point: Point) => string): string {
   const all = points.flatMap((point, index) => {
     const before = points.at(index - 1) ?? point

@@ -1,29 +1,28 @@
 import { readFileSync } from 'node:fs'
 import { fontPaths } from '../pages/brand_font'
-import { type Placed, readFont } from './font_reader'
+import { type PlacedGlyph, readFont } from './font_reader'
 
 interface Look {
-  /** Where the line begins, or its middle if it is centered; `y` is the baseline. */
+  /** Start of the line, or its center if `isCentered` is set. `y` is the baseline. */
   readonly x: number
   readonly y: number
   readonly size: number
   readonly fill: string
   readonly isBold?: boolean
   readonly isCentered?: boolean
-  /** Between the letters. */
-  readonly spacing?: number
-  /** A line that is too long gets smaller letters. */
+  readonly letterSpacing?: number
+  /** Longer lines get a smaller font size. */
   readonly maxWidth?: number
 }
 
 /**
- * A line in the letters of the app, as outlines, since pictures can't load fonts. Chinese letters are those of the
- * system, as in the app.
+ * Draws a line of text in the app's font. Images can't load fonts, so the letters are drawn as outlines. Chinese text
+ * uses a system font, as in the app.
  */
 export function lettering(text: string, look: Look): string {
-  const { x, y, fill, isBold = false, isCentered, spacing = 0, maxWidth = Number.POSITIVE_INFINITY } = look
+  const { x, y, fill, isBold = false, isCentered, letterSpacing = 0, maxWidth = Number.POSITIVE_INFINITY } = look
   const isChinese = /\p{Script=Han}/u.test(text)
-  const { width, path } = isChinese ? { width: text.length, path: '' } : lineOf(text, isBold, spacing / look.size)
+  const { width, path } = isChinese ? { width: text.length, path: '' } : lineOf(text, isBold, letterSpacing / look.size)
   const size = round(Math.min(look.size, maxWidth / width))
   if (isChinese) {
     const anchor = isCentered ? 'middle' : 'start'
@@ -40,14 +39,14 @@ const fonts = {
   regular: readFont(readFileSync(fontPaths['prompt-400'])),
 }
 
-/** The outlines of a line whose letters have a size of 1. */
+/** Outlines and width of a line at font size 1. */
 function lineOf(text: string, isBold: boolean, spacing: number): { readonly width: number; readonly path: string } {
   const { unitsPerEm, glyphOf, widthOf, outlineOf, attach } = fonts[isBold ? 'bold' : 'regular']
   let path = ''
   let width = 0
-  /** Thai vowels and tones stand on the letter before them, or on each other. */
-  let stack: readonly Placed[] = []
-  // The vowel "am" is a ring above the letter, below its tone, and a sign behind it.
+  /** The last letter and the marks above or below it. Further Thai vowels and tone marks attach to one of these. */
+  let stack: readonly PlacedGlyph[] = []
+  // The Thai vowel "am" is drawn in two parts: a ring above the letter and below its tone mark, and a sign after it.
   for (const letter of text.replace(/([\u0e48-\u0e4b]?)\u0e33/g, '\u0e4d$1\u0e32')) {
     const glyph = glyphOf(letter.codePointAt(0) ?? 0)
     const mark = stack.flatMap((other) => attach(glyph, other) ?? [])[0]

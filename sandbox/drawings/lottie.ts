@@ -1,6 +1,6 @@
 /*
- * Writes Lottie animations that loop: layers of plain shapes, the one at the back first. The middle of the picture
- * is at 0, 0. A layer moves by functions of the time, which runs from 0 to 1.
+ * Creates looping Lottie animations from layers of simple shapes, back to front. Coordinates start at the center of the
+ * picture. Layers move by functions of the time, which runs from 0 to 1.
  */
 
 const SIZE = 400
@@ -12,19 +12,17 @@ type Point = readonly [x: number, y: number]
 export interface Layer {
   readonly shapes: readonly object[]
   readonly at?: Point | ((time: number) => Point)
-  /** Percent of how it is drawn. */
-  readonly size?: number | ((time: number) => number)
+  readonly percent?: number | ((time: number) => number)
   readonly degrees?: number | ((time: number) => number)
   readonly opacity?: (time: number) => number
-  /** Only what lies on these shapes is shown. */
-  readonly within?: readonly object[]
+  readonly clipTo?: readonly object[]
 }
 
 export function animation(layers: readonly Layer[]): object {
   const frontToBack = [...layers].reverse().flatMap((one) => {
-    if (!one.within) return [write(one)]
+    if (!one.clipTo) return [write(one)]
     return [
-      { ...write({ shapes: one.within }), td: 1 },
+      { ...write({ shapes: one.clipTo }), td: 1 },
       { ...write(one), tt: 1 },
     ]
   })
@@ -41,11 +39,11 @@ export function animation(layers: readonly Layer[]): object {
   }
 }
 
-export const fill = (colour: string, opacity = 100) => ({ ty: 'fl', c: fixed(rgb(colour)), o: fixed(opacity), r: 1 })
+export const fill = (color: string, opacity = 100) => ({ ty: 'fl', c: fixed(rgb(color)), o: fixed(opacity), r: 1 })
 
-export const stroke = (colour: string, width: number) => ({
+export const stroke = (color: string, width: number) => ({
   ty: 'st',
-  c: fixed(rgb(colour)),
+  c: fixed(rgb(color)),
   o: fixed(100),
   w: fixed(width),
   lc: 2,
@@ -55,23 +53,22 @@ export const stroke = (colour: string, width: number) => ({
 export const circle = ([x, y]: Point, radius: number, paint: object) =>
   group([{ ty: 'el', p: fixed([x, y]), s: fixed([2 * radius, 2 * radius]) }, paint])
 
-/** A rectangle around its middle. */
+/** A rectangle around a center point. */
 export const box = ([x, y]: Point, [width, height]: Point, corner: number, paint: object) =>
   group([{ ty: 'rc', p: fixed([x, y]), s: fixed([width, height]), r: fixed(corner) }, paint])
 
-/** A path as SVG writes it, with M, L, C and Z only. */
+/** An SVG path that uses only the commands M, L, C and Z. */
 export const path = (drawing: string, paint: object) => group([{ ty: 'sh', ks: fixed(bezier(drawing)) }, paint])
 
-/** Several shapes as one, moved and scaled. */
 export function group(shapes: readonly object[], at: Point = [0, 0], percent = 100): object {
   const place = { ty: 'tr', p: fixed(at), a: fixed([0, 0]), s: fixed([percent, percent]), r: fixed(0), o: fixed(100) }
   const isPainted = shapes.some((shape) => 'ty' in shape && (shape.ty === 'fl' || shape.ty === 'st'))
   return { ty: 'gr', it: [...(isPainted ? shapes : [...shapes].reverse()), place] }
 }
 
-function write({ shapes, at = [0, 0], size = 100, degrees = 0, opacity = () => 100 }: Layer) {
+function write({ shapes, at = [0, 0], percent = 100, degrees = 0, opacity = () => 100 }: Layer) {
   const placeAt = typeof at === 'function' ? at : () => at
-  const sizeAt = typeof size === 'function' ? size : () => size
+  const sizeAt = typeof percent === 'function' ? percent : () => percent
   const degreesAt = typeof degrees === 'function' ? degrees : () => degrees
   return {
     ddd: 0,
@@ -107,8 +104,8 @@ function moving(valuesAt: (time: number) => number[]) {
   return { a: 1, k: values.map((s, step) => ({ t: (step * FRAMES) / KEYFRAMES, s, ...straight })) }
 }
 
-function rgb(colour: string): number[] {
-  const parts = [1, 3, 5].map((start) => Number.parseInt(colour.slice(start, start + 2), 16) / 255)
+function rgb(color: string): number[] {
+  const parts = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16) / 255)
   return [...parts, 1]
 }
 
@@ -130,7 +127,7 @@ function bezier(drawing: string) {
     for (let at = 0; at < points.length; at += 3) {
       const [leaving, arriving, end] = points.slice(at, at + 3)
       const start = v.at(-1)
-      if (!leaving || !arriving || !end || !start) throw new Error(`Not a path: ${drawing}`)
+      if (!leaving || !arriving || !end || !start) throw new Error(`Invalid path: ${drawing}`)
       o[o.length - 1] = minus(leaving, start)
       add(end, arriving)
     }

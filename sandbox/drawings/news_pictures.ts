@@ -1,7 +1,7 @@
 interface Scene {
-  /** Pairs of colours, from the upper to the lower edge; each picture of the same scene takes the next one. */
-  readonly grounds: readonly (readonly [string, string])[]
-  /** In a frame of 400 by 225. */
+  /** Colors at the top and the bottom. The first pair is for "sleep", the second for "sleep-2". */
+  readonly backgrounds: readonly (readonly [string, string])[]
+  /** 400 × 225 units. */
   readonly drawing: string
 }
 
@@ -12,7 +12,7 @@ const star = (x: number, y: number, size: number): string =>
 
 const scenes: Readonly<Record<string, Scene>> = {
   sleep: {
-    grounds: [
+    backgrounds: [
       ['#2b3674', '#6a5fb0'],
       ['#1d2b53', '#3f7f99'],
     ],
@@ -24,7 +24,7 @@ const scenes: Readonly<Record<string, Scene>> = {
 <path d="M120 122q5 4 9 0m8 0q5 4 9 0" stroke="#3b2a26" stroke-width="2.500" fill="none"/><path d="M62 128v80m276-80v80" stroke="#0a7870" stroke-width="12"/>`,
   },
   bowl: {
-    grounds: [
+    backgrounds: [
       ['#dff3dc', '#a9d8a4'],
       ['#fdf0d2', '#f6cf8a'],
     ],
@@ -35,7 +35,7 @@ ${leaf(190, 96, -38, '#4da356', 1.5)}${leaf(206, 100, -100, '#79c06f', 1.2)}${le
 <path d="M60 92v104M50 92v26a10 10 0 0 0 20 0V92" stroke="#0a7870" stroke-width="6" fill="none"/>`,
   },
   coffee: {
-    grounds: [
+    backgrounds: [
       ['#f6e6d8', '#e3bd9b'],
       ['#e7eef6', '#b9cfe4'],
     ],
@@ -45,7 +45,7 @@ ${leaf(190, 96, -38, '#4da356', 1.5)}${leaf(206, 100, -100, '#79c06f', 1.2)}${le
 <g fill="#6b4226"><ellipse cx="68" cy="184" rx="14" ry="9" transform="rotate(-24 68 184)"/><ellipse cx="98" cy="198" rx="14" ry="9" transform="rotate(18 98 198)"/><ellipse cx="338" cy="190" rx="14" ry="9" transform="rotate(-12 338 190)"/></g>`,
   },
   run: {
-    grounds: [
+    backgrounds: [
       ['#ffe3cf', '#ffb992'],
       ['#d9f0f5', '#9fd3e0'],
     ],
@@ -56,7 +56,7 @@ ${leaf(190, 96, -38, '#4da356', 1.5)}${leaf(206, 100, -100, '#79c06f', 1.2)}${le
 <path d="M40 100h54M24 124h40M60 146h28" stroke="#fff" stroke-width="5" opacity=".8"/>`,
   },
   stretch: {
-    grounds: [
+    backgrounds: [
       ['#e9e3fb', '#bfb0ec'],
       ['#e0f4ef', '#a4dccf'],
     ],
@@ -67,7 +67,7 @@ ${leaf(190, 96, -38, '#4da356', 1.5)}${leaf(206, 100, -100, '#79c06f', 1.2)}${le
 ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346, 190, -100, '#4da383', 1.3)}`,
   },
   heart: {
-    grounds: [
+    backgrounds: [
       ['#ffe1e4', '#ffb3bb'],
       ['#fff0e2', '#ffc9a8'],
     ],
@@ -76,7 +76,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <path d="M20 118h112l18-36 26 72 22-52 12 16h170" stroke="#fff" stroke-width="9" fill="none"/>`,
   },
   sun: {
-    grounds: [
+    backgrounds: [
       ['#fff1c9', '#ffd07a'],
       ['#d8f1fb', '#9cd7ee'],
     ],
@@ -85,7 +85,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <circle cx="129" cy="128" r="19" fill="#fff"/><path d="M129 116v24m-12-12h24" stroke="#ff7a59" stroke-width="6"/><path d="M190 176c0-14 30-18 34-4s-12 22-22 18" stroke="#fff" stroke-width="10" fill="none"/>`,
   },
   water: {
-    grounds: [
+    backgrounds: [
       ['#d6f0f7', '#8fcde0'],
       ['#e1f3ec', '#9dd6c0'],
     ],
@@ -94,7 +94,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <circle cx="262" cy="54" r="28" fill="#ffd166"/><path d="M262 34v40m-20-20h40m-34-14 28 28m0-28-28 28" stroke="#fff" stroke-width="3"/>${leaf(300, 188, -70, '#4da383', 1.6)}${leaf(304, 192, -10, '#7ec4a4', 1.2)}`,
   },
   market: {
-    grounds: [
+    backgrounds: [
       ['#fff0d8', '#ffcf9a'],
       ['#e2f2dd', '#b2dba6'],
     ],
@@ -104,7 +104,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <path d="M48 154h304l-10 54H58z" fill="#c98a5b"/><path d="M52 172h296M56 190h288" stroke="#8a5a3c" stroke-width="4" opacity=".6"/>`,
   },
   family: {
-    grounds: [
+    backgrounds: [
       ['#dff2f0', '#a4d8d2'],
       ['#ffe9df', '#ffc4ae'],
     ],
@@ -115,7 +115,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <g fill="#14211f"><circle cx="137" cy="106" r="2.500"/><circle cx="151" cy="106" r="2.500"/><circle cx="249" cy="114" r="2.500"/><circle cx="263" cy="114" r="2.500"/><circle cx="194" cy="154" r="2"/><circle cx="206" cy="154" r="2"/></g><path d="M138 114q6 5 12 0m100 8q6 5 12 0m-66 38q4 4 8 0" stroke="#14211f" stroke-width="2" fill="none"/>`,
   },
   laboratory: {
-    grounds: [
+    backgrounds: [
       ['#e3ecfb', '#b3c8ee'],
       ['#0f6a66', '#2f9e94'],
     ],
@@ -124,7 +124,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <path d="M234 196h144" stroke="#fff" stroke-width="10"/><circle cx="46" cy="60" r="7" fill="#fff"/><circle cx="66" cy="150" r="11" fill="#fff" opacity=".6"/>`,
   },
   gift: {
-    grounds: [
+    backgrounds: [
       ['#ffe9df', '#ffc0a8'],
       ['#e6f0d9', '#bfdc9c'],
     ],
@@ -133,7 +133,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <path d="M200 80c-46-6-56-48-26-52 18-2 26 26 26 52 0-26 8-54 26-52 30 4 20 46-26 52z" fill="none" stroke="#ffc857" stroke-width="11"/>`,
   },
   weather: {
-    grounds: [
+    backgrounds: [
       ['#dce9f2', '#a8c3d8'],
       ['#f4e5ef', '#d5aecb'],
     ],
@@ -141,7 +141,7 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
 <path d="M0 192c110-20 270-20 400 0v33H0z" fill="#7ec4a4"/><path d="M64 200c2-50 18-66 40-66s38 16 40 66z" fill="#ff7a59"/><circle cx="104" cy="106" r="24" fill="#f0c8a6"/><path d="M80 104c-2-38 50-38 48 0-12-3-20-8-24-14-5 7-12 11-24 14z" fill="#2b2320"/><path d="M88 112h32v14a16 12 0 0 1-32 0z" fill="#fff"/><path d="M96 104h0m16 0h0" stroke="#14211f" stroke-width="5"/>`,
   },
   phone: {
-    grounds: [
+    backgrounds: [
       ['#dff3f0', '#9fd9d1'],
       ['#ece6fa', '#c9baf0'],
     ],
@@ -151,13 +151,13 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
   },
 }
 
-/** The picture of a post, such as "sleep" or "sleep-2". */
+/** Draws the picture of a post, such as "sleep" or "sleep-2". */
 export function drawNewsPicture(name: string): string | null {
   const [key = '', number = '1'] = name.split('-')
   const scene = scenes[key]
   if (!scene) return null
-  const [upper, lower] = scene.grounds[(Number(number) - 1) % scene.grounds.length] ?? ['#fff', '#fff']
-  // Others of the same scene look the other way.
+  const [upper, lower] = scene.backgrounds[(Number(number) - 1) % scene.backgrounds.length] ?? ['#fff', '#fff']
+  // Every second picture of a scene is mirrored.
   const turned = Number(number) % 2 === 0 ? ' transform="matrix(-1 0 0 1 400 0)"' : ''
   return `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="450" viewBox="0 0 400 225" stroke-linecap="round" stroke-linejoin="round">
   <linearGradient id="g" x2="0" y2="1"><stop stop-color="${upper}"/><stop offset="1" stop-color="${lower}"/></linearGradient>

@@ -1,8 +1,8 @@
 import { qrCodeOf } from '../../src/core/qr_code'
 import { lettering } from './lettering'
 
-/** A calm card with the name of the picture, in colours of its own. */
-export function drawPicture(path: string): string {
+/** Shows the name of the picture, in a color that depends on the path. */
+export function drawPlaceholder(path: string): string {
   const name = path.replace(/^.*\/|\.\w+$/g, '').replace(/-/g, ' ')
   const hue = [...path].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 360, 7)
   const isIcon = /icons|reports/.test(path)
@@ -17,8 +17,7 @@ export function drawPicture(path: string): string {
 </svg>`
 }
 
-/** An offer, as wide as the page that shows it. */
-export function drawBanner(title: string): string {
+export function drawCampaignBanner(title: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="720" height="180" viewBox="0 0 720 180">
   <linearGradient id="g" x2="1" y2="1"><stop stop-color="#ffe3d9"/><stop offset="1" stop-color="#ffc9b6"/></linearGradient>
   <rect width="720" height="180" fill="url(#g)"/>
@@ -29,7 +28,7 @@ export function drawBanner(title: string): string {
 </svg>`
 }
 
-const stripes: Readonly<Record<string, [colour: string, height: number][]>> = {
+const stripes: Readonly<Record<string, [color: string, height: number][]>> = {
   th: [
     ['#a51931', 1],
     ['#f4f5f8', 1],
@@ -48,9 +47,9 @@ const stripes: Readonly<Record<string, [colour: string, height: number][]>> = {
 
 export function drawFlag(key: string): string {
   let top = 0
-  const bands = (stripes[key] ?? [['#3b8ea5', 6]]).map(([colour, height]) => {
+  const bands = (stripes[key] ?? [['#3b8ea5', 6]]).map(([color, height]) => {
     top += height
-    return `<rect y="${top - height}" width="9" height="${height}" fill="${colour}"/>`
+    return `<rect y="${top - height}" width="9" height="${height}" fill="${color}"/>`
   })
   return `<svg xmlns="http://www.w3.org/2000/svg" width="90" height="60" viewBox="0 0 9 6">${bands.join('')}${emblems[key] ?? ''}</svg>`
 }
@@ -74,7 +73,6 @@ function around(count: number, shape: string): string {
   return `<g transform="translate(4.5 3)">${turned.join('')}</g>`
 }
 
-/** A code that a phone can scan. */
 export function drawQrCode(text: string): string {
   const { path, size } = qrCodeOf(text)
   return `<svg xmlns="http://www.w3.org/2000/svg" width="480" height="480" viewBox="-4 -4 ${size + 8} ${size + 8}">

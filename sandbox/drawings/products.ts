@@ -1,6 +1,6 @@
 import { shapes } from './product_shapes'
 
-type Look = readonly [shape: keyof typeof shapes, colour: string, ground: string, text: string]
+type Look = readonly [shape: keyof typeof shapes, color: string, background: string, text: string]
 
 const looks: Readonly<Record<string, Look>> = {
   premium: ['kit', '#c2932f', '#fff3d6', 'PREMIUM'],
@@ -35,26 +35,29 @@ const looks: Readonly<Record<string, Look>> = {
   'gift-card': ['card', '#ff7a59', '#ffe6de', '฿ 1,000'],
 }
 
-/** A product on its shelf, at home ("-in-use") or from close by ("-detail"). Sizes ("-2") look alike. */
+/**
+ * Draws a product by its key: alone, in a room ("-in-use") or as a close-up ("-detail"). Other sizes of a product, such
+ * as "yoga-mat-2", look the same.
+ */
 export function drawProduct(name: string): string | null {
   const [, key = name, view = ''] = /^(.*?)(-in-use|-detail)?$/.exec(name) ?? []
   const look = looks[key] ?? looks[key.replace(/-\d+$/, '')]
   if (!look) return null
-  const [shape, colour, ground, text] = look
-  const thing = `<ellipse cx="120" cy="211" rx="82" ry="8" fill="#14211f" opacity=".14"/>${shapes[shape](colour, text)}`
+  const [shape, color, background, text] = look
+  const picture = `<ellipse cx="120" cy="211" rx="82" ry="8" fill="#14211f" opacity=".14"/>${shapes[shape](color, text)}`
   return `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="600" viewBox="0 0 240 240">
-  <rect width="240" height="240" fill="${ground}"/>${scenes[view as keyof typeof scenes](thing, colour)}
+  <rect width="240" height="240" fill="${background}"/>${scenes[view as keyof typeof scenes](picture, color)}
 </svg>`
 }
 
 const scenes = {
-  '': (thing: string) =>
-    `<circle cx="120" cy="112" r="98" fill="#fff" opacity=".45"/><g transform="translate(12 12) scale(.9)">${thing}</g>`,
+  '': (picture: string) =>
+    `<circle cx="120" cy="112" r="98" fill="#fff" opacity=".45"/><g transform="translate(12 12) scale(.9)">${picture}</g>`,
   '-in-use': (
-    thing: string,
-    colour: string,
-  ) => `<rect x="22" y="18" width="92" height="112" rx="6" fill="#fff" opacity=".75"/><path d="M68 18v112M22 74h92" stroke="${colour}" stroke-width="3" opacity=".25"/>
-<rect y="176" width="240" height="64" fill="${colour}" opacity=".28"/><path d="M188 178c-4-40-30-46-34-70 22 2 34 20 36 40 2-26 12-46 34-50 0 28-22 44-28 80z" fill="#3c9d5d"/>
-<path d="M168 176h48l-6 36h-36z" fill="#fff"/><g transform="translate(24 74) scale(.62)">${thing}</g>`,
-  '-detail': (thing: string) => `<g transform="translate(-84 -96) scale(1.7)">${thing}</g>`,
+    picture: string,
+    color: string,
+  ) => `<rect x="22" y="18" width="92" height="112" rx="6" fill="#fff" opacity=".75"/><path d="M68 18v112M22 74h92" stroke="${color}" stroke-width="3" opacity=".25"/>
+<rect y="176" width="240" height="64" fill="${color}" opacity=".28"/><path d="M188 178c-4-40-30-46-34-70 22 2 34 20 36 40 2-26 12-46 34-50 0 28-22 44-28 80z" fill="#3c9d5d"/>
+<path d="M168 176h48l-6 36h-36z" fill="#fff"/><g transform="translate(24 74) scale(.62)">${picture}</g>`,
+  '-detail': (picture: string) => `<g transform="translate(-84 -96) scale(1.7)">${picture}</g>`,
 }

@@ -1,5 +1,4 @@
-/** What somebody can answer a doctor, each on a ground of its own. */
-const answers: Readonly<Record<string, readonly [ground: string, drawing: string]>> = {
+const answers: Readonly<Record<string, readonly [background: string, drawing: string]>> = {
   'sound-sleep': [
     '#dfe4f7',
     `${face('M44 62c3 4 9 4 12 0M64 62c3 4 9 4 12 0', 'M52 76c4 4 12 4 16 0')}
@@ -61,10 +60,10 @@ const answers: Readonly<Record<string, readonly [ground: string, drawing: string
 }
 
 export function drawAnswer(name: string): string | null {
-  const [ground, drawing] = answers[name] ?? []
+  const [background, drawing] = answers[name] ?? []
   if (!drawing) return null
   return `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 120 120" fill="none" stroke-linecap="round" stroke-linejoin="round">
-  <rect width="120" height="120" fill="${ground}"/>${drawing}
+  <rect width="120" height="120" fill="${background}"/>${drawing}
 </svg>`
 }
 

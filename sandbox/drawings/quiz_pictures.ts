@@ -1,5 +1,4 @@
-/** What the steps of the Care quiz are about, each drawn on a round ground. */
-const things: Readonly<Record<string, string>> = {
+const motifs: Readonly<Record<string, string>> = {
   welcome: `
     <path d="M24 34h60a12 12 0 0 1 12 12v26a12 12 0 0 1-12 12H54L40 98V84H24A12 12 0 0 1 12 72V46a12 12 0 0 1 12-12z" fill="#0a7870"/>
     <path d="M54 76C34 62 37 48 46 48c4 0 8 3 8 6 0-3 4-6 8-6 9 0 12 14-8 28z" fill="#ff7a59"/>
@@ -51,8 +50,8 @@ const things: Readonly<Record<string, string>> = {
 }
 
 export function drawQuizPicture(name: string): string {
-  const thing = things[name] ?? things.question
+  const motif = motifs[name] ?? motifs.question
   return `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 120 120" stroke-linecap="round" stroke-linejoin="round">
-  <circle cx="60" cy="60" r="58" fill="#e3f3f0"/>${thing}
+  <circle cx="60" cy="60" r="58" fill="#e3f3f0"/>${motif}
 </svg>`
 }

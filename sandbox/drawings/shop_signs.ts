@@ -1,7 +1,7 @@
 import { lettering } from './lettering'
 import { shapes } from './product_shapes'
 
-const marks: Readonly<Record<string, readonly [colour: string, mark: string]>> = {
+const bankLogos: Readonly<Record<string, readonly [color: string, mark: string]>> = {
   'chao-phraya': [
     '#1d5fa8',
     '<path d="M14 40c10-12 18 12 28 0s18 12 28 0v10c-10 12-18-12-28 0s-18-12-28 0z" fill="#fff"/><path d="M42 14l10 14H32z" fill="#fff"/>',
@@ -21,10 +21,10 @@ const marks: Readonly<Record<string, readonly [colour: string, mark: string]>> =
 }
 
 export function drawBankLogo(name: string): string | null {
-  const logo = marks[name]
+  const logo = bankLogos[name]
   if (!logo) return null
-  const [colour, mark] = logo
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="168" height="168" viewBox="0 0 84 84"><rect width="84" height="84" rx="18" fill="${colour}"/>${mark}</svg>`
+  const [color, mark] = logo
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="168" height="168" viewBox="0 0 84 84"><rect width="84" height="84" rx="18" fill="${color}"/>${mark}</svg>`
 }
 
 const flashSales: Readonly<Record<string, Readonly<Record<string, readonly [title: string, text: string]>>>> = {
@@ -40,7 +40,7 @@ const flashSales: Readonly<Record<string, Readonly<Record<string, readonly [titl
   },
 }
 
-/** "midday-th": the head of the shop while a flash sale runs. Its lower edge may lie under other things. */
+/** Draws the header of the shop during a flash sale, such as "midday-th". Other content may overlap its lower edge. */
 export function drawFlashSale(name: string): string | null {
   const [, key = '', language = ''] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
   const texts = flashSales[key]?.[language]
@@ -56,7 +56,6 @@ export function drawFlashSale(name: string): string | null {
 </svg>`
 }
 
-/** Lies on the picture of a product that earns coins. */
 export const coinbackLabel = `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="60" viewBox="0 0 100 20">
   <path d="M0 0h66a10 10 0 010 20H0z" fill="#0a7870"/><circle cx="11" cy="10" r="7" fill="#ffc23d"/><circle cx="11" cy="10" r="5.200" fill="#f0a020"/>
   <path d="M8.600 8l2.400 4.600 2.400-4.600" fill="none" stroke="#fff" stroke-width="1.400" stroke-linecap="round" stroke-linejoin="round"/>

@@ -1,10 +1,10 @@
 import { lettering } from './lettering'
 
 interface Banner {
-  readonly ground: readonly [left: string, right: string]
+  readonly background: readonly [left: string, right: string]
   readonly ink: string
   readonly texts: Readonly<Record<string, readonly [title: string, text: string]>>
-  /** In a square of 160. */
+  /** 160 × 160 units. */
   readonly motif: string
 }
 
@@ -14,7 +14,7 @@ const kit = (x: number, fill: string): string =>
 
 const banners: Readonly<Record<string, Banner>> = {
   'family-week': {
-    ground: ['#ffe9d9', '#ffd0b5'],
+    background: ['#ffe9d9', '#ffd0b5'],
     ink: '#7a2e0e',
     texts: {
       en: ['Family week', '20% off the second kit'],
@@ -24,7 +24,7 @@ const banners: Readonly<Record<string, Banner>> = {
     motif: kit(22, '#0b8a82') + kit(86, '#41bcb1'),
   },
   friends: {
-    ground: ['#dcf4f1', '#b5e4de'],
+    background: ['#dcf4f1', '#b5e4de'],
     ink: '#0b4f4a',
     texts: {
       en: ['Bring a friend', 'You both get 500 coins'],
@@ -35,7 +35,7 @@ const banners: Readonly<Record<string, Banner>> = {
 <circle cx="108" cy="56" r="24" fill="#e8b48f"/><path d="M68 136c2-34 20-48 40-48s38 14 40 48z" fill="#0b8a82"/>`,
   },
   'family-set': {
-    ground: ['#e2e8fb', '#c3cff7'],
+    background: ['#e2e8fb', '#c3cff7'],
     ink: '#26357d',
     texts: {
       en: ['Four kits, one price', 'Save ฿ 4,000 as a family'],
@@ -45,7 +45,7 @@ const banners: Readonly<Record<string, Banner>> = {
     motif: kit(4, '#5b6fd6') + kit(58, '#7f90e6') + kit(112, '#a5b2f2'),
   },
   'harbour-hospital': {
-    ground: ['#e3f1fb', '#c3dff3'],
+    background: ['#e3f1fb', '#c3dff3'],
     ink: '#143b63',
     texts: {
       en: ['Harbour Hospital', 'Your DNA test, with our doctors'],
@@ -57,7 +57,7 @@ const banners: Readonly<Record<string, Banner>> = {
   },
 }
 
-/** For the tab with the reports. "family-week" is the ground of a banner, "family-week-th" what stands on it. */
+/** Banners of the report tab: "family-week" is the background, "family-week-th" the Thai text with the motif. */
 export const drawTabBanner = (name: string): string | null =>
   draw(
     name,
@@ -73,7 +73,7 @@ export const drawTabBanner = (name: string): string | null =>
 </svg>`,
   )
 
-/** The same for the head of the shop. The lower edge may lie under other things. */
+/** Like `drawTabBanner`, but for the header of the shop. Other content may overlap its lower edge. */
 export const drawShopBanner = (name: string): string | null =>
   draw(
     name,
@@ -99,7 +99,7 @@ function draw(
   if (!banner) return null
   const [title = '', text = ''] = banner.texts[language ?? ''] ?? []
   if (language) return contents(banner, title, text)
-  const [left, right] = banner.ground
+  const [left, right] = banner.background
   return `<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="${height}" viewBox="0 0 1200 ${height}" preserveAspectRatio="none">
   <linearGradient id="g" ${slope}><stop stop-color="${left}"/><stop offset="1" stop-color="${right}"/></linearGradient>
   <rect width="1200" height="${height}" fill="url(#g)"/>

@@ -2,14 +2,14 @@ import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
 import { textIn } from '../data/localized'
 import { paymentInfoOf } from '../world/shop_carts'
-import { orderWith, settle } from '../world/shop_orders'
-import { linkPages } from './link_pages'
+import { orderWith, setPaymentStatus } from '../world/shop_orders'
 import { type Language, languageOf, webPage } from './web_page'
+import { webViewDemo } from './web_view_demo'
 
-/** A bank that wants to know whether it is really the owner of the card who pays. */
+/** A bank that asks cardholders to approve a payment. */
 export const bank = new Hono()
-  .route('/', linkPages)
-  // For orders of the shop. The code is asked for in a frame; what came of it goes on from the page around it.
+  .route('/', webViewDemo)
+  // For shop orders. The form is in an iframe, and the outer page submits its result.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
     const { lead, help, shop, about } = texts[language]
@@ -39,17 +39,17 @@ export const bank = new Hono()
     const { result } = await c.req.parseBody()
     return c.html(html`<script>parent.goOn('${result === 'approved' ? result : 'declined'}')</script>`)
   })
-  // The bank tells the shop itself; the address to which it leads says no more than that it is done.
+  // The bank reports the result to the shop directly. The redirect only tells the app that the payment has ended.
   .post('/authorize/:hash', async (c) => {
     const { result } = await c.req.parseBody()
     const order = orderWith(c.req.param('hash'))
-    if (order.paymentStatus === 'PENDING') settle(order, result === 'approved' ? 'SUCCESSFUL' : 'FAILED')
+    if (order.paymentStatus === 'PENDING') setPaymentStatus(order, result === 'approved' ? 'SUCCESSFUL' : 'FAILED')
     const method = order.payment.method === 'INSTALLMENT' ? 'installment' : 'credit-card'
     return c.redirect(
       `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
-  // For everybody else. It takes and sends forms only.
+  // For other payments, such as a kit upgrade. Other sites post a form to this page, and get the result posted back.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)
     const { title, lead, code, approve, decline } = texts[language]

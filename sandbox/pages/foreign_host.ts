@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
-import { linkPages } from './link_pages'
 import { languageOf, webPage } from './web_page'
+import { webViewDemo } from './web_view_demo'
 
 const chats = {
   en: {
@@ -17,9 +17,9 @@ const chats = {
   },
 }
 
-/** Sites that have nothing to do with the operator, the support chat among them. */
+/** Websites that do not belong to the operator, such as the support chat. */
 export const foreignHost = new Hono()
-  .route('/', linkPages)
+  .route('/', webViewDemo)
   .get('/line', (c) => {
     const language = languageOf(c)
     const { title, texts, open } = chats[language]

@@ -9,7 +9,7 @@ const labels = {
   'zh-HK': { tip: '試試看', source: '資料來源' },
 }
 
-/** The body of a post as its authors make it: a whole page, to be shown under the title. */
+/** The body of a post: a complete HTML page, which the app shows below the title. */
 export function postDocument(
   topic: Topic,
   language: 'en' | 'th' | 'zh-HK',
@@ -37,7 +37,7 @@ const calls = [
   ['OpenBrowser', 'https://velmor.example/news', 'On the web', 'ดูบนเว็บ', '網上版本'],
 ] as const
 
-/** One that makes use of the app around it, with a picture that comes late. */
+/** A post body that calls the app, and whose height changes when an image loads late. */
 export function postDocumentWithCalls(language: 'en' | 'th' | 'zh-HK', origin: string, foreignSite: string): string {
   const own = { en: 2, th: 3, 'zh-HK': 4 } as const
   const buttons = calls.map(

@@ -5,7 +5,6 @@ import { brandFont } from './brand_font'
 
 export type Language = 'en' | 'th' | 'zh-HK'
 
-/** A page of plain text. */
 export interface Sections {
   readonly title: string
   readonly lead: string
@@ -18,11 +17,11 @@ interface PageContent {
   readonly language: Language
   readonly title: string
   readonly body: Html
-  /** Above the title. */
+  /** Shown above the title. */
   readonly top?: Html
 }
 
-/** A page of the operator's site, made for phones. */
+/** A mobile page in the design of the operator's site. */
 export function webPage(c: Context, { language, title, body, top }: PageContent, status: 200 | 401 | 404 = 200) {
   return c.html(
     html`<!doctype html>
@@ -48,7 +47,7 @@ export function textPage(c: Context, language: Language, { title, lead, sections
   return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${texts}` })
 }
 
-/** The language that an address asks for: in its path, or as "?language=". */
+/** The language from the path or from "?language=". */
 export function languageOf(c: Context): Language {
   const tag = c.req.param('language') ?? c.req.query('language') ?? 'en'
   if (tag.startsWith('zh')) return 'zh-HK'

@@ -8,8 +8,8 @@ import { kitWith } from './kits'
 import { unreadOf } from './messages'
 import { shortNameOf } from './profiles'
 
-/** The record as which the app sees a profile, with what all subjects know of it, for a reader of this language. */
-export function accountOf(profile: Profile, language?: string) {
+/** A profile in the format of the API, with data about its account, kit, Care subscription, messages and coins. */
+export function accountRecord(profile: Profile, language?: string) {
   const { kitCode, isMain, partner, ...about } = profile
   const member = ownerOf(profile)
   const kit = kitWith(kitCode)

@@ -2,22 +2,20 @@ import { randomUUID } from 'node:crypto'
 import type { Context } from 'hono'
 import { type Member, members, type Profile } from '../data/people'
 import { httpError, RefusedCall } from '../replies'
-import { newId, partOfWorld } from './parts'
+import { newId, resettableState } from './resettable_state'
 
-/** Whom an access token belongs to. */
 type Session =
   | { readonly kind: 'guest'; readonly uuid: string }
   | { readonly kind: 'member'; readonly member: Member; isDueForRenewal: boolean }
 
-export const accounts = partOfWorld(() => ({
+export const accounts = resettableState(() => ({
   members: structuredClone(members),
-  /** By access token. */
-  sessions: new Map<string, Session>(),
+  sessionsByToken: new Map<string, Session>(),
 }))
 
-/** Whoever holds the token of this call; without a valid one the call ends here. */
+/** Session of the request's access token. Throws HTTP 401 if the token is missing or invalid. */
 export function callerOf(c: Context): Session {
-  const session = accounts.sessions.get(c.req.header('x-access-token') ?? '')
+  const session = accounts.sessionsByToken.get(c.req.header('x-access-token') ?? '')
   if (session) return session
   throw httpError(401, { auth: false, message: 'Failed to authenticate token.' })
 }
@@ -31,26 +29,24 @@ export function memberOf(c: Context): Member {
 export function newGuest(): { readonly uuid: string; readonly token: string } {
   const uuid = randomUUID()
   const token = `guest-${uuid}`
-  accounts.sessions.set(token, { kind: 'guest', uuid })
+  accounts.sessionsByToken.set(token, { kind: 'guest', uuid })
   return { uuid, token }
 }
 
 export function newMemberToken(member: Member): string {
   const token = `member-${randomUUID()}`
-  accounts.sessions.set(token, { kind: 'member', member, isDueForRenewal: false })
+  accounts.sessionsByToken.set(token, { kind: 'member', member, isDueForRenewal: false })
   return token
 }
 
-/** The token of this call is worth nothing from now on. */
 export function endSession(c: Context): void {
-  accounts.sessions.delete(c.req.header('x-access-token') ?? '')
+  accounts.sessionsByToken.delete(c.req.header('x-access-token') ?? '')
 }
 
 export function memberWith(email: string): Member | undefined {
   return accounts.members.find((member) => member.email === email.trim().toLowerCase())
 }
 
-/** Whose account a profile belongs to. */
 export function ownerOf(profile: Pick<Profile, 'memberId'>): Member {
   const owner = accounts.members.find(({ memberId }) => memberId === profile.memberId)
   if (owner) return owner

@@ -1,9 +1,9 @@
-import { savedCards, type VaultCard } from '../data/cards'
+import { defaultCards, type VaultCard } from '../data/cards'
 import type { Localized } from '../data/localized'
 import type { Member } from '../data/people'
 import { refusals } from '../data/refusals'
 import { RefusedCall } from '../replies'
-import { partOfWorld } from './parts'
+import { resettableState } from './resettable_state'
 
 interface CardToken {
   readonly card: VaultCard
@@ -11,26 +11,23 @@ interface CardToken {
   isUsed: boolean
 }
 
-export const cards = partOfWorld(() => ({
-  /** What the payment gateway has handed out, by the id of the token. */
-  tokens: new Map<string, CardToken>(),
-  /** With what members pay unless they give another card, by the member's id. */
-  saved: new Map(savedCards),
+export const cards = resettableState(() => ({
+  tokensById: new Map<string, CardToken>(),
+  defaultCardByMember: new Map(defaultCards),
 }))
 
 /**
- * Takes money from the card behind a token, which is worth nothing afterwards. A `failureMessage` says that the bank
- * did not pay; a token that does not exist or was used before ends the call.
+ * Charges the card of a token. Each token works only once. `failureMessage` is set if the bank declines. Throws if the
+ * token is unknown or used.
  */
 export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: Localized | null } {
-  const token = cards.tokens.get(tokenId)
+  const token = cards.tokensById.get(tokenId)
   if (!token) throw new RefusedCall('INVALID_CARD_TOKEN', `token ${tokenId} was not found`)
   if (token.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'token was already used')
   token.isUsed = true
   return { card: token.card, failureMessage: token.isRefusedAtCharge ? refusals.PAYMENT_FAILED : null }
 }
 
-/** From now on the member pays with this card unless another one is given. */
-export function saveCard({ memberId }: Member, { brand, lastDigits }: VaultCard): void {
-  cards.saved.set(memberId, { lastDigits: Number(lastDigits), cardBrand: brand })
+export function setDefaultCard({ memberId }: Member, { brand, lastDigits }: VaultCard): void {
+  cards.defaultCardByMember.set(memberId, { lastDigits: Number(lastDigits), cardBrand: brand })
 }

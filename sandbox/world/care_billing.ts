@@ -4,20 +4,19 @@ import { type CareTier, carePackages } from '../data/care_packages'
 import { RefusedCall } from '../replies'
 import { thaiMidnight } from '../thai_midnight'
 import { cards, chargeCard } from './card_tokens'
-import { openConsultation } from './care_consultations'
+import { findOrAddConsultation } from './care_consultations'
 import { currentBillOf, openCyclesOf, paidBillOf } from './care_members'
-import { newId, partOfWorld } from './parts'
+import { newId, resettableState } from './resettable_state'
 
-export const cardPayments = partOfWorld(() => ({
-  /** How many cards were charged. */
+export const cardPayments = resettableState(() => ({
   count: 0,
-  /** The bank decides later. */
+  /** If true, new payments stay pending. */
   areDelayed: false,
 }))
 
 interface CarePlan {
   readonly packageName: CareTier
-  /** How many months are paid at once. */
+  /** Number of cycles that one bill pays for. */
   readonly cycle: number
 }
 
@@ -27,7 +26,7 @@ export function priceOf({ packageName, cycle }: CarePlan): number {
   throw new RefusedCall('PACKAGE_NOT_FOUND')
 }
 
-/** What the code takes off this price. */
+/** Discount in baht. Throws if the coupon is unknown or expired. */
 export function discountOf(couponCode: string | null, price: number): number {
   if (!couponCode) return 0
   const coupon = careCoupons[couponCode.trim().toUpperCase()]
@@ -36,8 +35,8 @@ export function discountOf(couponCode: string | null, price: number): number {
   return Math.min(price, coupon.baht ?? Math.round((price * (coupon.percent ?? 0)) / 100))
 }
 
-/** The bill for the months after those that are paid. */
-export function billForMonths(
+/** Creates a bill for the period after the paid one. The caller adds it to the member's bills. */
+export function createPeriodBill(
   careMember: CareMember,
   plan: CarePlan,
   couponCode?: string | null,
@@ -55,14 +54,17 @@ export function billForMonths(
   })
 }
 
-/** The bill for a higher package in the paid months that have not begun; what was paid for them counts. */
+/**
+ * Creates a bill for upgrading the paid cycles that have not started. The amount already paid for these cycles is
+ * deducted.
+ */
 export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCode: string | null) {
   const paid = careMember.bills.filter(({ billingStatus, endBillingDate }) => {
     return billingStatus === 'SUCCESS' && endBillingDate >= thaiMidnight()
   })
   const paidAmount = paid.reduce((sum, { totalAmount }) => sum + totalAmount, 0)
   const allCycle = plan.cycle
-  const currentCycle = allCycle - waitingCyclesOf(careMember).length
+  const currentCycle = allCycle - pendingCyclesOf(careMember).length
   const currentUsedPrice = Math.round((paidAmount * currentCycle) / allCycle)
   const remainPaidPrice = paidAmount - currentUsedPrice
   const newPackagePrice = Math.round((priceOf(plan) * (allCycle - currentCycle)) / allCycle)
@@ -78,62 +80,61 @@ export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCod
   return { bill, figures: { ...figures, currentCycle, allCycle } }
 }
 
-/** The paid months of which no parcel has been packed yet. */
-export function waitingCyclesOf(careMember: CareMember) {
+export function pendingCyclesOf(careMember: CareMember) {
   return openCyclesOf(careMember).filter(({ cycleStatus }) => cycleStatus === 'PENDING')
 }
 
-/** A new code, with a bill of its own, takes the place of all earlier ones. */
+/** Creates a new bill with a QR code. All unpaid bills of the same kind (period or upgrade) expire. */
 export function issueQrCode(careMember: CareMember, old: CareBill): CareBill {
-  dropOpenBills(careMember, old.isUpgrade)
+  expireUnpaidBills(careMember, old.isUpgrade)
   const billingId = newId()
   const bill: CareBill = {
     ...old,
-    ...namesOf(billingId),
+    ...idsOf(billingId),
     isQuote: false,
     billingStatus: 'PENDING',
     qrLink: `/cdn/care/qr/VC${billingId}.svg`,
     createdAt: new Date().toISOString(),
-    checks: 0,
+    qrCheckCount: 0,
   }
   careMember.bills.push(bill)
   return bill
 }
 
-/** Pays with the card behind the token, or with the saved one. */
+/** Without `tokenId`, charges the stored card. */
 export function payByCard(careMember: CareMember, bill: CareBill, tokenId: string | null): void {
   const isSaved = tokenId === null || tokenId === careMember.card?.tokenId
   bill.paymentType = 'CC'
   bill.billingStatus = 'FAILED'
   bill.isQuote = false
-  takeMoney(isSaved ? careMember.card : cardOfToken(tokenId))
+  chargeStoredCard(isSaved ? careMember.card : cardFromToken(tokenId))
   if (cardPayments.areDelayed) bill.billingStatus = 'PENDING'
-  else settle(careMember, bill)
+  else markBillPaid(careMember, bill)
 }
 
-/** A token is good for one use: for one payment, or to save its card for those to come. */
-export function cardOfToken(tokenId: string): NonNullable<CareMember['card']> {
-  if (cards.tokens.get(tokenId)?.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'Token was already used.')
+/** Uses up the token, and returns its card. The card can then pay several bills. */
+export function cardFromToken(tokenId: string): NonNullable<CareMember['card']> {
+  if (cards.tokensById.get(tokenId)?.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'Token was already used.')
   const { card, failureMessage } = chargeCard(tokenId)
   return { ...card, tokenId, isRefusedAtCharge: failureMessage !== null }
 }
 
-export function takeMoney(card: CareMember['card']): void {
+export function chargeStoredCard(card: CareMember['card']): void {
   if (!card) throw new RefusedCall('CARD_REQUIRED', 'Please enter a card first.')
   if (card.isRefusedAtCharge) throw new RefusedCall('PAYMENT_FAILED')
   cardPayments.count += 1
 }
 
-/** The bill is paid, and what it pays for begins. */
-export function settle(careMember: CareMember, bill: CareBill): void {
+/** Marks a bill as paid. Adds its cycles to the subscription, or upgrades the existing ones. */
+export function markBillPaid(careMember: CareMember, bill: CareBill): void {
   bill.billingStatus = 'SUCCESS'
   careMember.packageName = bill.packageName
   if (careMember.isConsultComplete === null) {
-    openConsultation(careMember.profileId)
+    findOrAddConsultation(careMember.profileId)
     careMember.isConsultComplete = false
   }
   if (bill.isUpgrade) {
-    for (const cycle of waitingCyclesOf(careMember)) cycle.package = bill.packageName
+    for (const cycle of pendingCyclesOf(careMember)) cycle.package = bill.packageName
     return
   }
   careMember.cycle = bill.cycleNo
@@ -156,11 +157,11 @@ export function settle(careMember: CareMember, bill: CareBill): void {
   }
 }
 
-/** What nobody has paid is worth nothing from now on: the bills for months, those for upgrades, or both. */
-export function dropOpenBills({ bills }: CareMember, isUpgrade?: boolean): void {
+/** Expires unpaid bills. `isUpgrade` selects only those for upgrades (true) or only those for periods (false). */
+export function expireUnpaidBills({ bills }: CareMember, isUpgrade?: boolean): void {
   for (const bill of bills) {
-    const isMeant = isUpgrade === undefined || bill.isUpgrade === isUpgrade
-    if (isMeant && bill.billingStatus !== 'SUCCESS') bill.billingStatus = 'EXPIRED'
+    const isAffected = isUpgrade === undefined || bill.isUpgrade === isUpgrade
+    if (isAffected && bill.billingStatus !== 'SUCCESS') bill.billingStatus = 'EXPIRED'
   }
 }
 
@@ -171,7 +172,6 @@ export function paymentStatusOf(careMember: CareMember): 'PENDING' | 'FAILED' | 
   return bill.endBillingDate >= thaiMidnight() ? 'PAID' : 'EXPIRED'
 }
 
-/** A bill that is still to be paid. It counts only once it stands among those of the member. */
 function newBill(
   { paymentType }: CareMember,
   order: CarePlan & {
@@ -184,7 +184,7 @@ function newBill(
 ): CareBill {
   const discount = discountOf(order.couponCode ?? null, order.price)
   return {
-    ...namesOf(newId()),
+    ...idsOf(newId()),
     packageName: order.packageName,
     basePrice: order.price,
     discountCoupon: discount,
@@ -199,10 +199,10 @@ function newBill(
     createdAt: new Date().toISOString(),
     isUpgrade: order.isUpgrade ?? false,
     isQuote: order.isUpgrade ?? false,
-    checks: 0,
+    qrCheckCount: 0,
   }
 }
 
-function namesOf(billingId: number) {
+function idsOf(billingId: number) {
   return { billingId, referenceId: `VC${billingId}` }
 }

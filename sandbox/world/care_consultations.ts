@@ -1,12 +1,11 @@
 import { type CareConsultation, careConsultations, doctor } from '../data/care_members'
 import { careMemberOfProfile, paidBillOf } from './care_members'
-import { newId, partOfWorld } from './parts'
+import { newId, resettableState } from './resettable_state'
 
-/** With the doctors of Care. */
-export const consultations = partOfWorld(() => ({
+export const consultations = resettableState(() => ({
   all: careConsultations(),
-  /** Ids of the profiles whose consultation before a subscription is paid. */
-  paidFor: [] as readonly number[],
+  /** Profiles with a paid pre-consultation. */
+  paidProfileIds: [] as readonly number[],
 }))
 
 const MINUTES = 60 * 1000
@@ -14,8 +13,8 @@ const DAY = 24 * 60 * MINUTES
 const DAYS_AHEAD = 30
 const times = ['09:00', '09:30', '10:00', '10:30', '11:00', '13:00', '13:30', '14:00', '14:30', '15:00', '15:30']
 
-/** From tomorrow on, when the doctors of Care have time; on Sundays they have none. */
-export function timesOfDoctors() {
+/** Time slots of the next 30 days, except Sundays. */
+export function doctorAvailability() {
   const isBooked = (date: string, time: string) =>
     consultations.all.some(
       (other) => other.date === date && other.startAt === time && ['PENDING', 'APPROVED'].includes(other.status),
@@ -32,21 +31,23 @@ export function timesOfDoctors() {
     }))
 }
 
-/** A consultation comes with a subscription, or is paid on its own. */
 export function canConsult(profileId: number): boolean {
   const careMember = careMemberOfProfile(profileId)
-  return consultations.paidFor.includes(profileId) || (careMember !== undefined && paidBillOf(careMember) !== undefined)
+  return (
+    consultations.paidProfileIds.includes(profileId) ||
+    (careMember !== undefined && paidBillOf(careMember) !== undefined)
+  )
 }
 
 export function lastConsultationOf(profileId: number): CareConsultation | undefined {
   return consultations.all.findLast((consultation) => consultation.profileId === profileId)
 }
 
-/** Books a consultation, or moves the one that is still to come. */
+/** Books a consultation, or moves the upcoming one to this time. */
 export function bookConsultation(profileId: number, date: string, time: string): void {
   const start = new Date(`${date}T${time}:00+07:00`)
   const end = new Date(start.getTime() + 30 * MINUTES)
-  Object.assign(openConsultation(profileId), {
+  Object.assign(findOrAddConsultation(profileId), {
     status: 'PENDING',
     date,
     startAt: time,
@@ -56,10 +57,10 @@ export function bookConsultation(profileId: number, date: string, time: string):
   })
 }
 
-/** What comes of the consultation. After "SUCCESS" the supplements can be made. */
-export function changeConsultation(profileId: number, status: CareConsultation['status']): CareConsultation {
-  const consultation = openConsultation(profileId)
-  const [day] = timesOfDoctors()
+/** Changes the status of the upcoming consultation, and books a time first if the status requires one. */
+export function setConsultationStatus(profileId: number, status: CareConsultation['status']): CareConsultation {
+  const consultation = findOrAddConsultation(profileId)
+  const [day] = doctorAvailability()
   if (day && !consultation.date && ['PENDING', 'APPROVED', 'DECLINED'].includes(status)) {
     bookConsultation(profileId, day.date, '13:00')
   }
@@ -74,8 +75,8 @@ export function changeConsultation(profileId: number, status: CareConsultation['
   return consultation
 }
 
-/** The one that is still to come, or another one. */
-export function openConsultation(profileId: number): CareConsultation {
+/** Returns the latest consultation, or adds a new one if that is already finished. */
+export function findOrAddConsultation(profileId: number): CareConsultation {
   const last = lastConsultationOf(profileId)
   if (last && last.status !== 'SUCCESS') return last
   const consultation: CareConsultation = {

@@ -4,31 +4,28 @@ import type { Localized } from '../data/localized'
 import { RefusedCall } from '../replies'
 import { thaiDay, thaiMidnight } from '../thai_midnight'
 
-/** So long after the planned day a cycle may begin. */
-const MAX_DELAY = 14
+const MAX_DELAY_DAYS = 14
 
-/** What to take on which day of a cycle. */
-export function planOf(careMember: CareMember, cycle: CareCycle, say: (text: Localized) => string) {
+export function supplementPlanOf(careMember: CareMember, cycle: CareCycle, translate: (text: Localized) => string) {
   const days = Array.from({ length: daysPerCycle }, (_, index) => index + 1)
-  const morning = supplements.morning.map(say)
+  const morning = supplements.morning.map(translate)
   return {
-    ...startOf(careMember, cycle),
+    ...cycleScheduleOf(careMember, cycle),
     canEditStartCycle: cycle.trackingStatus === 'SUCCESS' && cycle.cycleStartDate >= thaiMidnight(),
     plan: Object.fromEntries(
       days.map((day) => [
         thaiDay(thaiMidnight(day - 1, cycle.cycleStartDate)),
-        // A break in the evening each week.
-        { day, morning, evening: day % 7 === 0 ? [] : supplements.evening.map(say) },
+        // No evening supplements on every seventh day.
+        { day, morning, evening: day % 7 === 0 ? [] : supplements.evening.map(translate) },
       ]),
     ),
   }
 }
 
-/** When a cycle runs, and on which days it may begin instead. */
-export function startOf(careMember: CareMember, cycle: CareCycle) {
+export function cycleScheduleOf(careMember: CareMember, cycle: CareCycle) {
   const { cycles } = careMember
-  const place = cycles.indexOf(cycle)
-  const next = cycles[place + 1]
+  const index = cycles.indexOf(cycle)
+  const next = cycles[index + 1]
   const { earliest, latest } = startRangeOf(careMember, cycle)
   return {
     cycleData: {
@@ -37,7 +34,7 @@ export function startOf(careMember: CareMember, cycle: CareCycle) {
       totalCycle: careMember.cycle,
       cycleStartDate: thaiDay(cycle.cycleStartDate),
       cycleEndDate: thaiDay(cycle.cycleEndDate),
-      previousCycleId: cycles[place - 1]?.cycleId ?? null,
+      previousCycleId: cycles[index - 1]?.cycleId ?? null,
       nextCycleId: next?.cycleId ?? null,
       canViewNextCycle: next?.trackingStatus === 'SUCCESS',
     },
@@ -45,8 +42,7 @@ export function startOf(careMember: CareMember, cycle: CareCycle) {
   }
 }
 
-/** Lets a cycle begin on this day. */
-export function moveStart(careMember: CareMember, cycle: CareCycle, day: string): void {
+export function rescheduleCycle(careMember: CareMember, cycle: CareCycle, day: string): void {
   if (cycle.trackingStatus !== 'SUCCESS') throw new RefusedCall('PARCEL_ON_ITS_WAY')
   const from = thaiMidnight(0, `${day}T00:00:00+07:00`)
   const { earliest, latest } = startRangeOf(careMember, cycle)
@@ -56,9 +52,9 @@ export function moveStart(careMember: CareMember, cycle: CareCycle, day: string)
   cycle.cycleStatus = from <= thaiMidnight() ? 'ONGOING' : 'PENDING'
 }
 
-/** One cycle is taken after the other. */
+/** Cycles don't overlap: the earliest start is the day after the ongoing cycle. */
 function startRangeOf({ cycles }: CareMember, cycle: CareCycle) {
-  const taken = cycles.find((other) => other !== cycle && other.cycleStatus === 'ONGOING')
-  const earliest = taken ? thaiMidnight(1, taken.cycleEndDate) : thaiMidnight()
-  return { earliest, latest: thaiMidnight(MAX_DELAY, earliest) }
+  const ongoing = cycles.find((other) => other !== cycle && other.cycleStatus === 'ONGOING')
+  const earliest = ongoing ? thaiMidnight(1, ongoing.cycleEndDate) : thaiMidnight()
+  return { earliest, latest: thaiMidnight(MAX_DELAY_DAYS, earliest) }
 }

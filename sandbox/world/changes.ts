@@ -1,7 +1,9 @@
 import * as v from 'valibot'
 import { httpError } from '../replies'
 
-/** Lets tests and curious people change something from outside. It happens once the whole request has proven valid. */
+/**
+ * Declares a value that tests can change on the server. `apply` runs only after the whole request has been validated.
+ */
 export function change<Wanted extends v.GenericSchema>(wanted: Wanted, apply: (wanted: v.InferOutput<Wanted>) => void) {
   return v.optional(
     v.pipe(
@@ -11,7 +13,7 @@ export function change<Wanted extends v.GenericSchema>(wanted: Wanted, apply: (w
   )
 }
 
-/** The same for many at once, each under its name: `{ kits: { VD25C20514: 'READY' } }`. */
+/** Like `change`, but for an object with a value for each name: `{ kits: { VD25C20514: 'READY' } }`. */
 export function changeEach<Wanted extends v.GenericSchema>(
   wanted: Wanted,
   apply: (name: string, wanted: v.InferOutput<Wanted>) => void,
@@ -21,7 +23,7 @@ export function changeEach<Wanted extends v.GenericSchema>(
   })
 }
 
-/** What a change is about; without it, the answer says what is missing. */
+/** Returns `thing`. If it is undefined, throws HTTP 400 with a message that contains `name`. */
 export function existing<Thing>(thing: Thing | undefined, name: string): Thing {
   if (thing !== undefined) return thing
   throw httpError(400, { status: 'error', message: `There is no ${name} in the sandbox` })

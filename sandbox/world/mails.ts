@@ -3,20 +3,19 @@ import type { Context } from 'hono'
 import { siteOf } from '../build_settings'
 import type { Member } from '../data/people'
 import { RefusedCall } from '../replies'
-import { partOfWorld } from './parts'
+import { resettableState } from './resettable_state'
 
 type MailPurpose = 'verify-account' | 'reset-password'
 
 export interface Mail {
   readonly to: string
   readonly subject: string
-  /** What the button in the mail opens. */
   readonly link: string
 }
 
-export const mails = partOfWorld(() => ({
+export const mails = resettableState(() => ({
   outbox: [] as Mail[],
-  /** The codes of the links in those mails; each is good for one use. */
+  /** Codes in the emailed links. Each code works once. */
   codes: new Map<string, { readonly member: Member; readonly purpose: MailPurpose }>(),
 }))
 
@@ -25,7 +24,7 @@ const subjects: Readonly<Record<MailPurpose, string>> = {
   'reset-password': 'Choose a new password',
 }
 
-/** Puts a mail into the outbox whose link opens the app that makes this call, at this purpose. */
+/** Sends an email with a link that opens the app which made the request (DNA or Care). */
 export function mailLink(c: Context, member: Member, purpose: MailPurpose): void {
   const site = siteOf(c.req.header('app-name') === 'care' ? 'care' : 'dna', Number(new URL(c.req.url).port))
   const code = purpose === 'reset-password' ? resetToken(member) : randomUUID()
@@ -37,7 +36,7 @@ export function mailLink(c: Context, member: Member, purpose: MailPurpose): void
   })
 }
 
-/** Whom the link was sent to. It can be used once. */
+/** Uses up the code, and returns the member who received it. */
 export function redeemCode(code: string, purpose: MailPurpose): Member {
   const mailed = mails.codes.get(code)
   if (mailed?.purpose !== purpose) throw new RefusedCall('INVALID_TOKEN')
@@ -45,7 +44,7 @@ export function redeemCode(code: string, purpose: MailPurpose): Member {
   return mailed.member
 }
 
-/** The app reads from it whose password is about to change. */
+/** A JWT, because the app reads the username from its payload. */
 function resetToken({ email }: Member): string {
   const parts = [
     { alg: 'HS256', typ: 'JWT' },

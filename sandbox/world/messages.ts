@@ -1,59 +1,56 @@
-import { type Message, messages, unreadAtFirst } from '../data/notifications'
+import { initialUnreadByProfile, type Message, messages } from '../data/notifications'
 import { RefusedCall } from '../replies'
-import { newId, partOfWorld } from './parts'
+import { newId, resettableState } from './resettable_state'
 
-/** Whose messages are meant. The profile of a guest is 0. */
+/** A recipient of messages. Guests have `profileId` 0 and differ by `uuid`. */
 export interface Reader {
   readonly profileId: number
-  /** Tells guests apart. */
   readonly uuid?: string
 }
 
 interface SentMessage extends Message {
   readonly sentAt: number
-  /** It came after the first day: nobody has read it then. */
+  /** Sent after the last reset, so nobody has read it yet. */
   readonly isNew?: boolean
 }
 
 const HOUR = 3_600_000
-/** Each reader has an entry of their own for a message. */
-const PROFILES = 100_000
+/** Each recipient has a separate entry for a message. Its ID combines message ID and profile ID. */
+const ENTRY_ID_FACTOR = 100_000
 
-const sent = partOfWorld(() => ({
+const state = resettableState(() => ({
   messages: messages.map(
     (message, index): SentMessage => ({ ...message, sentAt: Date.now() - (index * 31 + 1) * HOUR }),
   ),
-  /** By reader and message. */
-  read: new Set<string>(),
+  readKeys: new Set<string>(),
 }))
 
-/** The newest first. */
+/** Newest first. */
 export function messagesOf(reader: Reader) {
-  const old = sent.messages.filter(({ isNew }) => !isNew)
-  return sent.messages.map((message) => ({
+  const initialMessages = state.messages.filter(({ isNew }) => !isNew)
+  return state.messages.map((message) => ({
     ...message,
-    id: message.notificationId * PROFILES + reader.profileId,
+    id: message.notificationId * ENTRY_ID_FACTOR + reader.profileId,
     isRead:
-      sent.read.has(keyOf(reader, message.notificationId)) ||
-      (!message.isNew && old.indexOf(message) >= (unreadAtFirst[reader.profileId] ?? 0)),
+      state.readKeys.has(keyOf(reader, message.notificationId)) ||
+      (!message.isNew && initialMessages.indexOf(message) >= (initialUnreadByProfile[reader.profileId] ?? 0)),
   }))
 }
 
 export const unreadOf = (reader: Reader): number => messagesOf(reader).filter(({ isRead }) => !isRead).length
 
-/** The entry is named by its own id, not by that of the message. */
+/** `id` is the ID of the recipient's entry, not the `notificationId`. */
 export function readMessage(reader: Reader, id: number) {
   const entry = messagesOf(reader).find((one) => one.id === id)
   if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND')
-  sent.read.add(keyOf(reader, entry.notificationId))
+  state.readKeys.add(keyOf(reader, entry.notificationId))
   return { ...entry, isRead: true }
 }
 
-/** Another message reaches everybody. */
 export function sendMessage(title: string, data: Message['data'] = null): void {
   const text = { EN: title, TH: title, zh_HK: title }
   const message = { notificationId: newId(), title: text, body: text, data, sentAt: Date.now(), isNew: true }
-  sent.messages = [message, ...sent.messages]
+  state.messages = [message, ...state.messages]
 }
 
 const keyOf = ({ profileId, uuid = '' }: Reader, notificationId: number): string =>

@@ -1,29 +1,29 @@
 import { fullNameOf as nameOf } from '../../src/core/text_format'
 import { type Member, type Profile, profiles } from '../data/people'
 import { RefusedCall } from '../replies'
-import { newId, partOfWorld } from './parts'
+import { newId, resettableState } from './resettable_state'
 
-export const people = partOfWorld(() => ({ profiles: structuredClone(profiles) }))
+export const people = resettableState(() => ({ profiles: structuredClone(profiles) }))
 
-/** The profiles of an account: one for each person. */
+/** All profiles of an account, one per person. */
 export function familyOf({ memberId }: Pick<Member, 'memberId'>): Profile[] {
   return people.profiles.filter((profile) => profile.memberId === memberId)
 }
 
 export function mainProfileOf(member: Pick<Member, 'memberId'>): Profile {
-  return found(familyOf(member).find(({ isMain }) => isMain))
+  return requireProfile(familyOf(member).find(({ isMain }) => isMain))
 }
 
-/** Nobody reaches the profile of another family. */
+/** Throws if the profile belongs to another account. */
 export function ownProfile(member: Member, profileId: number): Profile {
-  return found(familyOf(member).find((profile) => profile.profileId === profileId))
+  return requireProfile(familyOf(member).find((profile) => profile.profileId === profileId))
 }
 
 export function profileWith(id: number): Profile {
-  return found(people.profiles.find(({ profileId }) => profileId === id))
+  return requireProfile(people.profiles.find(({ profileId }) => profileId === id))
 }
 
-function found(profile: Profile | undefined): Profile {
+function requireProfile(profile: Profile | undefined): Profile {
   if (profile) return profile
   throw new RefusedCall('PROFILE_NOT_FOUND', 'This profile does not exist.')
 }
@@ -55,7 +55,7 @@ export function fullNameOf({ firstName, lastName }: Name): string {
 }
 
 export function shortNameOf({ firstName, lastName }: Name): string {
-  // In Chinese the name of the family says enough.
+  // Chinese names are abbreviated to the family name.
   if (/^[\u3400-\u9fff]+$/.test(lastName)) return lastName.slice(0, 1)
   return `${[...firstName][0] ?? ''}${[...lastName][0] ?? ''}`.toUpperCase()
 }

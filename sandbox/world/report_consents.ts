@@ -1,16 +1,15 @@
 import { reportsWithConsent } from '../data/consents'
-import { partOfWorld } from './parts'
+import { resettableState } from './resettable_state'
 
-const consents = partOfWorld(() => ({
-  /** Reports, each as "VD24A10387/heart", whose owner has not agreed yet. */
+const consents = resettableState(() => ({
+  /** Reports without the consent of the kit's owner, as kit code and report key. */
   missing: new Set(['VD24A10387/heart']),
 }))
 
-/** Whether the owner of a kit has agreed to see these reports. */
 export function consentsOf(kitCode: string) {
   return reportsWithConsent.map((key) => ({ key, isGiven: !consents.missing.has(`${kitCode}/${key}`) }))
 }
 
-export function agreeTo(kitCode: string, productKey: string): void {
+export function giveReportConsent(kitCode: string, productKey: string): void {
   consents.missing.delete(`${kitCode}/${productKey}`)
 }

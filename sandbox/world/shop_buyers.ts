@@ -1,23 +1,24 @@
 import type { Context } from 'hono'
-import { type ShopLocation, termsOfShop } from '../data/shop/currencies'
+import { type ShopLocation, shopTermsByRegion } from '../data/shop/currencies'
 import { callerOf } from './accounts'
 import { mainProfileOf, ownProfile } from './profiles'
 
-/** Who shops: a profile, or a guest. Each has a cart, addresses, coupons and orders. */
+/** A profile or a guest. Each has a separate cart, addresses, coupons and orders. */
 export interface Buyer {
   readonly id: number | string
-  /** Whose coins can be spent. */
+  /** Owner of the coins. Null for guests. */
   readonly memberId: number | null
   readonly profileId: number | null
   readonly guestToken: string | null
-  /** Where the buyer is served from. */
   readonly location: ShopLocation
-  /** In which the servers answer. */
   readonly language: string | undefined
 }
 
-/** Nobody reaches what belongs to another family, or to another guest. */
-export function buyerIn(c: Context, wantedProfile: number | null): Buyer {
+/**
+ * The guest who sent the request, or this profile of the member. Null selects the main profile. Throws if the profile
+ * belongs to another account.
+ */
+export function buyerWithProfile(c: Context, wantedProfile: number | null): Buyer {
   const caller = callerOf(c)
   const common = { location: locationOf(c.req.header('user-country')), language: c.req.header('language') }
   if (caller.kind === 'guest') {
@@ -28,10 +29,10 @@ export function buyerIn(c: Context, wantedProfile: number | null): Buyer {
   return { ...common, id: profileId, memberId: member.memberId, profileId, guestToken: null }
 }
 
-/** For calls that name the profile in a header only. */
+/** For requests that contain the profile ID only in a header. */
 export function buyerOf(c: Context): Buyer {
   const profileId = c.req.header('profile-id')
-  return buyerIn(c, profileId ? Number(profileId) : null)
+  return buyerWithProfile(c, profileId ? Number(profileId) : null)
 }
 
-const locationOf = (key = 'TH'): ShopLocation => (Object.hasOwn(termsOfShop, key) ? (key as ShopLocation) : 'TH')
+const locationOf = (key = 'TH'): ShopLocation => (Object.hasOwn(shopTermsByRegion, key) ? (key as ShopLocation) : 'TH')

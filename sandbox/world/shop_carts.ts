@@ -1,54 +1,52 @@
 import { localized, textIn } from '../data/localized'
 import { banks } from '../data/shop/banks'
-import { termsOfShop } from '../data/shop/currencies'
+import { shopTermsByRegion } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
 import type { SavedAddress } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { coinsOf } from './coins'
-import { partOfWorld } from './parts'
+import { resettableState } from './resettable_state'
 import { addressesOf, destinationWith } from './shop_addresses'
 import type { Buyer } from './shop_buyers'
-import { coinbackOf, priceOf, productRecord, productWith, rounded, stockOf } from './shop_catalogue'
-import { type Copy, copiesOf, couponWith, discountOf } from './shop_coupons'
+import { coinbackOf, priceOf, productRecord, productWith, roundAmount, stockOf } from './shop_catalogue'
+import { type CouponCopy, copiesOf, couponWith, discountOf } from './shop_coupons'
 
 interface Line {
   readonly productId: number
   readonly quantity: number
 }
 
-/** With what a cart is paid. */
 export interface Payment {
   readonly method: 'CREDIT_CARD' | 'INSTALLMENT'
   readonly creditCardSuffix: string | null
-  /** Pays once. After that the card is on file, and needs none. */
+  /** Works for one payment. Null once the card is saved, because it can then be charged without a token. */
   readonly cardToken: string | null
   readonly installmentSourceType: string | null
   readonly installmentTermsLength: number | null
 }
 
-/** What a buyer has chosen. Prices are worked out anew each time. */
+/** Contains no prices, because they are calculated for each response. */
 interface Cart {
   readonly lines: readonly Line[]
   readonly shippingId: number | null
   readonly payment: Payment | null
-  /** The coupon that takes something off; one at a time. */
+  /** ID of the selected `CouponCopy`. */
   readonly mpcId: number | null
 }
 
-const empty: Cart = { lines: [], shippingId: null, payment: null, mpcId: null }
+const emptyCart: Cart = { lines: [], shippingId: null, payment: null, mpcId: null }
 
-const carts = partOfWorld(() => ({
-  /** By buyer. */
-  all: new Map<Buyer['id'], Cart>([[2007, { ...empty, mpcId: 7007 }]]),
+const carts = resettableState(() => ({
+  byBuyer: new Map<Buyer['id'], Cart>([[2007, { ...emptyCart, mpcId: 7007 }]]),
 }))
 
-export const cartOf = ({ id }: Pick<Buyer, 'id'>): Cart => carts.all.get(id) ?? empty
+export const cartOf = ({ id }: Pick<Buyer, 'id'>): Cart => carts.byBuyer.get(id) ?? emptyCart
 
 export function changeCart(buyer: Pick<Buyer, 'id'>, changes: Partial<Cart>): void {
-  carts.all.set(buyer.id, { ...cartOf(buyer), ...changes })
+  carts.byBuyer.set(buyer.id, { ...cartOf(buyer), ...changes })
 }
 
-/** These are all lines from now on. What is there already may stay, even when the shop has run out of it. */
+/** Replaces the lines of the cart. The stock only limits quantities that increase. */
 export function fillCart(buyer: Buyer, lines: readonly Line[]): void {
   const before = new Map(cartOf(buyer).lines.map(({ productId, quantity }) => [productId, quantity]))
   for (const { productId, quantity } of lines) {
@@ -77,36 +75,39 @@ export function checkStock(product: Product, quantity: number): void {
 const productsIn = (buyer: Buyer) =>
   cartOf(buyer).lines.map(({ productId, quantity }) => ({ product: productWith(productId), quantity }))
 
-const chosenCopy = (buyer: Buyer) =>
+const selectedCopy = (buyer: Buyer) =>
   copiesOf(buyer).find(({ mpcId, completedAt }) => mpcId === cartOf(buyer).mpcId && completedAt === null)
 
-/** What this copy takes off the cart, or why it does not. */
-export const discountOnCart = (buyer: Buyer, copy: Copy) => discountOf(copy, productsIn(buyer), buyer)
+/** The discount of this coupon for the current cart, or a warning why it does not apply. */
+export const discountOnCart = (buyer: Buyer, copy: CouponCopy) => discountOf(copy, productsIn(buyer), buyer)
 
-/** A product as this buyer sees it: the chosen coupon stands at the products for which it is made. */
+/**
+ * A product in the format of the API. Includes the discount of the selected coupon if that is limited to certain
+ * products.
+ */
 export function productFor(buyer: Buyer, product: Product) {
   const record = productRecord(product, buyer)
-  const copy = chosenCopy(buyer)
-  if (!copy || !couponWith(copy.couponId).discount?.only) return record
+  const copy = selectedCopy(buyer)
+  if (!copy || !couponWith(copy.couponId).discount?.onlyFor) return record
   const discountDetail = discountOf(copy, [{ product, quantity: 1 }], buyer)
   if (!discountDetail.isValid) return record
   const originalPrice = record.originalPrice ?? Math.ceil(record.price)
-  const discountedPrice = rounded(record.price - (discountDetail.discount ?? 0))
+  const discountedPrice = roundAmount(record.price - (discountDetail.discount ?? 0))
   return { ...record, originalPrice, discountedPrice, discountDetail }
 }
 
-/** What the cart costs when so many coins are spent. */
+/** Calculates the cart, with `coins` coins spent on it. */
 export function priceCart(buyer: Buyer, coins: number) {
-  const { currency, shippingFee, freeShippingFrom } = termsOfShop[buyer.location]
+  const { currency, shippingFee, freeShippingFrom } = shopTermsByRegion[buyer.location]
   const products = productsIn(buyer)
   const { shippingId, payment } = cartOf(buyer)
-  const sumOf = (worth: (product: Product) => number) =>
-    rounded(products.reduce((sum, { product, quantity }) => sum + worth(product) * quantity, 0))
+  const sumOf = (valueOfOne: (product: Product) => number) =>
+    roundAmount(products.reduce((sum, { product, quantity }) => sum + valueOfOne(product) * quantity, 0))
   const subtotal = sumOf((product) => priceOf(product, buyer).price)
-  const copy = chosenCopy(buyer)
+  const copy = selectedCopy(buyer)
   const discountDetail = copy ? discountOf(copy, products, buyer) : null
   const afterCoupon = subtotal - (discountDetail?.discount ?? 0)
-  const coinDiscountDetail = coinsFor(buyer, afterCoupon, coins)
+  const coinDiscountDetail = coinDiscountFor(buyer, afterCoupon, coins)
   const shippingAddress = destinationWith(buyer, shippingId) ?? addressesOf(buyer).find(({ isDefault }) => isDefault)
   const isFree = isPickup(shippingAddress) || subtotal === 0 || subtotal >= freeShippingFrom
   const fee = isFree ? 0 : shippingFee
@@ -118,7 +119,7 @@ export function priceCart(buyer: Buyer, coins: number) {
     coinDiscountDetail,
     subtotal,
     shippingFee: fee,
-    totalAmount: rounded(afterCoupon - (coinDiscountDetail?.discountAmount ?? 0) + fee),
+    totalAmount: roundAmount(afterCoupon - (coinDiscountDetail?.discountAmount ?? 0) + fee),
     coinbackValue: buyer.memberId === null ? 0 : sumOf(coinbackOf),
     currency,
     locationKey: buyer.location,
@@ -127,31 +128,31 @@ export function priceCart(buyer: Buyer, coins: number) {
 
 export const isPickup = (address: SavedAddress | undefined): boolean => address?.addressType === 'user-in-store-pickup'
 
-/** Coins pay up to half of what the coupon has left. Guests have none. */
-function coinsFor({ memberId, location, language }: Buyer, price: number, wanted: number) {
+/** Coins can pay up to half of the price that remains after the coupon. Returns null for guests. */
+function coinDiscountFor({ memberId, location, language }: Buyer, price: number, wanted: number) {
   if (memberId === null) return null
-  const { rate } = termsOfShop[location]
+  const { rate } = shopTermsByRegion[location]
   const coinBalance = coinsOf(memberId)
-  const mostForCart = Math.floor(price / 2 / rate)
-  const upperLimitAmount = Math.max(0, Math.min(coinBalance, mostForCart))
+  const cartLimit = Math.floor(price / 2 / rate)
+  const upperLimitAmount = Math.max(0, Math.min(coinBalance, cartLimit))
   const coinAmount = Math.min(wanted, upperLimitAmount)
   return {
     isEligible: upperLimitAmount > 0,
     coinAmount,
-    discountAmount: rounded(coinAmount * rate),
+    discountAmount: roundAmount(coinAmount * rate),
     coinBalance,
     upperLimitAmount,
-    warningMessage: mostForCart < coinBalance ? textIn(language, halfInCoins) : null,
+    warningMessage: cartLimit < coinBalance ? textIn(language, coinLimitWarning) : null,
   }
 }
 
-const halfInCoins = localized(
+const coinLimitWarning = localized(
   'Coins pay up to half of an order.',
   'ใช้เหรียญได้ไม่เกินครึ่งหนึ่งของยอดสั่งซื้อ',
   '金幣最多可支付訂單金額的一半。',
 )
 
-/** As the app gets it: of a card, no more than its last digits. */
+/** Payment details in the format of the API, without the card token. */
 export function paymentInfoOf({ cardToken, ...payment }: Payment) {
   const bank = banks.find(({ sourceType }) => sourceType === payment.installmentSourceType)
   return { ...payment, logo: bank?.logo ?? null, cardName: bank?.cardName ?? null }

@@ -1,20 +1,20 @@
 import { randomInt } from 'node:crypto'
 import { type Localized, textIn } from '../data/localized'
 import { locationOfCountry } from '../data/locations'
-import { banks, leastForInstallments } from '../data/shop/banks'
-import { termsOfShop } from '../data/shop/currencies'
+import { banks, minInstallmentBaht } from '../data/shop/banks'
+import { shopTermsByRegion } from '../data/shop/currencies'
 import { formerOrders } from '../data/shop/orders'
-import { savedAddresses } from '../data/shop_addresses'
+import { addressesByProfile } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { chargeCard } from './card_tokens'
-import { moveCoins } from './coins'
-import { newId, partOfWorld } from './parts'
+import { addOrderCoins } from './coins'
+import { newId, resettableState } from './resettable_state'
 import type { Buyer } from './shop_buyers'
 import { cartOf, changeCart, checkStock, isPickup, type Payment, priceCart } from './shop_carts'
 import { priceOf, productWith, productWithKey, takeFromStock } from './shop_catalogue'
 import { copiesOf } from './shop_coupons'
 
-type Priced = ReturnType<typeof priceCart>
+type PricedCart = ReturnType<typeof priceCart>
 
 export type PaymentStatus = 'INITIAL' | 'SUCCESSFUL' | 'FAILED' | 'PENDING' | 'CANCELLED' | 'EXPIRED' | 'REFUNDED'
 
@@ -23,7 +23,7 @@ export interface Order {
   readonly orderHash: string
   readonly buyer: Buyer
   readonly payment: Payment
-  readonly price: Omit<Priced, 'products' | 'paymentInfo'>
+  readonly price: Omit<PricedCart, 'products' | 'paymentInfo'>
   readonly items: readonly {
     readonly productId: number
     readonly productKey: string
@@ -39,17 +39,19 @@ export interface Order {
   trackingCode: string | null
 }
 
-export const orders = partOfWorld(() => ({
-  /** The newest first. */
-  all: ordersOfFirstDay(),
-  /** What the payment gateway says of the next orders in place of the truth. */
+export const orders = resettableState(() => ({
+  /** Newest first. */
+  all: createInitialOrders(),
+  /** Payment status of new orders if a test has set one. Null uses the real result. */
   nextStatus: null as PaymentStatus | null,
 }))
 
 export const ordersOf = ({ id }: Pick<Buyer, 'id'>): Order[] => orders.all.filter(({ buyer }) => buyer.id === id)
 
-/** A guest who signs up finds the orders in the new account. */
-export function handOverOrders(guest: string, { memberId, profileId }: { memberId: number; profileId: number }): void {
+export function moveOrdersToAccount(
+  guest: string,
+  { memberId, profileId }: { memberId: number; profileId: number },
+): void {
   orders.all = orders.all.map((order) => {
     if (order.buyer.id !== guest) return order
     return { ...order, buyer: { ...order.buyer, id: profileId, memberId, profileId, guestToken: null } }
@@ -62,11 +64,10 @@ export function orderWith(hash: string): Order {
   throw new RefusedCall('ORDER_NOT_FOUND', 'This order does not exist.')
 }
 
-/** Banks lend no small amounts. */
-export const canPayByInstallments = ({ totalAmount }: Pick<Priced, 'totalAmount'>): boolean =>
-  totalAmount >= leastForInstallments
+export const canPayByInstallments = ({ totalAmount }: Pick<PricedCart, 'totalAmount'>): boolean =>
+  totalAmount >= minInstallmentBaht
 
-/** Orders what lies in the cart, and takes the money. The message says why a bank has not paid. */
+/** Creates an order from the cart, and charges it. `message` is the bank's reason for declining. */
 export function placeOrder(buyer: Buyer, coins: number): { order: Order; message: string | null } {
   const { products, paymentInfo, ...price } = priceCart(buyer, coins)
   const { payment } = cartOf(buyer)
@@ -95,11 +96,11 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
     trackingCode: null,
   }
   orders.all = [order, ...orders.all]
-  settle(order, orders.nextStatus ?? paymentStatus)
+  setPaymentStatus(order, orders.nextStatus ?? paymentStatus)
   return { order, message: message && textIn(buyer.language, message) }
 }
 
-/** Some cards and all installments wait until the owner has said yes on a page of the bank. */
+/** Mastercard payments and installments are pending until the customer approves them on the bank's page. */
 function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus; message: Localized | null } {
   if (method === 'INSTALLMENT') return { paymentStatus: 'PENDING', message: null }
   if (cardToken === null) return { paymentStatus: 'SUCCESSFUL', message: null }
@@ -108,8 +109,11 @@ function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus;
   return { paymentStatus: card.brand === 'MasterCard' ? 'PENDING' : 'SUCCESSFUL', message: null }
 }
 
-/** What came of the payment. The goods leave the shop once, when the money is there. */
-export function settle(order: Order, paymentStatus: PaymentStatus): void {
+/**
+ * Updates the payment status. The first successful payment also updates the stock, coupon and coins, and empties the
+ * cart.
+ */
+export function setPaymentStatus(order: Order, paymentStatus: PaymentStatus): void {
   const wasPaid = order.paymentStatus === 'SUCCESSFUL'
   order.paymentStatus = paymentStatus
   if (paymentStatus !== 'SUCCESSFUL' || wasPaid) return
@@ -121,15 +125,15 @@ export function settle(order: Order, paymentStatus: PaymentStatus): void {
       copy.completedAt = Date.now()
   }
   if (buyer.memberId !== null) {
-    moveCoins(buyer.memberId, 'SPENDING', price.coinDiscountDetail?.coinAmount ?? 0, orderHash)
-    moveCoins(buyer.memberId, 'EARNING', price.coinbackValue, orderHash)
+    addOrderCoins(buyer.memberId, 'SPENDING', price.coinDiscountDetail?.coinAmount ?? 0, orderHash)
+    addOrderCoins(buyer.memberId, 'EARNING', price.coinbackValue, orderHash)
   }
   const cardOnFile = payment.method === 'CREDIT_CARD' ? { payment: { ...payment, cardToken: null } } : {}
   changeCart(buyer, { ...cardOnFile, mpcId: null, lines: [] })
 }
 
-/** The parcel goes on its way, and arrives. */
-export function ship(order: Order, orderStatus: string): void {
+/** Orders that are not collected at a branch also get a shipping company and tracking code. */
+export function setParcelStatus(order: Order, orderStatus: string): void {
   order.orderStatus = orderStatus
   if (order.shippingCompany === 'in-store') return
   order.shippingCompany = order.price.locationKey === 'TH' ? 'KERRY' : 'FedEx'
@@ -147,12 +151,12 @@ function itemOf(product: ReturnType<typeof productWith>, quantity: number, buyer
   }
 }
 
-function ordersOfFirstDay(): Order[] {
+function createInitialOrders(): Order[] {
   const buyer = { id: 2001, memberId: 1001, profileId: 2001, guestToken: null, language: 'en', location: 'TH' as const }
   return formerOrders.map((former, index) => {
     const items = Object.entries(former.items).map(([key, quantity]) => itemOf(productWithKey(key), quantity, buyer))
     const subtotal = items.reduce((sum, { price, quantity }) => sum + price * quantity, 0)
-    const { shippingFee, freeShippingFrom, currency } = termsOfShop.TH
+    const { shippingFee, freeShippingFrom, currency } = shopTermsByRegion.TH
     const fee = subtotal >= freeShippingFrom ? 0 : shippingFee
     const bank = 'bank' in former ? banks.find(({ sourceType }) => sourceType === former.bank) : undefined
     return {
@@ -173,7 +177,7 @@ function ordersOfFirstDay(): Order[] {
         coinbackValue: Math.floor(subtotal / 100),
         currency,
         locationKey: 'TH',
-        shippingAddress: savedAddresses.get(buyer.id)?.[0] ?? null,
+        shippingAddress: addressesByProfile.get(buyer.id)?.[0] ?? null,
         discountDetail: null,
         coinDiscountDetail: null,
       },

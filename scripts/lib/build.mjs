@@ -3,7 +3,7 @@ import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, wr
 import { join } from 'node:path'
 import { run } from './run.mjs'
 
-/** What a build on this machine is made with: a trial build with keys that open nothing. */
+/** Environment variables of every local build: a staging build with dummy keys. */
 export const localBuild = {
   VELMOR_APP: 'dna',
   VELMOR_ENVIRONMENT: 'STAGING',
@@ -18,6 +18,7 @@ export const localBuild = {
   EXPO_NO_TELEMETRY: '1',
 }
 
+/** Everything that the web build depends on. */
 const sources = [
   'src',
   'gallery',
@@ -30,13 +31,17 @@ const sources = [
   'package-lock.json',
 ]
 
-/** Bundles the app for the browser into dist/web, unless nothing has changed since the last time. */
+/**
+ * Bundles the app for the browser into dist/web. Does nothing if dist/web was built from the same sources: the content
+ * of the files decides, not their age.
+ */
 export async function bundleForBrowser() {
   const folder = 'dist/web'
   const stamp = `${folder}/.made-from`
   const madeFrom = fingerprint(sources)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
-  // Two builds at once, such as that of a test beside `npm start`, must not mix their files.
+  console.log('Building the app…')
+  // Builds can run in parallel, such as `npm test` and `npm start`: each writes to a folder of its own first.
   const draft = `${folder}-${process.pid}`
   const result = await run(`expo export --platform web --output-dir ${draft}`, localBuild)
   if (result.isGood) {

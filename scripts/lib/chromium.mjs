@@ -3,8 +3,8 @@ import { delimiter, join } from 'node:path'
 import { run } from './run.mjs'
 
 /**
- * Path of the Chromium on this machine, or undefined: Playwright then uses its own download. The headless shell draws
- * without a window system, which takes a third less time.
+ * Returns the path of the installed Chromium, or undefined: Playwright then uses the browser that it has downloaded. The
+ * headless shell comes first, because it renders a third faster.
  */
 export function findChromium() {
   const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
@@ -12,11 +12,11 @@ export function findChromium() {
   return names.flatMap((name) => folders.map((folder) => join(folder, name))).find((file) => existsSync(file))
 }
 
-/** Installs Chromium where there is none, on Debian together with fonts for Thai and Chinese. */
+/** Installs Chromium if it is missing. On Debian, this includes fonts for Thai and Chinese. */
 export async function installChromium() {
   if (findChromium()) return { isGood: true, log: '' }
   const fonts = 'fonts-noto-core fonts-noto-cjk'
-  // Older releases have the browser only as a whole.
+  // Older Debian releases have no package for the headless shell alone.
   const install = `apt-get install -y chromium-headless-shell ${fonts} || apt-get install -y chromium ${fonts}`
   const debian = `apt-get update && (${install})`
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {

@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
-/** Brings a fresh clone to life: a Node that is new enough, and the packages that the lock file names. */
+/** Checks the version of Node, and installs the packages of the lock file if some are missing or outdated. */
 export function prepare() {
   process.chdir(fileURLToPath(new URL('../..', import.meta.url)))
   const [major, minor] = process.versions.node.split('.').map(Number)
@@ -18,7 +18,7 @@ export function prepare() {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** npm writes down what it installed, in the shape of the lock file. */
+/** Compares the lock file with the list of installed packages that npm keeps in node_modules. */
 function hasPackages() {
   const wanted = packagesIn('package-lock.json')
   const installed = packagesIn('node_modules/.package-lock.json')

@@ -3,8 +3,8 @@ import { delimiter } from 'node:path'
 import { stripVTControlCharacters } from 'node:util'
 
 /**
- * Runs a shell command that can use this project's packages. Resolves to whether it succeeded, and to its output;
- * `onOutput` gets the output as it comes.
+ * Runs a shell command, which can use the commands of installed packages. Resolves to its success and its whole output.
+ * `onOutput` receives each piece of output immediately.
  */
 export function run(command, variables = {}, onOutput = (_text) => {}) {
   return new Promise((resolve) => {
@@ -14,12 +14,12 @@ export function run(command, variables = {}, onOutput = (_text) => {}) {
       env: { ...process.env, PATH: `node_modules/.bin${delimiter}${process.env.PATH}`, ...variables },
     })
     let log = ''
-    const keep = (text) => {
+    const collect = (text) => {
       log += text
       onOutput(text)
     }
-    child.stdout.setEncoding('utf8').on('data', keep)
-    child.stderr.setEncoding('utf8').on('data', keep)
+    child.stdout.setEncoding('utf8').on('data', collect)
+    child.stderr.setEncoding('utf8').on('data', collect)
     child.on('close', (code) => resolve({ isGood: code === 0, log: stripVTControlCharacters(log) }))
   })
 }

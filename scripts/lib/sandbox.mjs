@@ -1,5 +1,12 @@
 import { require } from 'tsx/cjs/api'
 
-/** The operator's servers on this machine; they are written in TypeScript, as the app is. */
+// The sandbox is written in TypeScript, which Node can't load by itself.
 export const { startSandbox } = require('../../sandbox/server.ts', import.meta.url)
 export const { buildSettings } = require('../../sandbox/build_settings.ts', import.meta.url)
+const { accountsToTry, password } = require('../../sandbox/data/people.ts', import.meta.url)
+
+/** Prints the accounts that are worth a look in this app ("dna" or "care"). */
+export function printAccounts(app) {
+  console.log(`\n  Sign in with the password ${password} as`)
+  for (const [email, shows] of Object.entries(accountsToTry[app])) console.log(`  ${email.padEnd(28)}${shows}`)
+}

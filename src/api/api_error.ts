@@ -2,15 +2,15 @@ import type { SessionEnd } from '../session/session_end'
 import { LoggedError } from '../telemetry/error_log'
 
 /**
- * What went wrong with a call:
- * - `connection`: no answer came, or none in time;
- * - `status`: the server refused with an HTTP status, and perhaps a body that says why;
- * - `format`: the answer is none that the app can read;
- * - `other`: the call could not be made.
+ * Why a request failed:
+ * - `connection`: there was no response within the time limit.
+ * - `status`: the server returned an HTTP error. The body may contain the reason.
+ * - `format`: the app can't parse the response.
+ * - `other`: the request could not be sent.
  */
 type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
 
-/** The message is for logs and holds nothing of the bodies; these may carry tokens. */
+/** `message` is for logs. It must not contain text from request or response bodies, which can include tokens. */
 export class ApiError extends LoggedError {
   override readonly name = 'ApiError'
 
@@ -24,20 +24,20 @@ export class ApiError extends LoggedError {
   }
 }
 
-/** What a server that refused with an HTTP status says to the user; null when it says nothing. */
+/** Returns the server's message to the user from the body of an HTTP error. Returns null if there is none. */
 export function messageInBody(error: unknown): string | null {
   const body = error instanceof ApiError ? error.body : null
   const message = typeof body === 'object' && body !== null && 'message' in body ? body.message : null
   return typeof message === 'string' ? message : null
 }
 
-/** A server that no longer takes the token of a call says so in the body of its refusal. */
+/** True if the server reports in the response body that the user's token is no longer valid. */
 export function isTokenRevoked(error: unknown): boolean {
   const body = error instanceof ApiError ? error.body : null
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
 }
 
-/** What a refusal says of the whole session; null when it concerns no more than the call. */
+/** Returns why the server has ended the session, or null if the error only concerns this request. */
 export function sessionEndOf(error: unknown): SessionEnd | null {
   if (isTokenRevoked(error)) return { cause: 'tokenRefused' }
   const message = messageInBody(error)

@@ -1,4 +1,4 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { parseServerDate } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { AccountRepository } from './accounts/account_repository'
@@ -46,7 +46,7 @@ const sentProfile = { ...sentPerson, biologicalSex: 'female', bloodGroup: '' }
 const device = { fcmToken: 'f', appVersion: '1.2', deviceInfo: 'Pixel' }
 const quiz = { quizLogKey: 'q', healthGoalsVersion: 2, version: 3, profileId: null, info: { name: 'Anna' } }
 
-/** What must arrive (method and address; body), and the call. */
+/** The expected request (method and URL, body), and the repository method that sends it. */
 test.each<[string, unknown, () => Promise<unknown>]>([
   ['POST /api/users/features', { profileId: 7 }, () => app().getFeatures(7)],
   ['POST /api/banners/getBanner', { appName: 'dna', profileId: 7 }, () => app().getBanner(7)],
@@ -287,8 +287,8 @@ test.each<[string, unknown, () => Promise<unknown>]>([
         parentCommentId: 3,
       }),
   ],
-])('%s', async (address, body, call) => {
-  sandbox.faults({ path: '/', body: { status: 'success' }, times: 1 })
+])('sends %s', async (address, body, call) => {
+  sandbox.addFaults({ path: '/', body: { status: 'success' }, times: 1 })
   await call()
   const sent = sandbox.requests().map(({ method, path, query, body }) => {
     const queryText = Object.keys(query).length > 0 ? `?${new URLSearchParams(query)}` : ''
@@ -297,14 +297,14 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   expect(sent).toEqual([{ address, body }])
 })
 
-test('what the server would refuse is not sent', async () => {
+test('does not send data that the server would reject', async () => {
   const photo = { uri: 'data:,abc', name: 'me.JPG' }
   await expect(accounts().uploadProfileImage(7, photo)).rejects.toThrow('File Extension not valid JPG')
   await expect(accounts().registerProfile({ ...profile, birthDate: null }, [])).rejects.toThrow()
   expect(sandbox.requests()).toEqual([])
 })
 
-test('a value from outside stays one segment of the address', () => {
+test('encodes each value as one path segment', () => {
   expect(String(path`users/confirm-email/${'../a?b#c'}/x`)).toBe('users/confirm-email/..%2Fa%3Fb%23c/x')
   for (const value of ['', '.', '..']) expect(() => path`users/confirm-email/${value}`).toThrow()
 })

@@ -1,6 +1,6 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
 import { type SessionEnd, sessionEndListeners } from '../session/session_end'
@@ -17,7 +17,7 @@ beforeEach(async () => {
   await userRepository.beginSession({ token: 'member-token', publicAccountToken: 'guest-token', profileId: 7 })
 })
 
-const answer = (body: unknown, status = 200) => sandbox.faults({ path: '/', body, status, times: 9 })
+const answer = (body: unknown, status = 200) => sandbox.addFaults({ path: '/', body, status, times: 9 })
 const lastRequest = () => sandbox.requests().at(-1)
 const errorOf = (call: Promise<unknown>): Promise<ApiError> =>
   call.then(
@@ -25,10 +25,10 @@ const errorOf = (call: Promise<unknown>): Promise<ApiError> =>
     (error) => error,
   )
 
-describe('headers', () => {
+describe('request headers', () => {
   beforeEach(() => answer({}))
 
-  test('say which app, phone and person is calling', async () => {
+  test('describe the app, the device and the user', async () => {
     userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
     userRepository.deviceRegion = 'SG'
     await new DioVelmorClient().post('users/features', { profileId: 7 })
@@ -52,7 +52,7 @@ describe('headers', () => {
     })
   })
 
-  test('leave out what is unknown, and take what the caller names', async () => {
+  test('omit unknown values and include headers from the caller', async () => {
     await userRepository.endSession()
     const client = new DioVelmorClient()
     client.language = 'th'
@@ -61,15 +61,15 @@ describe('headers', () => {
     expect(lastRequest()?.headers).not.toHaveProperty('x-access-token')
   })
 
-  test('speak for somebody who signs in while the session is still another one', async () => {
+  test('contain the token of the client instead of the token and profile of the session', async () => {
     const client = new DioVelmorClient()
-    client.token = 'token-of-the-next'
+    client.token = 'new-token'
     await client.get('users/account')
-    expect(lastRequest()?.headers).toMatchObject({ 'x-access-token': 'token-of-the-next' })
+    expect(lastRequest()?.headers).toMatchObject({ 'x-access-token': 'new-token' })
     expect(lastRequest()?.headers).not.toHaveProperty('profile-id')
   })
 
-  test('tell no other host who is calling', async () => {
+  test('contain no token and profile for other hosts', async () => {
     const redirecting = createServer((_, reply) => reply.writeHead(302, { Location: `${sandbox.url}/moved` }).end())
     await new Promise<void>((resolve) => redirecting.listen(0, '127.0.0.1', resolve))
     const operator = `http://127.0.0.1:${(redirecting.address() as AddressInfo).port}`
@@ -91,7 +91,7 @@ describe('headers', () => {
   })
 })
 
-describe('answers', () => {
+describe('responses', () => {
   test.each<['get' | 'post' | 'patch', unknown, 'logged' | 'not logged']>([
     ['get', { status: 'NORMAL' }, 'not logged'],
     ['post', { status: 'NORMAL' }, 'logged'],
@@ -99,19 +99,19 @@ describe('answers', () => {
     ['get', { ethnicity: [] }, 'not logged'],
     ['get', { status: 'error', message: 'No such kit' }, 'logged'],
     ['patch', { status: 'error' }, 'logged'],
-  ])('%s hands over %j, %s', async (method, body, logged) => {
+  ])('%s returns %j, %s as an error', async (method, body, logged) => {
     answer(body)
     expect(await new DioVelmorClient()[method]('//users/kits', {})).toEqual(body)
     expect(lastRequest()?.path).toBe('/api/users/kits')
     expect(phone.crashReports).toHaveLength(logged === 'logged' ? 1 : 0)
   })
 
-  test('may be empty', async () => {
+  test('can be empty', async () => {
     answer('')
     expect(await new DioVelmorClient().get('users/logout')).toBeNull()
   })
 
-  test('of an upload come as of any other call', async () => {
+  test('are returned for uploads, too', async () => {
     answer({ link: 'photo.jpg' })
     const form = new FormData()
     form.append('file', new Blob(['…'], { type: 'image/jpeg' }), 'photo.jpg')
@@ -122,16 +122,16 @@ describe('answers', () => {
 
 describe('errors', () => {
   test.each<[string, object, Partial<ApiError>]>([
-    ['a refusal', { status: 400, body: { auth: false } }, { kind: 'status', status: 400, body: { auth: false } }],
-    ['a page in place of JSON', { body: '<html>Welcome to this café</html>' }, { kind: 'format' }],
-    ['a list', { body: [] }, { kind: 'format' }],
-    ['a cut connection', { drop: true }, { kind: 'connection' }],
-  ])('tell %s apart', async (_, fault, expected) => {
-    sandbox.faults({ path: '/api/users/account', times: 1, ...fault })
+    ['an HTTP error', { status: 400, body: { auth: false } }, { kind: 'status', status: 400, body: { auth: false } }],
+    ['HTML instead of JSON', { body: '<html>Welcome to this café</html>' }, { kind: 'format' }],
+    ['a JSON list', { body: [] }, { kind: 'format' }],
+    ['a lost connection', { drop: true }, { kind: 'connection' }],
+  ])('have the right kind after %s', async (_, fault, expected) => {
+    sandbox.addFaults({ path: '/api/users/account', times: 1, ...fault })
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject(expected)
   })
 
-  test('tell of the end of the session, but not of that of another one', async () => {
+  test('end the session only if they concern the current one', async () => {
     const ends: SessionEnd[] = []
     const stop = sessionEndListeners.add((end) => ends.push(end))
     const client = new DioVelmorClient()
@@ -139,25 +139,25 @@ describe('errors', () => {
     await errorOf(client.post('users/account', {}))
     answer({ message: 'Your account is closed.' }, 403)
     await errorOf(client.get('users/account'))
-    const told = [{ cause: 'tokenRefused' }, { cause: 'profileClosed', message: 'Your account is closed.' }]
-    expect(ends).toEqual(told)
+    const expected = [{ cause: 'tokenRefused' }, { cause: 'profileClosed', message: 'Your account is closed.' }]
+    expect(ends).toEqual(expected)
 
     await errorOf(client.get(`${sandbox.url.replace('127.0.0.1', 'localhost')}/status/`))
-    const clientOfLink = new DioVelmorClient()
-    clientOfLink.token = 'of-a-mailed-link'
-    await errorOf(clientOfLink.get('users/account'))
-    const lateRefusal = errorOf(client.get('users/logout'))
+    const clientWithToken = new DioVelmorClient()
+    clientWithToken.token = 'token-from-an-email'
+    await errorOf(clientWithToken.get('users/account'))
+    const lateError = errorOf(client.get('users/logout'))
     await userRepository.endSession()
-    await lateRefusal
+    await lateError
     await errorOf(client.get('campaign'))
     expect(sandbox.requests()).toHaveLength(6)
-    expect(ends).toEqual(told)
+    expect(ends).toEqual(expected)
     stop()
   })
 })
 
-describe('the log', () => {
-  test('names the call, its outcome and where it began', async () => {
+describe('the error log', () => {
+  test('contains the endpoint, the outcome and the stack trace of the caller', async () => {
     answer({ status: 'error', code: 'TAKEN', message: 'ann@velmor.example is taken' })
     await new DioVelmorClient().patch(path`care/register-data/${'secret'}`, { name: 'Ann' }, { query: { token: 'x' } })
     const [report] = phone.crashReports
@@ -165,13 +165,13 @@ describe('the log', () => {
     expect(report?.stackTrace).toContain('client.test.ts')
   })
 
-  test('tells once of a payment that failed, and not of a page that did not load or a missing network', async () => {
-    sandbox.faults({ path: '/api/', status: 500, times: 9 })
+  test('contains a failed POST once, but no failed GET and no connection errors', async () => {
+    sandbox.addFaults({ path: '/api/', status: 500, times: 9 })
     await errorOf(new DioVelmorClient().get('users/account'))
     expect(phone.crashReports).toEqual([])
     const pay = () => new DioVelmorClient().post('payments', { cardToken: 'secret' })
     await attempt(pay)
-    sandbox.faults({ path: '/api/', drop: true })
+    sandbox.addFaults({ path: '/api/', drop: true })
     await attempt(pay)
     expect(phone.crashReports).toMatchObject([{ error: expect.stringMatching(/POST payments, HTTP 500/) }])
   })

@@ -4,36 +4,36 @@ import { AppConfig, build } from '../session/build_settings'
 import { sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
-import { publicPartOf } from '../telemetry/public_address'
+import { redactUrl } from '../telemetry/redact_url'
 import { ApiError, sessionEndOf } from './api_error'
-import { harmlessFields } from './harmless_fields'
+import { loggableFields } from './loggable_fields'
 import type { Path } from './path'
 
 interface RequestOptions {
   readonly query?: Readonly<Record<string, string | number | boolean | null | undefined>>
   readonly headers?: Readonly<Record<string, string>>
-  /** Payments and uploads may take longer. */
+  /** Sets a longer timeout, for payments and uploads. */
   readonly isSlow?: boolean
-  /** Ends the call when nobody waits for it any more. */
   readonly signal?: AbortSignal
-  /** A refusal is meant for the password that is sent, and not for the session. */
+  /** For these requests, an HTTP error means that the password is wrong, not that the session has ended. */
   readonly isPasswordCheck?: boolean
 }
 
 type Method = 'GET' | 'POST' | 'PATCH'
 
-/** For the whole call: phones and browsers can't limit the connecting apart. */
-const TIME_LIMIT = 30_000
-const SLOW_TIME_LIMIT = 120_000
+// Timeouts for the whole request. Phones and browsers don't support a separate timeout for the connection.
+const TIMEOUT_MS = 30_000
+const SLOW_TIMEOUT_MS = 120_000
 
 /**
- * Every call to the operator's servers. It answers with the JSON object of the reply, whatever its "status"
- * says, and throws an `ApiError` where there is none. Nothing is repeated: a payment may have gone through.
+ * Sends all requests to the server. The methods resolve to the JSON object in the response, even if its "status" is an
+ * error. Without a valid response, they reject with an `ApiError`. They never retry, because the request can be a
+ * payment.
  */
 export class DioVelmorClient {
-  /** Sent in place of the language that the user chose. */
+  /** Overrides the user's language. */
   language: string | null = null
-  /** Speaks for somebody whose session has not begun yet: with the token that a sign-in has just brought. */
+  /** Overrides the token of the session, for requests during a sign-in, when the new session has not started yet. */
   token: string | null = null
 
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
@@ -57,13 +57,13 @@ export class DioVelmorClient {
     options: RequestOptions = {},
   ): Promise<unknown> {
     const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
-    const name = publicPartOf(typeof path === 'string' ? path : path.pattern)
+    const name = redactUrl(typeof path === 'string' ? path : path.pattern)
     const start = new Error()
     const report = (outcome: string) => {
       void logError(`${method} ${name}, ${outcome}`, start.stack?.split('\n').slice(2).join('\n'), name)
     }
 
-    const caller = this.token ? null : whoIsHere()
+    const caller = this.token ? null : currentUser()
     let reply: AxiosResponse<unknown>
     try {
       reply = await axios.request({
@@ -72,8 +72,8 @@ export class DioVelmorClient {
         data,
         headers: headersFor(url, data, options, this),
         signal: options.signal,
-        timeout: options.isSlow ? SLOW_TIME_LIMIT : TIME_LIMIT,
-        // Kept from other hosts after a redirect, where the app and not the platform follows it.
+        timeout: options.isSlow ? SLOW_TIMEOUT_MS : TIMEOUT_MS,
+        // In Node, axios removes these headers when it follows a redirect to another host.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })
@@ -86,20 +86,19 @@ export class DioVelmorClient {
 
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
-      if (method !== 'GET') report(`HTTP ${status}, response=${harmlessFields(body)}`)
-      const message = `${method} ${name} was answered with HTTP ${status}`
-      const refusal = new ApiError('status', message, status, body)
-      const end = options.isPasswordCheck ? null : sessionEndOf(refusal)
-      if (end && isOperatorAddress(url) && caller && caller === whoIsHere()) sessionEndListeners.tell(end)
-      throw refusal
+      if (method !== 'GET') report(`HTTP ${status}, response=${loggableFields(body)}`)
+      const error = new ApiError('status', `${method} ${name} failed with HTTP ${status}`, status, body)
+      const end = options.isPasswordCheck ? null : sessionEndOf(error)
+      if (end && isOperatorAddress(url) && caller && caller === currentUser()) sessionEndListeners.notify(end)
+      throw error
     }
     if (body === '' || body === null) return null
     if (!isJsonObject(body)) {
-      report(`response=${harmlessFields(body)}`)
+      report(`response=${loggableFields(body)}`)
       throw new ApiError('format', 'Unable to process the data', status)
     }
-    const isGood = body.status == null || body.status === 'success' || (method === 'GET' && body.status === 'NORMAL')
-    if (!isGood) report(`response=${harmlessFields(body)}`)
+    const isSuccess = body.status == null || body.status === 'success' || (method === 'GET' && body.status === 'NORMAL')
+    if (!isSuccess) report(`response=${loggableFields(body)}`)
     return body
   }
 }
@@ -108,11 +107,10 @@ function addressOf(baseUrl: string, path: string): string {
   return /^https?:/i.test(path) ? path : `${baseUrl}/${path}`.replace(/([^:])\/{2,}/g, '$1/')
 }
 
-/** Read anew for each call, so that a change of profile, language or token holds from the next one on. */
 function headersFor(url: string, data: unknown, options: RequestOptions, client: DioVelmorClient) {
   const user = userRepository
   const headers = {
-    // The platform itself names the type of an upload, with the boundary of its parts.
+    // For uploads, the platform sets this header, because it includes the boundary between the parts.
     'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
     ...(isOperatorAddress(url) && {
       'profile-id': client.token ? null : user.profileId,
@@ -131,15 +129,15 @@ function headersFor(url: string, data: unknown, options: RequestOptions, client:
   return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]])))
 }
 
-/** Only the member's site and API learn who is asking. */
+/** True for the member site and the API. Only they receive the user's token and profile ID. */
 function isOperatorAddress(url: string): boolean {
   const { BASE_URL, BASE_API_URL } = build()
   const { origin } = new URL(url)
   return [BASE_URL, BASE_API_URL].some((operator) => new URL(operator).origin === origin)
 }
 
-/** A refusal that arrives after a log-out, or a change of the profile, is not meant for who comes next. */
-function whoIsHere(): string | null {
+/** Identifies the user and the profile. If they change before an error arrives, the error doesn't end the session. */
+function currentUser(): string | null {
   const token = userRepository.getToken()
   return token && `${token} ${userRepository.profileId}`
 }

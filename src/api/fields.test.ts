@@ -1,9 +1,9 @@
 import { readDate } from '../core/server_date'
 import { phone } from '../platform/phone'
 import * as f from './fields'
+import { missingFields } from './missing_fields'
 import { eachIfReadable } from './readable_fields'
 import { readBody, readReply } from './reply'
-import { fieldsLost } from './whole_replies'
 
 const read = (field: f.Field, value?: unknown) =>
   readBody(f.model({ value: field }))(value === undefined ? {} : { value })
@@ -32,34 +32,34 @@ test.each<[string, f.Field, unknown, unknown]>([
     ]),
   ],
   ['a missing map', f.mapOf(f.text), undefined, new Map()],
-  ['a name in another letter case', f.enumByName(tiers), 'HEALTHPROBLEMS', 'healthProblems'],
-  ['an unknown name', f.enumByName(tiers), 'platinum', null],
-  ['a wire text', f.enumByText(payments), 'QR', 'qrCode'],
-  ['a wire text in another letter case', f.enumByText(payments), 'cc', null],
-  ['a missing strict wire text', f.enumByKnownText(payments), undefined, null],
-  ['an unreadable lenient date', f.lenientDate, 'soon', null],
+  ['an enum name in another letter case', f.enumByName(tiers), 'HEALTHPROBLEMS', 'healthProblems'],
+  ['an unknown enum name', f.enumByName(tiers), 'platinum', null],
+  ['an enum text', f.enumByText(payments), 'QR', 'qrCode'],
+  ['an enum text in another letter case', f.enumByText(payments), 'cc', null],
+  ['a missing strict enum text', f.enumByKnownText(payments), undefined, null],
+  ['an invalid lenient date', f.lenientDate, 'soon', null],
   ['anything', f.anything, [1, { a: 2 }], [1, { a: 2 }]],
-  ['a missing list that means something', f.orNull(f.listOf(f.text)), null, null],
-  ['an empty list that is required', f.required(f.listOf(f.text)), [], []],
+  ['a missing list as null', f.orNull(f.listOf(f.text)), null, null],
+  ['a required but empty list', f.required(f.listOf(f.text)), [], []],
 ])('reads %s', (_, field, value, expected) => {
   expect(read(field, value).value).toEqual(expected)
 })
 
 test.each<[string, f.Field, unknown]>([
-  ['a number for a text', f.text, 5],
-  ['a fraction for a whole number', f.int, 1990.5],
-  ['a text for a number', f.withDefault(f.int, 1), '2'],
-  ['an object for a list', f.listOf(f.text), {}],
+  ['a number instead of a text', f.text, 5],
+  ['a fraction instead of a whole number', f.int, 1990.5],
+  ['a text instead of a number', f.withDefault(f.int, 1), '2'],
+  ['an object instead of a list', f.listOf(f.text), {}],
   ['null in a list', f.listOf(f.text), [null]],
   ['a missing required value', f.required(f.text), undefined],
   ['a missing required list', f.required(f.listOf(f.text)), undefined],
-  ['an unknown strict wire text', f.enumByKnownText(payments), 'CASH'],
-  ['an unreadable date', f.serverDate, '31/12/2024'],
-])('refuses %s', (_, field, value) => {
+  ['an unknown strict enum text', f.enumByKnownText(payments), 'CASH'],
+  ['an invalid date', f.serverDate, '31/12/2024'],
+])('rejects %s', (_, field, value) => {
   expect(() => read(field, value)).toThrow()
 })
 
-test('a field can stand under other keys, of which the first that holds something counts', () => {
+test('reads a field from the first of its keys that has a value', () => {
   const logo = f.model({ url: f.fromKey(['logo_url', 'logo'], f.withDefault(f.text, 'none')) })
   const urlOf = (body: object) => readBody(logo)(body).url
   expect(urlOf({ logo: 'b', logo_url: 'a' })).toBe('a')
@@ -68,36 +68,40 @@ test('a field can stand under other keys, of which the first that holds somethin
   expect(() => urlOf({ logo_url: 1 })).toThrow()
 })
 
-test('an unreadable field that may be so reads as if it were missing, and is reported once', () => {
+test('treats an invalid field in `eachIfReadable` as missing, and reports it once', () => {
   const card = f.model({
     id: f.int,
     ...eachIfReadable({ bankCode: f.fromKey('bank_code', f.text), isUsed: f.withDefault(f.bool, false) }),
   })
   const readCards = readBody(f.listOf(card))
   expect(readCards([{ id: 1, bank_code: 'B', isUsed: true }])).toEqual([{ id: 1, bankCode: 'B', isUsed: true }])
-  const odd = { id: 1, bank_code: 5, isUsed: 'yes' }
+  const invalidCard = { id: 1, bank_code: 5, isUsed: 'yes' }
   const reportsBefore = phone.crashReports.length
-  expect(readCards([odd, odd])).toEqual(Array(2).fill({ id: 1, bankCode: null, isUsed: false }))
+  expect(readCards([invalidCard, invalidCard])).toEqual(Array(2).fill({ id: 1, bankCode: null, isUsed: false }))
   expect(phone.crashReports.slice(reportsBefore)).toHaveLength(2)
   expect(() => readCards([{ id: '1' }])).toThrow()
 })
 
-test('names the fields of a reply that a model loses', () => {
-  const whole = f.model({ at: f.serverDate, logoUrl: f.fromKey('logo_url', f.text), partners: f.listOf(partner) })
+test('finds the fields of a reply that a model ignores', () => {
+  const completeModel = f.model({
+    at: f.serverDate,
+    logoUrl: f.fromKey('logo_url', f.text),
+    partners: f.listOf(partner),
+  })
   const reply = { at: '2024-01-31', logo_url: 'a', partners: [{ name: 'Lab', visits: 2 }] }
-  expect(fieldsLost(whole, reply)).toEqual([])
-  expect(fieldsLost(whole, { ...reply, url: 'b', partners: [{ id: 1, visits: 2 }] })).toEqual(['partners.0.id', 'url'])
+  expect(missingFields(completeModel, reply)).toEqual([])
+  const largerReply = { ...reply, url: 'b', partners: [{ id: 1, visits: 2 }] }
+  expect(missingFields(completeModel, largerReply)).toEqual(['partners.0.id', 'url'])
 })
 
-test('dates are read by the clock of their place, and a day stays a day', () => {
-  const thaiMidnight = f.thaiDate
+test('reads dates in the right time zone', () => {
   const fieldsOf = (field: f.Field, value: string) => readDate(read(field, value).value as never)
-  expect(fieldsOf(thaiMidnight, '2024-01-31T17:00:00.000Z')).toMatchObject({ year: 2024, month: 2, day: 1, hour: 0 })
+  expect(fieldsOf(f.thaiDate, '2024-01-31T17:00:00.000Z')).toMatchObject({ year: 2024, month: 2, day: 1, hour: 0 })
   expect(fieldsOf(f.serverDate, '2024-01-31T17:00:00Z')).toMatchObject({ month: 1, day: 31, hour: 17 })
   expect(fieldsOf(f.serverDate, '1990-03-05')).toMatchObject({ year: 1990, month: 3, day: 5 })
 })
 
-test('an envelope succeeds on exactly "success"', () => {
+test('is successful only if the status of a reply is exactly "success"', () => {
   const readNames = readReply(f.listOf(f.text))
   expect(readNames({ status: 'success', data: ['a'] })).toEqual({
     status: 'success',

@@ -2,9 +2,8 @@ import * as v from 'valibot'
 import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate } from '../core/server_date'
 
 /*
- * The words in which the replies of the servers are described. A key that is missing or null reads as null,
- * or as the default that is named; a value of another JSON type fails the whole reply; unknown keys are
- * ignored.
+ * Building blocks for models, which describe and validate the server's replies. A missing value becomes null or the
+ * given default. A value of the wrong type makes the whole reply invalid. Unknown keys are ignored.
  *
  *   export const partner = model({
  *     name: text,
@@ -15,30 +14,25 @@ import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate
  *   export type Partner = Infer<typeof partner>
  */
 
-/** Describes one value of a reply and the type as which the app sees it. */
+/** Schema for one value of a reply. `T` is the type of the value in the app. */
 export type Field<T = unknown> = v.GenericSchema<unknown, T>
-/** What a model holds when it is there. */
+/** Type of a model's values, without null. */
 export type Infer<F extends Field> = NonNullable<v.InferOutput<F>>
 
-/** To JavaScript a list is an object, too; here it is not. */
 const jsonObject = v.custom<Record<string, unknown>>(
   (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
   'not an object',
 )
 
 export const text: Field<string | null> = v.nullish(v.string(), null)
-/** A number without a fraction. */
 export const int: Field<number | null> = v.nullish(v.pipe(v.number(), v.integer('not a whole number')), null)
 export const num: Field<number | null> = v.nullish(v.number(), null)
 export const bool: Field<boolean | null> = v.nullish(v.boolean(), null)
-/** Any JSON value, as it came. */
 export const anything: Field<unknown> = v.nullish(v.unknown(), null)
-/** A JSON object, as it came. */
 export const anyObject: Field<Readonly<Record<string, unknown>> | null> = v.nullish(jsonObject, null)
-/** A value that nobody needs, whatever it is. */
 export const nothing = always(null)
 
-/** This value, whatever the reply holds. */
+/** Ignores the value in the reply and returns `value`. */
 export function always<const T>(value: T): Field<T> {
   return v.pipe(
     v.unknown(),
@@ -46,7 +40,7 @@ export function always<const T>(value: T): Field<T> {
   )
 }
 
-/** A reply without this value can't be used. */
+/** A missing value makes the whole reply invalid. */
 export function required<T>(field: Field<T>): Field<NonNullable<T>> {
   return v.pipe(
     v.unknown(),
@@ -57,7 +51,6 @@ export function required<T>(field: Field<T>): Field<NonNullable<T>> {
   )
 }
 
-/** What the field reads as when the reply holds nothing. */
 export function withDefault<T>(field: Field<T>, value: NonNullable<T>): Field<NonNullable<T>> {
   return v.pipe(
     field,
@@ -65,12 +58,11 @@ export function withDefault<T>(field: Field<T>, value: NonNullable<T>): Field<No
   )
 }
 
-/** Null for a missing list or map, where that means something else than an empty one. */
+/** Returns null for a missing list or map. Without `orNull`, it becomes an empty one. */
 export function orNull<T>(field: Field<T>): Field<T | null> {
   return v.nullish(field, null)
 }
 
-/** A JSON object with these keys. */
 export function model<Fields extends Record<string, Field>>(
   fields: Fields,
 ): Field<{ readonly [Name in keyof Fields]: v.InferOutput<Fields[Name]> } | null> {
@@ -80,17 +72,17 @@ export function model<Fields extends Record<string, Field>>(
   return v.nullish(v.pipe(jsonObject, v.transform(byName), v.object(fields)), null)
 }
 
-/** For a field of a model that the server calls otherwise. Of several keys, the first that holds something counts. */
+/** For a field that has another name in the server's reply. With several keys, the first one with a value is used. */
 export function fromKey<T>(keys: string | readonly string[], field: Field<T>): Field<T> {
   return v.pipe(field, v.metadata({ keys: [keys].flat() }))
 }
 
-/** Elements in order; a missing list is empty. */
+/** A missing list becomes an empty one. */
 export function listOf<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
   return v.nullish(v.array(required(element)), () => [])
 }
 
-/** Values under keys that the server chooses, in its order; a missing map is empty. */
+/** A JSON object whose keys are data, such as country codes. Keeps their order. A missing map becomes an empty one. */
 export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> {
   return v.pipe(
     v.nullish(v.pipe(jsonObject, v.record(v.string(), required(value))), {}),
@@ -98,7 +90,7 @@ export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable
   )
 }
 
-/** One of these names, in any letter case; another text reads as null. */
+/** Accepts these names in upper or lower case. Any other text becomes null. */
 export function enumByName<const Name extends string>(names: readonly Name[]): Field<Name | null> {
   return v.pipe(
     text,
@@ -106,7 +98,7 @@ export function enumByName<const Name extends string>(names: readonly Name[]): F
   )
 }
 
-/** The name that stands for exactly this text; another text reads as null. */
+/** Converts the server's texts to names, for example with `{ creditCard: 'CC' }`. Any other text becomes null. */
 export function enumByText<const Name extends string>(texts: Readonly<Record<Name, string>>): Field<Name | null> {
   return v.pipe(
     text,
@@ -114,7 +106,7 @@ export function enumByText<const Name extends string>(texts: Readonly<Record<Nam
   )
 }
 
-/** As `enumByText`, but an unknown text fails the reply. */
+/** Like `enumByText`, but an unknown text makes the whole reply invalid. */
 export function enumByKnownText<const Name extends string>(texts: Readonly<Record<Name, string>>): Field<Name | null> {
   return v.pipe(
     text,
@@ -126,31 +118,30 @@ export function enumByKnownText<const Name extends string>(texts: Readonly<Recor
   )
 }
 
-/** A date in the zone that it names; a text that is no date fails the reply. */
+/** A date, shown in UTC if the server sends a time zone. An invalid date makes the whole reply invalid. */
 export const serverDate: Field<ServerDate | null> = v.pipe(
   text,
   v.check((found) => found === null || parseServerDate(found) !== undefined, 'not a date'),
   v.transform(toDate),
 )
-/** A point in time, to compare with now. A day without a time begins where the operator's servers count it: in UTC. */
+/** A timestamp, for example to compare it with the current time. A date without time becomes midnight in UTC. */
 export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
-/** The same, shown as the clock of this phone has it. */
+/** Like `serverMoment`, but shown in the phone's time zone. */
 export const deviceMoment: Field<Moment | null> = v.pipe(
   serverMoment,
   v.transform((found) => found && { ...found, clock: 'device' as const }),
 )
-/** A date; a text that is none reads as null. */
+/** Like `serverDate`, but an invalid date becomes null. */
 export const lenientDate: Field<ServerDate | null> = v.pipe(text, v.transform(toDate))
-/** A moment that is shown as the clocks of Thailand have it, on every phone. */
+/** Like `serverDate`, but shown in Thai time. */
 export const thaiDate: Field<ServerDate | null> = v.pipe(serverDate, v.transform(toThaiTime))
 export const lenientThaiDate: Field<ServerDate | null> = v.pipe(lenientDate, v.transform(toThaiTime))
-/** A moment that is shown as the clock of this phone has it. */
+/** Like `serverDate`, but shown in the phone's time zone. */
 export const deviceDate: Field<ServerDate | null> = v.pipe(
   serverDate,
   v.transform((found) => found && inDeviceTime(found)),
 )
 
-/** The name that equals the text when letter case is ignored. */
 function memberByName<const Name extends string>(
   names: readonly Name[],
   found: string | null | undefined,

@@ -3,7 +3,7 @@ import { LoggedError, logError } from '../telemetry/error_log'
 import { ApiError, isTokenRevoked, messageInBody } from './api_error'
 import type { ApiStatus, Reply } from './reply'
 
-/** The servers have refused a request. The message is theirs, and written for the user. */
+/** Thrown when the server rejects a request. `message` is the server's text for the user. */
 export class Refusal extends LoggedError {
   override readonly name = 'Refusal'
   readonly code: string
@@ -14,37 +14,36 @@ export class Refusal extends LoggedError {
   }
 }
 
-/** The data of a reply; fails where the server refuses. */
+/** Returns the data of a reply. Throws a `Refusal` if the server has rejected the request. */
 export function accepted<T>(reply: Reply<T>): T {
   if (!reply.isSuccess) throw new Refusal(reply)
   return reply.data
 }
 
-/** Why a request failed, in the server's words; empty when it gave no reason, null when the connection was lost. */
+/** The server's message about a failed request. Empty if there is none, null if the connection failed. */
 export type FailureReason = string | null
 
 export function reasonOf(error: unknown): FailureReason {
   if (error instanceof Refusal) return error.message
   if (!(error instanceof ApiError)) return ''
   if (error.kind === 'connection') return null
-  // A server that is down, or refuses the session, does not write for the user.
+  // The messages of server errors and expired sessions are not meant for the user.
   const isForUser = Number(error.status) < 500 && !isTokenRevoked(error)
   return isForUser ? (messageInBody(error) ?? '') : ''
 }
 
-/** The part of a state that `load` writes, and `LoadedContent` shows. */
+/** The fields of a state that `load` sets and `LoadedContent` shows. */
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
-export const notLoaded: LoadState = { status: 'initial', errorMessage: '' }
+export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
-/** Resolves to changes of the state, or to a reply if only its outcome counts. */
+/** Resolves to changes of the state, or to a reply if its data is not needed. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
-/** Further changes of the state after a failure. */
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
 
 /**
- * Loads what a page shows. The status says how far it is, and that it has failed, whatever went wrong; then
- * `errorMessage` holds the reason, which `whyItFailed` puts into words:
+ * Loads data for a page and updates `status`. After any error, `status` is "failure" and `errorMessage` contains the
+ * reason, which `failureMessage` converts to a text for the user. Example:
  * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
  */
 export function load<State>(
@@ -52,53 +51,54 @@ export function load<State>(
   work: Work<State>,
   whenFailed?: WhenFailed<State>,
 ): Promise<void> {
-  return follow(emit, ['inProgress', 'success', 'failure'], work, whenFailed)
+  return runWithStatus(emit, ['inProgress', 'success', 'failure'], work, whenFailed)
 }
 
-/** The same for a page with a form, whose `status` is that of the form: how far the page is stands in `pageStatus`. */
+/** Like `load`, for a page with a form. Updates `pageStatus`, because `status` belongs to the form. */
 export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
   emit: Emit<State>,
   work: () => Promise<Partial<State>>,
 ): Promise<void> {
-  return load(named('pageStatus', emit), work)
+  return load(withStatusField('pageStatus', emit), work)
 }
 
 /**
- * For one of several calls of a controller: `load(named('submitStatus', emit), () => this.care.skipConsult(id))`. A call
- * that runs at the same time as another one needs its own field for the reason, too. If a call can end in more ways than
- * success and failure, the changes of the state contain its status: `{ submitStatus: 'pending' }`.
+ * Makes `load` update another field than `status`, for controllers with several requests:
+ * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`. Requests that run at the same time
+ * also need different fields for the error message. A request with more outcomes than success and failure can set the
+ * status in its changes of the state: `{ submitStatus: 'pending' }`.
  */
-export function named<State>(
+export function withStatusField<State>(
   name: keyof State,
   emit: Emit<State>,
-  reasonName: keyof State | 'errorMessage' = 'errorMessage',
+  errorName: keyof State | 'errorMessage' = 'errorMessage',
 ): EmitProgress<State, ApiStatus> {
   return ({ status, errorMessage, ...changes }: { readonly status?: unknown; readonly errorMessage?: unknown }) =>
     emit({
       ...(status !== undefined && { [name]: status }),
-      ...(errorMessage !== undefined && { [reasonName]: errorMessage }),
+      ...(errorMessage !== undefined && { [errorName]: errorMessage }),
       ...changes,
     } as Partial<State>)
 }
 
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 
-/** The same for a form that is sent: `send(emit, () => this.accounts.forgotPassword(email))` */
+/** Like `load`, for sending a form: `send(emit, () => this.accounts.forgotPassword(email))` */
 export function send<State>(
   emit: EmitProgress<State, SubmissionStatus>,
   work: Work<State>,
   whenFailed?: WhenFailed<State>,
 ): Promise<void> {
-  return follow(emit, ['submissionInProgress', 'submissionSuccess', 'submissionFailure'], work, whenFailed)
+  return runWithStatus(emit, ['submissionInProgress', 'submissionSuccess', 'submissionFailure'], work, whenFailed)
 }
 
-async function follow<State, Status>(
+async function runWithStatus<State, Status>(
   emit: EmitProgress<State, Status>,
-  [begun, done, failed]: readonly [Status, Status, Status],
+  [started, done, failed]: readonly [Status, Status, Status],
   work: Work<State>,
   whenFailed?: WhenFailed<State>,
 ): Promise<void> {
-  emit({ status: begun, errorMessage: '' })
+  emit({ status: started, errorMessage: '' })
   try {
     const result = await work()
     if (isReply(result)) accepted(result)

@@ -1,6 +1,5 @@
 import { fromKey, type Infer, model, text } from './fields'
 
-/** A text that the server sends in the languages of the app. */
 export const localized = model({
   en: fromKey(['EN', 'en'], text),
   th: fromKey(['TH', 'th'], text),
@@ -8,7 +7,7 @@ export const localized = model({
 })
 export type TextLocalizationData = Infer<typeof localized>
 
-/** The text in this language, else in the one that most people can read. */
+/** If there is no text in this language, returns the English or the Thai one. */
 export function fromLanguageCode(texts: TextLocalizationData | null | undefined, languageCode: string): string {
   if (!texts) return ''
   const { en, th, hk } = texts

@@ -4,20 +4,17 @@ import { accepted, Refusal } from './load_and_send'
 import type { Reply } from './reply'
 
 /*
- * A request may have taken effect although its response was lost. What is here finds out, or sends it again, while the
- * page is open. Payments, orders, and registrations of kits and people need a `SingleRequest`, which remembers attempts
- * even after a restart of the app.
+ * If the response to a request is lost, the server may still have processed the request. These functions check the
+ * result or send the request again, while the page is open. Payments, orders, and registrations of kits and profiles
+ * need a `SingleRequest` instead. It remembers its attempts, even after a restart of the app.
  */
 
-/** Requests can take effect some seconds after their response was lost. */
-export const LOOKS = 4
-const LOOK_EVERY = 2000
+/** How often to check the result. The server may still need some seconds after the response was lost. */
+export const MAX_LOOKUPS = 4
+const LOOKUP_INTERVAL_MS = 2000
 
-/**
- * For a change that can be made twice without harm, such as another weight in a profile: sends it again if the first
- * response was lost.
- */
-export async function sendAgainIfLost<Done>(send: () => Promise<Done>): Promise<Done> {
+/** For changes that are safe to make twice, such as a new weight in a profile. Retries once, except after a refusal. */
+export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Done> {
   try {
     return await send()
   } catch (error) {
@@ -27,24 +24,24 @@ export async function sendAgainIfLost<Done>(send: () => Promise<Done>): Promise<
 }
 
 /**
- * For a change that the servers show and make only once, such as a used coupon: nothing has to be remembered. If the
- * request fails, `find` asks whether the change was made all the same. Fails with a `Refusal` only if it was not.
+ * For changes that the server makes only once and that the app can look up, such as using a coupon. If the request
+ * fails, `find` checks whether the server has made the change anyway. Rejects with a `Refusal` only if it has not.
  */
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
   find: () => Promise<Result | null>,
-  looks = LOOKS,
+  lookups = MAX_LOOKUPS,
 ): Promise<Result> {
   try {
     return await send()
   } catch (error) {
-    const found = await lookAfter(error, (times) => askFor(find, times), looks)
+    const found = await findAfterError(error, (times) => findRepeatedly(find, times), lookups)
     if (found === null) throw error
     return found
   }
 }
 
-/** The same where the response contains nothing that is needed: resolves once the change is made. */
+/** Like `sendOrFind`, for requests whose result is not needed. */
 export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: () => Promise<boolean>): Promise<void> {
   await sendOrFind<unknown>(
     async () => accepted(await send()),
@@ -53,13 +50,14 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 }
 
 /**
- * For what the servers accept only once, and what nobody is signed in for yet, such as a new account. After a lost
- * response, the next attempt may be refused because the first one went through: then `find` tells whether it did.
+ * For requests that the server accepts only once and that are sent before the sign-in, such as creating an account.
+ * After a lost response, the server may refuse the next attempt because the first one was successful. `find` must check
+ * this: it returns the result of the first attempt if there is one.
  */
-export class OnlyOnce {
+export class OneTimeRequest {
   private readonly lost = new Set<string>()
 
-  /** `name` tells requests of one page apart, such as accounts for different addresses. */
+  /** `name` distinguishes the requests of a page, such as new accounts with different email addresses. */
   async run<Done, Found>(
     send: () => Promise<Done>,
     find: () => Promise<Found | null | false>,
@@ -77,24 +75,25 @@ export class OnlyOnce {
 }
 
 /**
- * Asks the servers whether a failed request has taken effect. A refusal is no proof that it has not: some phones repeat
- * a request by themselves, and the first one went through. So if nobody can tell, a refusal is not passed on.
+ * Checks whether the server has processed a failed request. This is necessary even after a refusal: some phones repeat
+ * requests automatically, and the server may have refused only the second one. So if the check fails as well, the
+ * function rejects with the error of the check instead of the refusal.
  */
-export async function lookAfter<Found>(
+export async function findAfterError<Found>(
   error: unknown,
-  look: (looks: number) => Promise<Found | null>,
-  looks = LOOKS,
+  find: (lookups: number) => Promise<Found | null>,
+  lookups = MAX_LOOKUPS,
 ): Promise<Found | null> {
   const isRefusal = error instanceof Refusal
   try {
-    return await look(isRefusal ? 1 : looks)
+    return await find(isRefusal ? 1 : lookups)
   } catch (lookupError) {
     throw isRefusal ? lookupError : error
   }
 }
 
-/** Asks until something final shows. Fails if the last response is missing. */
-export async function askFor<Found>(
+/** Calls `find` up to `times` times, until it returns a final result. Rejects only if the last call fails. */
+export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,
   times: number,
   isFinal: (found: Found) => boolean = () => true,
@@ -104,6 +103,6 @@ export async function askFor<Found>(
     return null
   })
   if (times === 1 || (found !== null && isFinal(found))) return found
-  await wait(LOOK_EVERY)
-  return askFor(find, times - 1, isFinal)
+  await wait(LOOKUP_INTERVAL_MS)
+  return findRepeatedly(find, times - 1, isFinal)
 }

@@ -1,6 +1,6 @@
 import { Bloc, EventOf } from '../core/bloc'
 import { type Infer, int, model, required } from './fields'
-import { noPages, PagedList, type PagedState } from './paged_list'
+import { emptyPagedState, PagedList, type PagedState } from './paged_list'
 import { readPage } from './pagination'
 
 class Fetched extends EventOf<MessagesBloc> {}
@@ -11,9 +11,9 @@ type Message = Infer<typeof message>
 
 const SIZE = 10
 
-/** The newest message has the highest number. */
+/** IDs of the messages on the server, newest first. */
 let messages: number[]
-/** Pages that are asked for wait in here until the test lets them come. */
+/** If this is not null, each request for a page adds a function and waits until the test calls it. */
 let held: (() => void)[] | null
 let fault: object | null
 
@@ -31,19 +31,19 @@ class MessagesBloc extends Bloc<PagedState<Message>> {
   private readonly pages = new PagedList(getPage)
 
   constructor() {
-    super(noPages)
+    super(emptyPagedState)
     this.on(Fetched, (_, emit) => this.pages.loadFirst(emit))
     this.on(LoadMore, (_, emit) => this.pages.loadNext(this, emit))
   }
 }
 
-const numbers = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, place) => from - place)
-const settled = () => new Promise((resolve) => setImmediate(resolve))
+const numbers = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
+const flushPromises = () => new Promise((resolve) => setImmediate(resolve))
 const shown = () => bloc.state.items.map(({ id }) => id)
 
-async function tell(...events: (Fetched | LoadMore)[]): Promise<void> {
+async function add(...events: (Fetched | LoadMore)[]): Promise<void> {
   for (const event of events) bloc.add(event)
-  await settled()
+  await flushPromises()
 }
 
 let bloc: MessagesBloc
@@ -53,46 +53,46 @@ beforeEach(async () => {
   held = null
   fault = null
   bloc = new MessagesBloc()
-  await tell(new Fetched())
+  await add(new Fetched())
 })
 
 test.each([
-  ['nothing happens', () => {}],
-  ['a few arrive', () => messages.unshift(...numbers(33, 31))],
-  ['more than a page arrives', () => messages.unshift(...numbers(45, 31))],
-  ['some are taken away', () => messages.splice(2, 3)],
-])('three pages come without a gap and without doubles while %s', async (_, happen) => {
-  happen()
-  for (let scroll = 0; scroll < 4; scroll += 1) await tell(new LoadMore(), new LoadMore())
+  ['nothing changes', () => {}],
+  ['a few messages arrive', () => messages.unshift(...numbers(33, 31))],
+  ['more than a page of messages arrives', () => messages.unshift(...numbers(45, 31))],
+  ['messages are deleted', () => messages.splice(2, 3)],
+])('loads three pages without gaps and duplicates while %s', async (_, changeMessages) => {
+  changeMessages()
+  for (let scroll = 0; scroll < 4; scroll += 1) await add(new LoadMore(), new LoadMore())
   expect(shown().filter((id) => id <= 30)).toEqual(numbers(30, 1))
   expect(new Set(shown()).size).toBe(shown().length)
   expect(bloc.state).toMatchObject({ nextPage: 'success', total: messages.length })
 })
 
-test('a page that did not come is asked for by the next scroll, and what is there stays', async () => {
+test('keeps the list when a page fails, and loads the page again on the next scroll', async () => {
   fault = { status: 'error', message: 'Not now' }
-  await tell(new LoadMore())
+  await add(new LoadMore())
   expect(bloc.state).toMatchObject({ status: 'success', nextPage: 'failure', errorMessage: 'Not now', page: 1 })
   expect(shown()).toEqual(numbers(30, 21))
   fault = null
-  await tell(new LoadMore())
+  await add(new LoadMore())
   expect(shown()).toEqual(numbers(30, 11))
 })
 
-test('a page of the old list does not follow the first one of the new', async () => {
+test('ignores a page that was requested before a reload', async () => {
   held = []
-  await tell(new LoadMore(), new Fetched(), new LoadMore())
+  await add(new LoadMore(), new Fetched(), new LoadMore())
   messages.unshift(31)
   const [lateNext, first, ...others] = held
   expect(others).toEqual([])
   first?.()
-  await settled()
+  await flushPromises()
   lateNext?.()
-  await settled()
+  await flushPromises()
   expect(shown()).toEqual(numbers(30, 21))
   expect(bloc.state).toMatchObject({ page: 1, nextPage: 'initial' })
 
   held = null
-  await tell(new Fetched())
+  await add(new Fetched())
   expect(shown()).toEqual(numbers(31, 22))
 })

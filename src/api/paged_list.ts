@@ -1,24 +1,24 @@
 import type { Emit } from '../core/bloc'
-import { accepted, type LoadState, load, named, notLoaded } from './load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from './load_and_send'
 import type { PageReply } from './pagination'
 import type { ApiStatus } from './reply'
 
 /**
- * What a controller knows of a long list that comes in pages, such as posts or messages. `status` is that of the first
- * page, `errorMessage` that of the last request.
+ * State of a long list that is loaded page by page, such as posts or messages. `status` belongs to the first page,
+ * `errorMessage` to the latest request.
  */
 export interface PagedState<Item> extends LoadState {
   readonly items: readonly Item[]
-  /** The last page that is here, how many there are, and how many items they hold. */
+  /** Number of the last loaded page. */
   readonly page: number
   readonly totalPage: number
   readonly total: number
-  /** Status of the page after the last one that is here. */
+  /** Status of the page after `page`. */
   readonly nextPage: ApiStatus
 }
 
-export const noPages: PagedState<never> = {
-  ...notLoaded,
+export const emptyPagedState: PagedState<never> = {
+  ...initialLoadState,
   items: [],
   page: 1,
   totalPage: 1,
@@ -27,71 +27,70 @@ export const noPages: PagedState<never> = {
 }
 
 /**
- * Fills a long list page by page, whatever comes or goes at the servers meanwhile: nothing is missing, and nothing
- * there twice. The controller hands over its events, and the state stays true in any order of them:
+ * Loads a long list page by page. The list has no gaps or duplicates, even if items are added or removed on the server
+ * in the meantime. The controller can call both methods in any order:
  *
  *   private readonly pages = new PagedList((page) => this.news.getFeeds(page))
  *   this.on(FeedFetched, (_, emit) => this.pages.loadFirst(emit))
  *   this.on(FeedLoadMore, (_, emit) => this.pages.loadNext(this, emit))
  */
 export class PagedList<Item extends { readonly id: number }> {
-  private beginning = 0
+  private reloadCount = 0
 
   constructor(private readonly getPage: (page: number) => Promise<PageReply<Item>>) {}
 
-  /** Begins anew. What is here stays until the first page has come. */
+  /** Reloads the list. The current items stay visible until the first page has loaded. */
   loadFirst(emit: Emit<PagedState<Item>>): Promise<void> {
-    this.beginning += 1
-    const emitStill = this.whileItLasts(emit)
-    emitStill({ nextPage: 'initial' })
-    return load(emitStill, async () => {
-      const { items, ...place } = await this.ask(1)
-      return { ...place, items: joined([], items), page: 1 }
+    this.reloadCount += 1
+    const emitIfCurrent = this.ignoreAfterReload(emit)
+    emitIfCurrent({ nextPage: 'initial' })
+    return load(emitIfCurrent, async () => {
+      const { items, ...pagination } = await this.fetchPage(1)
+      return { ...pagination, items: merge([], items), page: 1 }
     })
   }
 
-  /** Ignored while another page is on its way, and at the end. One that has failed is asked for again. */
+  /** Does nothing while another page is loading, or if there are no more pages. Loads a failed page again. */
   async loadNext(list: { readonly state: PagedState<Item> }, emit: Emit<PagedState<Item>>): Promise<void> {
     const { status, nextPage, page, totalPage } = list.state
-    const isBusy = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
-    if (isBusy || page >= totalPage) return
-    const emitStill = this.whileItLasts(emit)
-    await load(named('nextPage', emitStill), () => this.findMore(list))
+    const isLoading = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
+    if (isLoading || page >= totalPage) return
+    await load(withStatusField('nextPage', this.ignoreAfterReload(emit)), () => this.findMore(list))
   }
 
   private async findMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {
     let { page, totalPage, total } = list.state
     const found: Item[] = []
-    const isLonger = () => joined(list.state.items, found).length > list.state.items.length
-    // New items at the top push known ones onto the next pages.
-    while (!isLonger() && page < totalPage) {
-      const next = await this.ask(page + 1)
-      // Items that are gone have drawn others up, onto a page that was here before.
-      if (next.total !== undefined && next.total < total) found.push(...(await this.ask(page)).items)
+    const hasNewItems = () => merge(list.state.items, found).length > list.state.items.length
+    // If items were added at the top, the next page may only contain known ones. Then load another page.
+    while (!hasNewItems() && page < totalPage) {
+      const next = await this.fetchPage(page + 1)
+      // If items were removed, some of the next ones have moved to the last loaded page. So load that page again.
+      if (next.total !== undefined && next.total < total) found.push(...(await this.fetchPage(page)).items)
       found.push(...next.items)
       page += 1
       totalPage = next.totalPage ?? totalPage
       total = next.total ?? total
     }
-    return { items: joined(list.state.items, found), page, totalPage, total }
+    return { items: merge(list.state.items, found), page, totalPage, total }
   }
 
-  private async ask(page: number) {
+  private async fetchPage(page: number) {
     const reply = await this.getPage(page)
     return { items: accepted(reply), ...reply.pagination }
   }
 
-  /** What belongs to a list that has begun anew since is not heard any more. */
-  private whileItLasts(emit: Emit<PagedState<Item>>): Emit<PagedState<Item>> {
-    const beginning = this.beginning
+  /** Returns an `emit` that does nothing after the next reload of the list. */
+  private ignoreAfterReload(emit: Emit<PagedState<Item>>): Emit<PagedState<Item>> {
+    const { reloadCount } = this
     return (changes) => {
-      if (beginning === this.beginning) emit(changes)
+      if (reloadCount === this.reloadCount) emit(changes)
     }
   }
 }
 
-function joined<Item extends { readonly id: number }>(here: readonly Item[], more: readonly Item[]): readonly Item[] {
-  const byId = new Map(here.map((item) => [item.id, item]))
+function merge<Item extends { readonly id: number }>(known: readonly Item[], more: readonly Item[]): readonly Item[] {
+  const byId = new Map(known.map((item) => [item.id, item]))
   for (const item of more) if (!byId.has(item.id)) byId.set(item.id, item)
   return [...byId.values()]
 }

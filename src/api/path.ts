@@ -1,4 +1,4 @@
-/** The path of a call, and its pattern, which can be logged since it leaves out the values. */
+/** Path of a request. `pattern` is safe to log, because it contains "*" instead of the values. */
 export class Path {
   constructor(
     private readonly text: string,
@@ -11,8 +11,8 @@ export class Path {
 }
 
 /**
- * Builds the path of a call: path`users/confirm-email/${code}`. Each value becomes one encoded segment, so
- * that nothing from outside can lead to another call.
+ * Builds the path of a request: path`users/confirm-email/${code}`. Each value is encoded as one segment, so that a
+ * manipulated value can't lead to another endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (string | number | Path)[]): Path {
   const fill = (inText: (value: string | number | Path) => string) =>
@@ -25,6 +25,6 @@ export function path(texts: TemplateStringsArray, ...values: (string | number | 
 
 function encodeSegment(value: string | number): string {
   const segment = String(value)
-  if (segment === '' || segment === '.' || segment === '..') throw new Error('A value is missing in the path of a call')
+  if (segment === '' || segment === '.' || segment === '..') throw new Error('Invalid value in a request path')
   return encodeURIComponent(segment)
 }

@@ -2,7 +2,7 @@ import { appendFile, type LocalFile } from '../platform/file_upload'
 
 const extensions = ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'heic']
 
-/** A form that holds a photo; fails for a kind of file that the servers don't take. */
+/** Rejects if the server doesn't support the file type. */
 export async function photoForm(photo: LocalFile): Promise<FormData> {
   const extension = photo.name.replace(/.*\./, '')
   if (!extensions.includes(extension)) throw new Error(`File Extension not valid ${extension}`)

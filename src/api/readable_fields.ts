@@ -4,13 +4,13 @@ import type { Field } from './fields'
 import { tryToRead } from './reply'
 
 /*
- * For replies that must stay usable when some of their values are invalid. Invalid values are dropped and reported; the
- * report does not contain the value.
+ * For replies that must stay usable if some of their values are invalid. Invalid values are ignored and reported. The
+ * reports don't contain the values.
  */
 
 /**
- * Fields of a model that may be unreadable: they read as if they were missing. For records that count whatever else
- * is wrong with them, and for fields that no screen needs.
+ * Treats invalid fields of a model as missing. Use it for fields that no screen needs, and for records that the app
+ * must show even if some of their fields are invalid.
  *
  *   model({ id: int, ...eachIfReadable({ bankCode: text, isUsed: withDefault(bool, false) }) })
  */
@@ -19,11 +19,11 @@ export function eachIfReadable<Fields extends Record<string, Field>>(fields: Fie
   return Object.fromEntries(lenient) as Fields
 }
 
-/** A list without the elements that can't be read; a missing list is empty. */
+/** Omits the invalid elements of a list. A missing list becomes an empty one. */
 export function readableOf<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
   return v.pipe(
     v.nullish(v.array(v.unknown()), () => []),
-    v.transform((found) => found.flatMap((one) => readOrReport(element, one) ?? [])),
+    v.transform((found) => found.flatMap((value) => readOrReport(element, value) ?? [])),
   )
 }
 
@@ -32,7 +32,7 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((found) => (found == null ? missing : (readOrReport(field, found, name) ?? missing))),
-    // Holds the keys under which the server sends the field.
+    // Keeps the keys that `fromKey` has set.
     v.metadata(v.getMetadata(field)),
   )
 }
@@ -46,9 +46,9 @@ function readOrReport<T>(field: Field<T>, found: unknown, name = 'an element'): 
 
 const reported = new Set<string>()
 
-/** Reports each fault only once, since every element of a long list can have it. */
+/** Reports each fault only once, because all elements of a long list can have the same one. */
 function report(fault: string): void {
   if (reported.has(fault)) return
   reported.add(fault)
-  reportCrash(`A part of a reply was left out: ${fault}`)
+  reportCrash(`Ignored an invalid value in a reply: ${fault}`)
 }

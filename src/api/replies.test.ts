@@ -1,4 +1,4 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { dayText } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
@@ -18,7 +18,7 @@ import { pagination } from './pagination'
 import { readBody } from './reply'
 
 const sandbox = useSandbox()
-const answer = (body: unknown) => sandbox.faults({ path: '/', body, times: 1 })
+const answer = (body: unknown) => sandbox.addFaults({ path: '/', body, times: 1 })
 
 const location = {
   key: 'TH',
@@ -27,7 +27,7 @@ const location = {
   country_codes: ['TH'],
 }
 
-test('an account is read whole, and an empty one is usable', () => {
+test('reads an account, and uses defaults for an empty one', () => {
   const read = readBody(account)
   const member = read({ carePackage: 'Silver', birthDate: '1990-03-05', coinAmount: 120.5, partnerIds: [3], other: 1 })
   expect(member).toMatchObject({ carePackage: 'silver', coinAmount: 120.5, partnerIds: [3], kitId: null })
@@ -48,12 +48,12 @@ test('an account is read whole, and an empty one is usable', () => {
 })
 
 test.each<[string, Field, unknown]>([
-  ['an account with a birth date that is none', account, { birthDate: '5 March 1990' }],
-  ['an account with a text for its id', account, { profileId: '7' }],
-  ['a page number in a text', pagination, { page: '2' }],
+  ['an account with an invalid birth date', account, { birthDate: '5 March 1990' }],
+  ['an account with a text as its ID', account, { profileId: '7' }],
+  ['a text as a page number', pagination, { page: '2' }],
   ['a price with a fraction', listOf(carePackageData), [{ cycle: [{ price: 1990.5 }] }]],
-  ['a quiz with an action that the app does not know', careQuizData, { questions: [{ userAction: 'submit' }] }],
-])('refuses %s', (_, field, body) => {
+  ['a quiz with an unknown action', careQuizData, { questions: [{ userAction: 'submit' }] }],
+])('rejects %s', (_, field, body) => {
   expect(() => readBody(field)(body)).toThrow()
 })
 
@@ -61,7 +61,7 @@ test.each([
   [[{}, { profileId: 'secret' }], 'data.1.profileId: not number'],
   [[{ profileId: 1.5 }], 'data.0.profileId: not a whole number'],
   [['secret'], 'data.0: not an object'],
-])('of the unreadable accounts %j the error says only "%s"', async (data, message) => {
+])('for the invalid accounts %j, the error only contains "%s"', async (data, message) => {
   answer({ status: 'success', data })
   await expect(new AccountRepository().getProfiles()).rejects.toMatchObject({ kind: 'format', message })
   expect(phone.crashReports.at(-1)).toMatchObject({
@@ -81,12 +81,12 @@ test.each([
     { th: '', zh_HK: 'Hi' },
   ],
   [{}, { en: '', zh_HK: '' }],
-])('the text %j is shown in each language', (body, shown) => {
+])('selects the right language of %j', (body, shown) => {
   const texts = readBody(localized)(body)
   expect(Object.fromEntries(Object.keys(shown).map((code) => [code, fromLanguageCode(texts, code)]))).toEqual(shown)
 })
 
-test('the status page: an unknown or missing state is a normal one', async () => {
+test('treats an unknown or missing server status as normal', async () => {
   const statusOf = async (body: unknown) => {
     answer(body)
     return new AppRepository().getStatus()
@@ -97,7 +97,7 @@ test('the status page: an unknown or missing state is a normal one', async () =>
   await expect(statusOf({ status: 1 })).rejects.toThrow()
 })
 
-test('features, banner and languages of the app', () => {
+test('reads features, banners and languages', () => {
   const coupon = { featureName: 'discountCoupon', platform: null }
   expect(
     isFeatureEnabled(
@@ -116,7 +116,7 @@ test('features, banner and languages of the app', () => {
   expect(languageTag({ title: null, languageCode: null, countryCode: 'HK' })).toBe('en')
 })
 
-test('a photo counts as stored only when the server says where', async () => {
+test('treats an upload without a URL in the reply as failed', async () => {
   const upload = () => new AccountRepository().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.png' })
   answer({ link: 'https://cdn/me.png' })
   expect(await upload()).toMatchObject({ isSuccess: true, data: 'https://cdn/me.png' })
@@ -124,19 +124,19 @@ test('a photo counts as stored only when the server says where', async () => {
   expect(await upload()).toMatchObject({ isSuccess: false, data: null, message: 'Too large' })
 })
 
-test('a push registration can bring a new member token', async () => {
+test('reads a new member token from the reply to a push registration', async () => {
   answer({ status: 'success', message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
   const reply = await new AccountRepository().registerFcm({ fcmToken: 'f', appVersion: '1', deviceInfo: 'x' })
   expect(reply).toMatchObject({ message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
 })
 
-test('an updated profile is never handed on', async () => {
+test('ignores the data in the reply to a profile update', async () => {
   answer({ status: 'success', data: { memberId: 'unreadable' } })
   const reply = await new AccountRepository().updateProfileImage({ memberId: 1, profileId: 7, profileImage: null })
   expect(reply).toMatchObject({ isSuccess: true, data: null })
 })
 
-test('locations: no data is none, but half a location is a fault', async () => {
+test('accepts a reply without a region, but rejects an incomplete region', async () => {
   const locations = new LocationRepository()
   answer({ status: 'success', data: location })
   expect((await locations.getLocation()).data).toMatchObject({ locationName: 'Thailand', countryCodes: ['TH'] })
@@ -150,7 +150,7 @@ test('locations: no data is none, but half a location is a fault', async () => {
   await expect(locations.getAllLocations()).rejects.toThrow()
 })
 
-test('places in Thailand have a name in every language', () => {
+test('uses the Thai or the English name of a province if the other one is missing', () => {
   const { provinces } = readBody(shippingAddressData)({
     provinces: [{ PROVINCE_ID: 1, PROVINCE_NAME: 'กระบี่', PROVINCE_NAME_EN: 'Krabi' }, { PROVINCE_NAME: 'ตราด' }, {}],
   })
@@ -159,7 +159,7 @@ test('places in Thailand have a name in every language', () => {
   expect(namesIn('zh_HK')).toEqual(['Krabi', 'ตราด', ''])
 })
 
-test('the Care explanation has its payment texts by language', async () => {
+test('reads the payment texts of the Care explanation in each language', async () => {
   answer({
     status: 'success',
     data: {

@@ -3,22 +3,21 @@ import { logError } from '../telemetry/error_log'
 import { ApiError } from './api_error'
 import { type Field, model, nothing, required, text } from './fields'
 
-/** How far a request of a screen has come. */
 export type ApiStatus = 'initial' | 'inProgress' | 'success' | 'failure'
 
-/** What the operator's servers wrap every answer in. */
+/** The common structure of the server's replies. */
 export interface Reply<T> {
   readonly status: string | null
   readonly data: T
-  /** Written for the user, on failure most of all. */
+  /** Text for the user, usually about a failure. */
   readonly message: string | null
   readonly code: string | null
   readonly isSuccess: boolean
 }
 
 /**
- * Makes the reader of one kind of reply: `client.get('users/account').then(readReply(account))`. A reply that
- * the server refused is read like any other.
+ * Returns a function that parses a reply: `client.get('users/account').then(readReply(account))`. If the server has
+ * rejected the request, the function doesn't throw but sets `isSuccess` to false.
  */
 export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   const read = readBody(model({ status: text, data, message: text, code: text }))
@@ -28,12 +27,11 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   }
 }
 
-/** The reader of replies of which only the outcome counts. */
 export const readOutcome = readReply(nothing)
 
 /**
- * The reader of an answer without the usual wrapping. An unreadable one is logged here, with the place where it is
- * wrong: the screen that asked only knows that there is no answer.
+ * Returns a function that parses a response without the common structure of `Reply`. If the response is invalid, the
+ * function logs which value is wrong and throws an `ApiError`.
  */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
   const start = new Error()
@@ -45,7 +43,7 @@ export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> 
   }
 }
 
-/** For what others can do without: no value where it can't be read, and in which place it is wrong. */
+/** Parses a value without throwing. If it is invalid, `value` is missing and `fault` describes what is wrong. */
 export function tryToRead<T>(field: Field<T>, body: unknown): { value?: NonNullable<T>; fault: string } {
   const result = v.safeParse(required(field), body, { message: ({ expected }) => `not ${expected}` })
   if (result.success) return { value: result.output, fault: '' }

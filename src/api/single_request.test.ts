@@ -1,5 +1,5 @@
-import { useSandbox } from '../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
+import { useSandbox } from '../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { userRepository } from '../session/user_repository'
 import { handOverOpenRequests, type Outcome, SingleRequest, type Trace } from './single_request'
 
@@ -12,7 +12,7 @@ async function loseResponse() {
   await request.run(() => Promise.reject(new Error('The connection was lost'))).catch(() => {})
 }
 
-test('only the profile that has sent a request sees it, also after a sign-out', async () => {
+test('keeps an attempt for the profile that has made it, even after a sign-out', async () => {
   await signInAs('member@velmor.example')
   const { profileId } = userRepository
   await loseResponse()
@@ -26,8 +26,8 @@ test('only the profile that has sent a request sees it, also after a sign-out', 
   expect([userRepository.profileId, isUnclear()]).toEqual([profileId, true])
 })
 
-test('a guest’s requests belong to the account that the guest creates, and to no other', async () => {
-  await goOnAsGuest()
+test('assigns the attempts of a guest to the account that the guest creates', async () => {
+  await continueAsGuest()
   await loseResponse()
   await handOverOpenRequests(1001, 2001)
   expect(isUnclear()).toBe(false)
@@ -37,7 +37,7 @@ test('a guest’s requests belong to the account that the guest creates, and to 
   expect(isUnclear()).toBe(true)
 })
 
-test('a customer who pays again is charged only if the pending payment has not gone through meanwhile', async () => {
+test('does not charge a customer twice if the pending payment has succeeded in the meantime', async () => {
   const payments: Trace<null>[] = []
   const pay = async () => {
     const payment: Trace<null> = { id: payments.length, outcome: 'pending', result: null }
@@ -52,7 +52,7 @@ test('a customer who pays again is charged only if the pending payment has not g
   expect(payments).toHaveLength(2)
 })
 
-test('a payment whose response is lost is pending only if the bank has not decided after a while', async () => {
+test('waits for the decision of the bank after a lost response', async () => {
   const outcomes: Outcome[] = ['pending', 'pending', 'done']
   let isSent = false
   const request = new SingleRequest('order', async () =>

@@ -2,20 +2,20 @@ import * as v from 'valibot'
 import { JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { Refusal } from './load_and_send'
-import { askFor, LOOKS, lookAfter } from './lost_response'
+import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
 
-/** A payment is `pending` while the bank has not decided. */
+/** A payment is `pending` until the bank has decided. */
 export type Outcome = 'done' | 'pending' | 'refused'
 
-/** What an attempt has left at the servers, such as an order or a bill. */
+/** A record on the server that was created by an attempt, such as an order or a bill. */
 export interface Trace<Result> {
-  /** Tells new traces from older ones. A response needs none, nor does anything unique. */
+  /** Distinguishes new traces from older ones. Not needed for unique requests and for the result of `send`. */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
 }
 
-/** For whatever can't be pending, such as a saved address. */
+/** Creates the trace of a request that can't be pending, such as saving an address. */
 export const done = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
   id,
   outcome: 'done',
@@ -23,82 +23,81 @@ export const done = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Re
 })
 
 export interface Settled<Result> extends Trace<Result> {
-  /** It was done before. Nothing was sent this time. */
+  /** True if this is the result of an earlier attempt. Nothing was sent this time. */
   readonly isEarlier: boolean
-  /** The servers' response has arrived, and with it whatever only the response contains. */
+  /** True if the app has received the response to the request. Some data is only available in the response. */
   readonly isAnswered: boolean
-  /** When the attempt began, in milliseconds. Null if the customer knows its outcome, or used another phone. */
+  /** Start time of the attempt in milliseconds. Null if the customer knows its outcome or has used another phone. */
   readonly startedAt: number | null
 }
 
-/** An attempt whose outcome is unknown, by owner and name. It holds no personal data besides ids. */
+/** A stored attempt whose outcome is unknown. It must not contain personal data except IDs. */
 const entry = v.object({
   startedAt: v.number(),
-  /** What the servers had before. Anything else came from the attempt. */
+  /** IDs of the traces that existed before the attempt. All others were created by the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** The servers were asked for a while, and did not know. */
+  /** True if the app has already looked for a result several times. */
   isLookedUp: v.boolean(),
 })
 type Entry = v.InferOutput<typeof entry>
 
-/** Outlives sign-outs and restarts of the app. */
+/** Attempts with unknown outcome, by `SingleRequest.key`. They are kept after a sign-out and a restart of the app. */
 export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), entry), {}))
 
-/** By owner and name. A page that is opened again joins the attempt that its predecessor started. */
+/** Running attempts, by `SingleRequest.key`. If a page is closed and opened again, it waits for the running attempt. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
-  /** It exists only once, such as a bill that is paid: any trace settles the request, even if another phone has sent it. */
+  /** For requests that can only succeed once, such as paying a bill. Any trace counts, even one from another phone. */
   readonly isUnique?: boolean
-  /** For requests whose content can't be part of the name, such as an address: whether this trace has the same content. */
+  /** Returns true if a trace has the same content. Needed if the name can't contain it, for example an address. */
   readonly isWanted?: (result: Result) => boolean
-  /** Tells the customer. If a link has closed it before the response arrives, the next attempt tells. */
+  /** Controller of the page that shows the outcome. If it is closed before, the next attempt shows the outcome. */
   readonly page?: ClosablePage
 }
 
-/** A page's controller. */
 export interface ClosablePage {
   readonly isClosed: boolean
 }
 
 /**
- * A request that must take effect once, such as a payment, however often the customer tries: `run` first finds out what
- * became of the previous attempt, on any page, also after a restart of the app. Only the same member and profile, or the
- * same guest, see each other's attempts.
+ * A request that must take effect only once, such as a payment, even if the customer tries several times. `run` first
+ * checks the outcome of the previous attempt, even if it was made on another page or before a restart of the app. Each
+ * profile of a member and each guest has separate attempts.
  */
 export class SingleRequest<Result> {
   private readonly owner: string
   private readonly key: string
 
   /**
-   * The name says what is requested and for what, in ids: `scanPackage ${packageKey}`. `getTraces` loads everything that
-   * such requests have left at the servers.
+   * `name` contains the type of the request and the IDs of its objects: `scanPackage ${packageKey}`. `getTraces` loads
+   * all records that such requests have created on the server.
    */
   constructor(
     name: string,
     private readonly getTraces: () => Promise<readonly Trace<Result>[]>,
     private readonly options: Options<Result> = {},
   ) {
-    this.owner = ownerNow(options.isUnique)
+    this.owner = currentOwner(options.isUnique)
     this.key = `${this.owner} ${name}`
   }
 
-  /** There was an attempt, and nobody knows how it ended. */
+  /** True if there was an attempt whose outcome is unknown. */
   get isUnclear(): boolean {
     return this.entry !== undefined
   }
 
-  /** The response said that the bank decides later. For servers that don't list such payments. */
+  /** True if the response said that the payment is pending. Needed if `getTraces` doesn't return pending payments. */
   get wasPending(): boolean {
     return this.entry?.isAnswered ?? false
   }
 
   /**
-   * Sends the request, unless a previous attempt is done or pending. Fails if it was refused, or if there is no response
-   * and no trace; then `isUnclear` tells whether it may still take effect. `send` throws a `Refusal` for whatever the
-   * servers, or the bank, have turned down; `run` passes it on once the servers confirm that there is no trace.
-   * `isAnother`: the customer knows that the previous attempt is pending, and wants this one as well.
+   * Sends the request, unless a previous attempt is done or pending. If the server or the bank refuses the request,
+   * `send` must throw a `Refusal`. If `send` fails, `run` looks for a trace of the request, and rejects if there is
+   * none. `isUnclear` is then true if the request may still take effect later. Set `isAnother` if the customer knows
+   * about the pending attempt and wants a second one.
    */
   run(send: () => Promise<Trace<Result>>, isAnother = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
@@ -115,19 +114,19 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * The previous attempt, if nobody knew how it ended. Null if it was refused, has left no trace so far, or is pending
-   * while the customer wants another one. Fails if the servers can't be asked.
+   * Looks for the outcome of the previous attempt if it is unknown. Returns null if the attempt was refused or has no
+   * trace yet, or if it is pending and the customer wants a second one. Rejects if the traces can't be loaded.
    */
-  async findEarlier(isAnother = false, looks = 1): Promise<Settled<Result> | null> {
+  async findEarlier(isAnother = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.entry && !this.options.isUnique) return null
-    const found = await this.look(looks)
+    const found = await this.findFinal(lookups)
     if (!found || isRefused(found)) return null
     if (!isAnother || found.outcome === 'done') return { ...found, isEarlier: true }
     await this.forget()
     return null
   }
 
-  /** The customer has seen the outcome. */
+  /** Deletes the stored attempt. Call this when the customer has seen the outcome. */
   async forget(): Promise<void> {
     await this.save(undefined)
   }
@@ -137,30 +136,30 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>, isAnother: boolean): Promise<Settled<Result>> {
-    // If the app was closed before the response, the request may still be under way.
+    // If the app was closed before the response arrived, the server may still be processing the request.
     const isInterrupted = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
-    const earlier = await this.findEarlier(isAnother, isInterrupted ? LOOKS : 1)
+    const earlier = await this.findEarlier(isAnother, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
     const idsBefore = this.entry?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadTraces()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
     try {
       return await this.settle(await send(), true)
     } catch (error) {
-      const found = await lookAfter(error, (looks) => this.look(looks))
+      const found = await findAfterError(error, (lookups) => this.findFinal(lookups))
       if (found && !isRefused(found)) return found
       if (error instanceof Refusal) await this.forget()
       throw found && !(error instanceof Refusal) ? new Refusal() : error
     }
   }
 
-  private async look(looks: number): Promise<Settled<Result> | null> {
-    // The connection can be lost while the bank still decides.
-    const found = await askFor(
+  /** Waits for a final outcome, because the connection can be lost while the bank is still deciding. */
+  private async findFinal(lookups: number): Promise<Settled<Result> | null> {
+    const found = await findRepeatedly(
       () => this.findNew(),
-      looks,
-      (one) => one.outcome !== 'pending',
+      lookups,
+      ({ outcome }) => outcome !== 'pending',
     )
-    if (this.entry && looks > 1) await this.save({ ...this.entry, isLookedUp: true })
+    if (this.entry && lookups > 1) await this.save({ ...this.entry, isLookedUp: true })
     return found
   }
 
@@ -169,7 +168,7 @@ export class SingleRequest<Result> {
     const traces = await this.loadTraces()
     const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)) && this.isWanted(trace))
     for (const outcome of ['done', 'pending', 'refused'] as const) {
-      const trace = found.find((one) => one.outcome === outcome)
+      const trace = found.find((candidate) => candidate.outcome === outcome)
       if (trace) return this.settle(trace, this.entry?.isAnswered ?? false)
     }
     return null
@@ -181,16 +180,16 @@ export class SingleRequest<Result> {
 
   private async loadTraces(): Promise<readonly Trace<Result>[]> {
     const traces = await this.getTraces()
-    if (ownerNow(this.options.isUnique) !== this.owner) throw new Error('Somebody else uses the app now')
+    if (currentOwner(this.options.isUnique) !== this.owner) throw new Error('The user or the profile has changed')
     return traces
   }
 
-  /** What is pending, or what nobody was told of, stays on record. */
+  /** Keeps the stored attempt if it is pending, or if its page was closed before it could show the outcome. */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const startedAt = this.entry?.startedAt ?? null
-    const isUntold = this.options.page?.isClosed ?? false
-    const isAnswered = hasResponse && !isUntold
-    if (isUntold) await this.save(this.entry && { ...this.entry, isLookedUp: true })
+    const isPageClosed = this.options.page?.isClosed ?? false
+    const isAnswered = hasResponse && !isPageClosed
+    if (isPageClosed) await this.save(this.entry && { ...this.entry, isLookedUp: true })
     else if (trace.outcome !== 'pending') await this.forget()
     else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })
     return { ...trace, isEarlier: false, isAnswered, startedAt }
@@ -202,17 +201,17 @@ export class SingleRequest<Result> {
   }
 }
 
-/** A guest has signed up: what the guest has begun belongs to the new member. */
+/** Assigns the attempts of a guest to the account that the guest has created. */
 export async function handOverOpenRequests(memberId: number, profileId: number): Promise<void> {
-  const guest = `${ownerNow()} `
+  const guest = `${currentOwner()} `
   const member = `${ownerOf(memberId, profileId)} `
   const entries = Object.entries(openRequests.values)
   const renamed = entries.map(([key, value]) => [key.startsWith(guest) ? member + key.slice(guest.length) : key, value])
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-/** What exists only once is the same for all profiles of a member. The app may switch to whoever gets it. */
-function ownerNow(isUnique = false): string {
+/** Unique requests belong to all profiles of a member, because the app may switch the profile after such a request. */
+function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
   if (memberId === null) return `guest/${publicAccountId}`
   return isUnique ? `member/${memberId}` : ownerOf(memberId, profileId)

@@ -6,18 +6,17 @@ import { analyticsService } from '../platform/analytics_service'
 import { DialogHost } from '../ui/dialogs/dialog_host'
 import { Navigator } from '../ui/navigation/navigator'
 import { currentLanguage } from '../ui/texts'
-import { followArrivals } from './arrivals'
-import { followAuthentication } from './first_screen_listener'
+import { listenToAuthentication } from './first_screen_listener'
 import { readLaunch } from './launch'
-import { followSessionEnd } from './session_end_listener'
-import { openStores, settlePlatform } from './start_up'
+import { listenToLinksAndMessages } from './links_and_messages'
+import { listenToSessionEnd } from './session_end_listener'
+import { configurePlatform, loadStoredData } from './start_up'
 
-/** The root of all views: the splash first, then the screen that fits who uses the app. */
 export function App() {
   useEffect(() => {
-    const following = start()
-    // Android can close the view and open it anew while the program lives on.
-    return () => void following.then((stop) => stop())
+    const started = start()
+    // Android can unmount and remount the root view without restarting the JavaScript code.
+    return () => void started.then((stop) => stop())
   }, [])
 
   return (
@@ -30,24 +29,23 @@ export function App() {
   )
 }
 
-/** Returns a function that ends what was started. */
 async function start(): Promise<() => void> {
   const launch = readLaunch()
-  await openStores()
+  await loadStoredData()
   const bloc = authenticationBloc()
-  const screens = followAuthentication(bloc, launch)
-  const stopArrivals = followArrivals(bloc, screens.follow)
-  const stopTelling = followSessionEnd(bloc)
+  const screens = listenToAuthentication(bloc, launch)
+  const stopLinksAndMessages = listenToLinksAndMessages(bloc, screens.open)
+  const stopSessionEnd = listenToSessionEnd(bloc)
   bloc.add(new AppLoaded({ language: currentLanguage() }))
-  void settlePlatform()
+  void configurePlatform()
   return () => {
     screens.stop()
-    stopArrivals()
-    stopTelling()
+    stopLinksAndMessages()
+    stopSessionEnd()
   }
 }
 
-/** Addresses lose what stands behind the "?": it can hold codes. */
+/** Removes query strings, because they can contain secret codes. */
 function reportPage(screenName: string | null): void {
   if (screenName !== null) void analyticsService.logScreenView(screenName.replace(/[?#].*/, ''))
 }

@@ -1,27 +1,27 @@
 import { isOperatorSite } from '../session/build_settings'
 
-/** A link that leads into the app. What a "/redirect" link wraps has been taken out. */
+/** A link to a screen of the app. For a "/redirect?path=…" link, this is the link in `path`. */
 export interface AppLink {
   readonly url: string
-  /** "/report/premium" */
+  /** Such as "/report/premium". */
   readonly path: string
   readonly segments: readonly string[]
   readonly queryParameters: Readonly<Record<string, string>>
 }
 
-/** Reads a link; null when it is none, or comes from elsewhere than the operator or the app itself. */
+/** Returns null if the URL is invalid, or if neither its host nor its scheme belongs to the operator. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
-  return link && isOurs(link) ? unwrap(link) : null
+  return link && isOurs(link) ? resolveRedirect(link) : null
 }
 
-/** Reads a link of which only the path is left, as messages and pages name it: "/report/premium". */
+/** Also accepts a path without a host, such as "/report/premium". Push messages and web pages use such paths. */
 export function readAppPath(path: string, queryParameters: AppLink['queryParameters']): AppLink | null {
   const link = readAppLink(path) ?? readAppLink(`velmordna://app/${path.replace(/^\/+/, '')}`)
   return link && { ...link, queryParameters: { ...queryParameters, ...link.queryParameters } }
 }
 
-function unwrap(link: URL): AppLink {
+function resolveRedirect(link: URL): AppLink {
   const { path: wrapped } = Object.fromEntries(link.searchParams)
   const target = (link.pathname === '/redirect' && wrapped && parse(wrapped, link)) || link
   return {

@@ -3,7 +3,6 @@ import { Image } from 'react-native'
 import { MessagePage } from '../ui/pages/message_page'
 import { Text } from '../ui/text'
 
-/** Shown for a route that does not exist. */
 export function ErrorPage() {
   const { t } = useTranslation()
   return (
@@ -13,7 +12,7 @@ export function ErrorPage() {
       }
       title={t('error.error')}
     >
-      <Text centred>{t('error.pageNotFound')}</Text>
+      <Text centered>{t('error.pageNotFound')}</Text>
     </MessagePage>
   )
 }

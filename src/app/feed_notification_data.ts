@@ -4,7 +4,7 @@ import { absoluteAddress } from '../session/build_settings'
 const feedNotificationTypes = ['REPORT', 'NEWSFEED', 'UPGRADE_PACKAGE', 'NAVIGATE', 'OPEN_BROWSER'] as const
 
 const text = v.fallback(v.nullable(v.string()), null)
-/** Absolute, or relative to the operator's site. */
+/** A URL, which can be relative to the operator's site. */
 const address = v.fallback(
   v.nullable(
     v.pipe(
@@ -16,31 +16,29 @@ const address = v.fallback(
 )
 
 const feedNotificationData = v.object({
-  /** Of the message itself. */
   id: text,
-  /** Under this number the server counts who has opened it. */
+  /** ID with which the app reports to the server that the user has opened the message. */
   notificationId: text,
   postId: text,
   blogTitle: text,
-  /** What a tap opens. */
   type: v.fallback(v.nullable(v.pipe(v.string(), v.toUpperCase(), v.picklist(feedNotificationTypes))), null),
   url: address,
-  /** A link within the app: "/report/heart". */
+  /** Path of a link to a screen of the app, such as "/report/heart". */
   path: text,
   image: address,
   productKey: text,
   productTitle: text,
 })
 
-/** What a push message of the operator says, all of it in text form. */
+/** Data of a push message. All values are strings. */
 export type FeedNotificationData = Readonly<v.InferOutput<typeof feedNotificationData>>
 
-/** What is missing or wrong reads as null, so that the rest still counts. */
+/** Missing and invalid values become null. */
 export function readFeedNotificationData(message: unknown): FeedNotificationData {
   return v.parse(feedNotificationData, Object(message))
 }
 
-/** For the notification that the app shows itself: the text comes back when it is tapped. */
+/** For notifications that the app creates. When the user taps one, the app gets this text back. */
 export function feedNotificationDataToJson(data: FeedNotificationData): string {
   return JSON.stringify(data)
 }

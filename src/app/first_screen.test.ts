@@ -11,8 +11,8 @@ import { installRoutes } from '../ui/navigation/navigation'
 import { readAppLink } from './app_link'
 import { readFeedNotificationData } from './feed_notification_data'
 import { chooseFirstScreen, type Situation } from './first_screen'
-import { followAuthentication } from './first_screen_listener'
-import { type Launch, ordinaryLaunch } from './launch'
+import { listenToAuthentication } from './first_screen_listener'
+import { emptyLaunch, type Launch } from './launch'
 
 const site = 'http://127.0.0.1:4000'
 
@@ -20,19 +20,19 @@ beforeAll(() => {
   installBuildSettings(buildSettings(4000, 'dna'))
 })
 
-const people = {
-  nobody: { status: 'unauthenticated', hasProfile: false, hasKit: false },
+const users = {
+  'new user': { status: 'unauthenticated', hasProfile: false, hasKit: false },
   guest: { status: 'public', hasProfile: false, hasKit: false },
   member: { status: 'authenticated' },
   'member without kit': { status: 'authenticated', hasKit: false },
   'member without profile': { status: 'authenticated', hasProfile: false },
-  'somebody who confirms an address': { status: 'verify', hasProfile: false },
+  'unverified member': { status: 'verify', hasProfile: false },
 } satisfies Record<string, Partial<Situation>>
 
-/** What opens the app: nothing, a link or a message. */
+/** A link, the data of a push message, or undefined if the user opens the app normally. */
 type Opening = string | object | undefined
 
-function begin(who: keyof typeof people, opening: Opening, more: Partial<Situation> = {}) {
+function screenOf(who: keyof typeof users, opening: Opening, more: Partial<Situation> = {}) {
   const { usesLaunch, ...screen } = chooseFirstScreen({
     serverStatus: 'NORMAL',
     isCare: false,
@@ -41,7 +41,7 @@ function begin(who: keyof typeof people, opening: Opening, more: Partial<Situati
     canUpgradePackage: false,
     link: typeof opening === 'string' ? readAppLink(new URL(opening, site).href) : null,
     message: typeof opening === 'object' ? readFeedNotificationData(opening) : null,
-    ...people[who],
+    ...users[who],
     ...more,
   })
   expect(usesLaunch).toBe(true)
@@ -55,35 +55,35 @@ const newPassword = ['/reset-password', { token: 'abc' }] as const
 const introduction = ['/dna-pre-onboarding-page', {}] as const
 const profiles = ['/switch-profile', {}] as const
 
-test.each<[keyof typeof people, Opening, readonly [route: string, values: object]]>([
-  ['nobody', undefined, introduction],
+test.each<[keyof typeof users, Opening, readonly [route: string, values: object]]>([
+  ['new user', undefined, introduction],
   ['guest', undefined, dashboard('report')],
   ['member', undefined, dashboard('feed')],
   ['member without kit', undefined, dashboard('report')],
   ['member without profile', undefined, profiles],
-  ['somebody who confirms an address', undefined, ['/confirm-email', {}]],
+  ['unverified member', undefined, ['/confirm-email', {}]],
 
-  ['nobody', '/verify-account/abc', confirmation('/verify-account/abc')],
+  ['new user', '/verify-account/abc', confirmation('/verify-account/abc')],
   ['guest', '/redirect?path=/verify-account/abc', confirmation('/verify-account/abc')],
   ['member without profile', '/verify-account/abc', confirmation('/verify-account/abc')],
-  ['nobody', '/reset-password/abc', newPassword],
+  ['new user', '/reset-password/abc', newPassword],
   ['guest', '/redirect?path=/reset-password/abc', newPassword],
   ['member', '/reset-password/abc', newPassword],
-  ['nobody', '/reset-password/', ['/reset-password', { token: '' }]],
+  ['new user', '/reset-password/', ['/reset-password', { token: '' }]],
   ['guest', '/forgot-password', ['/forgot-password', {}]],
   ['member without profile', '/forgot-password', ['/forgot-password', {}]],
-  ['nobody', '/login', ['/login', {}]],
+  ['new user', '/login', ['/login', {}]],
   ['guest', '/register', ['/register', {}]],
   ['member', '/login', link('/login')],
 
-  ['nobody', '/home', introduction],
+  ['new user', '/home', introduction],
   ['guest', '/home', dashboard('feed')],
   ['member', '/home', dashboard('feed')],
   ['member', '/marketplace/product/home-kit', link('/marketplace/product/home-kit')],
-  ['nobody', '/report/heart', introduction],
+  ['new user', '/report/heart', introduction],
   ['guest', '/report/heart', link('/report/heart')],
   ['member without profile', '/report/heart', profiles],
-  ['nobody', '/coupon-scan/X?metadata=3', link('/coupon-scan/X', { metadata: '3' })],
+  ['new user', '/coupon-scan/X?metadata=3', link('/coupon-scan/X', { metadata: '3' })],
   ['member without profile', '/coupon-scan/X', link('/coupon-scan/X')],
   ['member', '/redirect?path=/feed/12', link('/feed/12', { path: '/feed/12' })],
   ['member', 'velmordna://app/feed/12', link('/feed/12')],
@@ -91,7 +91,7 @@ test.each<[keyof typeof people, Opening, readonly [route: string, values: object
   ['guest', '/redirect?path=http://', link('/redirect', { path: 'http://' })],
   ['member', 'https://foreign.example/reset-password/abc', dashboard('feed')],
 
-  ['nobody', { type: 'NEWSFEED', postId: '7' }, introduction],
+  ['new user', { type: 'NEWSFEED', postId: '7' }, introduction],
   ['guest', { type: 'newsfeed', postId: '7', notificationId: 'x' }, ['/feed', { id: '7', notificationId: null }]],
   ['member', { type: 'NEWSFEED', postId: '7', notificationId: '3' }, ['/feed', { id: '7', notificationId: 3 }]],
   ['guest', { type: 'REPORT', productKey: 'heart/1' }, ['/link', { path: '/report/heart%2F1' }]],
@@ -101,84 +101,84 @@ test.each<[keyof typeof people, Opening, readonly [route: string, values: object
   ['member', { type: 'UPGRADE_PACKAGE' }, dashboard('feed')],
   ['member without profile', { type: 'NEWSFEED', postId: '7' }, profiles],
   ['guest', { type: 5 }, dashboard('report')],
-])('%s opens the app by %j and gets to %j', (who, opening, [route, values]) => {
-  expect(begin(who, opening)).toEqual({ route, values })
+])('for a %s who opens the app with %j, the first screen is %j', (who, opening, [route, values]) => {
+  expect(screenOf(who, opening)).toEqual({ route, values })
 })
 
-test('a code to start Care with leads there for everybody, in the Care app only', () => {
+test('opens Care activation links for all users, but only in the Care app', () => {
   const [route, values] = link('/care-register/abc')
-  for (const who of Object.keys(people) as (keyof typeof people)[]) {
-    expect(begin(who, '/care-register/abc', { isCare: true })).toEqual({ route, values })
+  for (const who of Object.keys(users) as (keyof typeof users)[]) {
+    expect(screenOf(who, '/care-register/abc', { isCare: true })).toEqual({ route, values })
   }
-  expect(begin('nobody', '/care-register/abc').route).toBe('/dna-pre-onboarding-page')
+  expect(screenOf('new user', '/care-register/abc').route).toBe('/dna-pre-onboarding-page')
 })
 
-test('the right to upgrade counts for a message that offers it', () => {
-  expect(begin('member', { type: 'UPGRADE_PACKAGE' }, { canUpgradePackage: true }).route).toBe('/upgrade-package')
+test('opens the upgrade page from a message if the member can upgrade', () => {
+  expect(screenOf('member', { type: 'UPGRADE_PACKAGE' }, { canUpgradePackage: true }).route).toBe('/upgrade-package')
 })
 
-test('a web page opens beside the app, but only a real one, and not before somebody is there', () => {
+test('opens web pages from messages outside the app, unless the user has to sign in first', () => {
   const url = 'https://velmor.example/news'
-  expect(begin('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
-  expect(begin('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, webPage: url })
-  expect(begin('member', { type: 'OPEN_BROWSER', url: '/news' }).webPage).toBe(`${build().BASE_URL}/news`)
-  expect(begin('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).webPage).toBeUndefined()
-  expect(begin('nobody', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
-  expect(begin('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
+  expect(screenOf('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
+  expect(screenOf('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, webPage: url })
+  expect(screenOf('member', { type: 'OPEN_BROWSER', url: '/news' }).webPage).toBe(`${build().BASE_URL}/news`)
+  expect(screenOf('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).webPage).toBeUndefined()
+  expect(screenOf('new user', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
+  expect(screenOf('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
 })
 
-test('what opened the app waits until start-up has settled, leads somewhere once and never again', async () => {
+test('opens the launch link after start-up has finished, and only once', async () => {
   const shown: string[] = []
   installRoutes((route) => {
     shown.push(route)
     return null
   })
   const bloc = new AuthenticationBloc()
-  const turnTo = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged({ status }))
-  let tell = (_: Launch): void => {}
-  const { stop } = followAuthentication(
+  const setStatus = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged({ status }))
+  let resolveLaunch = (_: Launch): void => {}
+  const { stop } = listenToAuthentication(
     bloc,
     new Promise((resolve) => {
-      tell = resolve
+      resolveLaunch = resolve
     }),
   )
 
-  turnTo('verify')
-  turnTo('unauthenticated')
+  setStatus('verify')
+  setStatus('unauthenticated')
   expect(shown).toEqual([])
-  tell({ link: readAppLink(`${site}/reset-password/abc`), message: null })
+  resolveLaunch({ link: readAppLink(`${site}/reset-password/abc`), message: null })
   await Promise.resolve()
   expect(shown).toEqual(['/reset-password'])
 
-  turnTo('unknown')
-  turnTo('unauthenticated')
+  setStatus('unknown')
+  setStatus('unauthenticated')
   stop()
-  turnTo('verify')
+  setStatus('verify')
   expect(shown).toEqual(['/reset-password', '/dna-pre-onboarding-page'])
 })
 
-test('whoever signs in is led on from there, and comes out at the way in after signing out', async () => {
+test('opens no screen after a sign-in, and the welcome page after a sign-out', async () => {
   const shown: string[] = []
   installRoutes((route) => {
     shown.push(route)
     return null
   })
   const bloc = new AuthenticationBloc()
-  followAuthentication(bloc, Promise.resolve(ordinaryLaunch))
+  listenToAuthentication(bloc, Promise.resolve(emptyLaunch))
   bloc.add(new AuthenticationStatusChanged({ status: 'unauthenticated' }))
   await Promise.resolve()
   await userRepository.beginSession({ token: 'of-a-member', memberId: 1 })
   bloc.add(new AuthenticationStatusChanged({ status: 'authenticated' }))
   expect(shown).toEqual(['/dna-pre-onboarding-page'])
 
-  const isOut = new Promise((resolve) => bloc.subscribe(resolve))
+  const signedOut = new Promise((resolve) => bloc.subscribe(resolve))
   bloc.add(new AuthenticationLogoutRequested())
-  await isOut
+  await signedOut
   expect(shown).toEqual(['/dna-pre-onboarding-page', '/dna-on-boarding-page'])
   bloc.close()
 })
 
-test('a link starts the app anew for those whom a failed start has left outside', async () => {
+test('repeats a failed start-up when the user taps a link', async () => {
   const shown: string[] = []
   installRoutes((route) => {
     shown.push(route)
@@ -186,25 +186,25 @@ test('a link starts the app anew for those whom a failed start has left outside'
   })
   await userRepository.beginSession({ token: 'of-a-member', memberId: 1 })
   const bloc = new AuthenticationBloc()
-  const { follow } = followAuthentication(bloc, Promise.resolve(ordinaryLaunch))
+  const { open } = listenToAuthentication(bloc, Promise.resolve(emptyLaunch))
   bloc.add(new AuthenticationStatusChanged({ status: 'unauthenticated' }))
   await Promise.resolve()
-  follow({ link: readAppLink(`${site}/feed/12`), message: null })
+  open({ link: readAppLink(`${site}/feed/12`), message: null })
   expect(bloc.state.status).toBe('loading')
   await new Promise((resolve) => bloc.subscribe(resolve))
   expect(shown).toEqual(['/dna-pre-onboarding-page', '/switch-profile'])
   bloc.close()
 })
 
-test('while start-up looks for its user, or the servers are down, the link waits', () => {
+test('does not use the link during start-up or while the server is down', () => {
   const link = readAppLink(`${site}/marketplace/update-cart`)
-  const arriving = { ...people.guest, isCare: false, canUpgradePackage: false, link, message: null }
-  expect(chooseFirstScreen({ ...arriving, status: 'loading', serverStatus: 'NORMAL' })).toEqual({
+  const situation = { ...users.guest, isCare: false, canUpgradePackage: false, link, message: null }
+  expect(chooseFirstScreen({ ...situation, status: 'loading', serverStatus: 'NORMAL' })).toEqual({
     route: '/',
     values: {},
     usesLaunch: false,
   })
-  expect(chooseFirstScreen({ ...arriving, status: 'unknown', serverStatus: 'OUTAGE' })).toEqual({
+  expect(chooseFirstScreen({ ...situation, status: 'unknown', serverStatus: 'OUTAGE' })).toEqual({
     route: '/server_offline_page',
     values: { serverStatus: 'OUTAGE' },
     usesLaunch: false,

@@ -4,7 +4,7 @@ import { mainTab } from '../state/dashboard_tabs'
 import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 import type { FeedNotificationData } from './feed_notification_data'
-import { screenOfFirstLink } from './link_route'
+import { screenOfLaunchLink } from './link_route'
 import { type MessageTarget, targetOfMessage } from './message_route'
 
 export interface Situation {
@@ -14,32 +14,31 @@ export interface Situation {
   readonly hasProfile: boolean
   readonly hasKit: boolean
   readonly canUpgradePackage: boolean
-  /** Somebody has just left, and knows the app. */
+  /** True directly after a sign-out. The user then skips the introduction. */
   readonly hasSignedOut?: boolean
-  /** What opened the app, until it has been used. */
+  /** The link or push message that opened the app. Both are null after they have been used. */
   readonly link: AppLink | null
   readonly message: FeedNotificationData | null
 }
 
 export type FirstScreen = RouteRequest & {
-  /** The link or message has had its chance and must not count again. */
+  /** True if the link or push message must not be used again. */
   readonly usesLaunch: boolean
-  /** Opens outside the app, in addition to the screen. */
+  /** URL that opens outside the app, in addition to the screen. */
   readonly webPage?: string
 }
 
-/** Chooses the screen with which the app begins: at start, after a sign-out, when the servers come back. */
 export function chooseFirstScreen(situation: Situation): FirstScreen {
   const { status, serverStatus, isCare, hasProfile, link, message } = situation
   if (serverStatus !== 'NORMAL') {
     return { route: '/server_offline_page', values: { serverStatus }, usesLaunch: false }
   }
   if (status === 'unknown' || status === 'loading') return { route: '/', values: {}, usesLaunch: false }
-  const reader = { isMember: status === 'authenticated', isGuest: status === 'public', hasProfile, isCare }
-  const screen = link && screenOfFirstLink(link, reader)
+  const user = { isMember: status === 'authenticated', isGuest: status === 'public', hasProfile, isCare }
+  const screen = link && screenOfLaunchLink(link, user)
   if (screen) return { ...screen, usesLaunch: true }
   const target = message ? targetAtStart(message, situation) : {}
-  return { ...(target.screen ?? ordinaryScreen(situation)), webPage: target.webPage, usesLaunch: true }
+  return { ...(target.screen ?? defaultScreen(situation)), webPage: target.webPage, usesLaunch: true }
 }
 
 function targetAtStart(
@@ -50,7 +49,7 @@ function targetAtStart(
   return targetOfMessage(message, { isGuest: status === 'public', hasProfile, canUpgradePackage })
 }
 
-function ordinaryScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: Situation): RouteRequest {
+function defaultScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: Situation): RouteRequest {
   switch (status) {
     case 'authenticated':
       if (!hasProfile) return { route: '/switch-profile', values: {} }

@@ -3,39 +3,39 @@ import { initLogger } from '../core/console_log'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { launchUrl } from '../state/launch_url'
-import { askAgain } from '../ui/navigation/asked_again'
+import { notifyLinkOpenedAgain } from '../ui/navigation/link_opened_again'
 import { isInFront, type RouteRequest, replaceAllWith, topPage } from '../ui/navigation/navigation'
 import { chooseFirstScreen } from './first_screen'
-import { type Launch, ordinaryLaunch } from './launch'
-import { screenOfLaterLink } from './link_route'
+import { emptyLaunch, type Launch } from './launch'
+import { screenOfTappedLink } from './link_route'
 import { recordOpening, targetOfMessage } from './message_route'
 
-/** iOS can tell twice of the link that opens the app. */
-const ECHO = 2000
+/** iOS can report the link that opens the app twice. The second report within this time is ignored. */
+const DUPLICATE_MS = 2000
 
 const log = initLogger('App')
 
 export interface Screens {
-  /** Leads where a link or a message leads that comes later. */
-  readonly follow: (arrival: Launch) => void
+  /** Opens the screen of a link or push message that the user taps while the app is running. */
+  readonly open: (launch: Launch) => void
   readonly stop: () => void
 }
 
 /**
- * Shows the screen that fits whenever it changes who uses the app, or whether the servers work. What opened the
- * app counts for the first of these screens, and then never again.
+ * Opens the right screen after start-up, after a sign-out, and when the status of the server changes. The link or push
+ * message that opened the app only affects the first of these screens.
  */
-export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<Launch>): Screens {
+export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: Promise<Launch>): Screens {
   let isLaunchKnown = false
-  /** Waits until it is known who uses the app. */
-  let waiting: Launch | undefined
+  /** A link or push message that opens when start-up has finished. */
+  let pending: Launch | undefined
   let lastLink = { url: '', time: 0 }
 
   function showScreen(hasSignedOut = false): void {
-    if (!isLaunchKnown) return // until then the splash stays
+    if (!isLaunchKnown) return // the splash screen stays open until then
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
-    const launch = waiting ?? ordinaryLaunch
+    const launch = pending ?? emptyLaunch
     const { usesLaunch, webPage, ...request } = chooseFirstScreen({
       status,
       serverStatus,
@@ -46,67 +46,67 @@ export function followAuthentication(bloc: AuthenticationBloc, reading: Promise<
       hasSignedOut,
       ...launch,
     })
-    if (usesLaunch) waiting = undefined
-    // The stack begins with the splash, so it is there even before there is a stack.
+    if (usesLaunch) pending = undefined
+    // The splash screen is the initial route, so it is already open, even if the navigator is not ready yet.
     if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
     replaceAllWith(request)
     if (webPage) void launchUrl(webPage)
-    if (usesLaunch && launch.message && isSomebody(status)) recordOpening(launch.message)
+    if (usesLaunch && launch.message && hasSession(status)) recordOpening(launch.message)
   }
 
-  function isEcho({ link }: Launch): boolean {
-    if (link?.url === lastLink.url && Date.now() - lastLink.time < ECHO) return true
+  function isDuplicate({ link }: Launch): boolean {
+    if (link?.url === lastLink.url && Date.now() - lastLink.time < DUPLICATE_MS) return true
     if (link) lastLink = { url: link.url, time: Date.now() }
     return false
   }
 
-  function follow(arrival: Launch): void {
-    if (isEcho(arrival)) return
+  function open(launch: Launch): void {
+    if (isDuplicate(launch)) return
     const { status, serverStatus } = bloc.state
     if (!isLaunchKnown || serverStatus !== 'NORMAL' || status === 'unknown' || status === 'loading') {
-      waiting = arrival
+      pending = launch
       return
     }
     if (status === 'unauthenticated' && userRepository.getToken() !== null) {
-      // The start has failed, but the phone still knows its user. Now it may go better.
-      waiting = arrival
+      // Start-up has failed, but the device still has a session. Repeat the start-up, and then open the link.
+      pending = launch
       bloc.add(new AppLoaded())
       return
     }
     const { token, isGuest, profileId, canUpgradePackage } = userRepository
-    const reader = { isMember: token !== null, isGuest, hasProfile: profileId !== null, canUpgradePackage }
-    const { link, message } = arrival
-    const isSignedOut = !reader.isMember && !isGuest
-    if (link) leadTo(screenOfLaterLink(link, { ...reader, isCare: AppConfig.isCare }))
-    else if (isSignedOut) leadTo({ route: '/login', values: {} })
+    const user = { isMember: token !== null, isGuest, hasProfile: profileId !== null, canUpgradePackage }
+    const { link, message } = launch
+    const isSignedOut = !user.isMember && !isGuest
+    if (link) openScreen(screenOfTappedLink(link, { ...user, isCare: AppConfig.isCare }))
+    else if (isSignedOut) openScreen({ route: '/login', values: {} })
     if (!message || isSignedOut) return
-    const target = targetOfMessage(message, reader)
+    const target = targetOfMessage(message, user)
     if (target.screen) replaceAllWith(target.screen)
     if (target.webPage) void launchUrl(target.webPage)
     recordOpening(message)
   }
 
-  void reading.then((found) => {
+  void initialLaunch.then((found) => {
     isLaunchKnown = true
-    if (!isEcho(found)) waiting ??= found
+    if (!isDuplicate(found)) pending ??= found
     showScreen()
   })
   const stop = bloc.subscribe((before, now) => {
     if (before.status === now.status && before.serverStatus === now.serverStatus) return
-    // Where somebody signs in, that screen leads on.
-    const isSignIn = isSomebody(now.status) && before.status !== 'loading'
-    if (!isSignIn) showScreen(isSomebody(before.status) && now.status === 'unauthenticated')
+    // After a sign-in, the login page opens the next screen.
+    const isSignIn = hasSession(now.status) && before.status !== 'loading'
+    if (!isSignIn) showScreen(hasSession(before.status) && now.status === 'unauthenticated')
   })
-  return { follow, stop }
+  return { open, stop }
 }
 
-/** Whoever taps a link again has no patience: what it does, or what was typed there, must not begin anew. */
-function leadTo(screen: RouteRequest | null): void {
+/** If the same screen is already in front, it stays open with its state, and can retry a failed request. */
+function openScreen(screen: RouteRequest | null): void {
   if (!screen) return
-  if (isInFront(screen) && topPage()?.route !== '/dashboard') askAgain()
+  if (isInFront(screen) && topPage()?.route !== '/dashboard') notifyLinkOpenedAgain()
   else replaceAllWith(screen)
 }
 
-function isSomebody(status: AuthenticationStatus): boolean {
+function hasSession(status: AuthenticationStatus): boolean {
   return status === 'authenticated' || status === 'public'
 }

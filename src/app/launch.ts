@@ -1,4 +1,4 @@
-import { withinTime } from '../core/wait'
+import { withTimeout } from '../core/wait'
 import { appLinks } from '../platform/app_links'
 import { localNotifications } from '../platform/local_notifications'
 import { pushMessaging } from '../platform/push_messaging'
@@ -10,23 +10,23 @@ import {
   readFeedNotificationData,
 } from './feed_notification_data'
 
-/** What opened the app. It steers the first screen once. */
+/** The link or push message that the user has tapped. Both are null after a normal start. */
 export interface Launch {
   readonly link: AppLink | null
   readonly message: FeedNotificationData | null
 }
 
-export const ordinaryLaunch: Launch = { link: null, message: null }
+export const emptyLaunch: Launch = { link: null, message: null }
 
-/** How long the phone may take to say what opened the app. */
-const PATIENCE = 3000
+/** How long to wait for each answer of the device, in milliseconds. */
+const TIMEOUT = 3000
 
 export async function readLaunch(): Promise<Launch> {
-  const ask = <Answer>(question: () => Promise<Answer>) => attempt(() => withinTime(PATIENCE, question()))
+  const read = <Value>(getValue: () => Promise<Value>) => attempt(() => withTimeout(TIMEOUT, getValue()))
   const [url, message, payload] = await Promise.all([
-    ask(appLinks.initialLink),
-    ask(pushMessaging.initialMessage),
-    ask(localNotifications.initialPayload),
+    read(appLinks.initialLink),
+    read(pushMessaging.initialMessage),
+    read(localNotifications.initialPayload),
   ])
   return {
     link: url ? readAppLink(url) : null,

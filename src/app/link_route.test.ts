@@ -1,20 +1,20 @@
 import { buildSettings } from '../../sandbox/build_settings'
 import { installBuildSettings } from '../session/build_settings'
 import { readAppLink } from './app_link'
-import { screenOfLaterLink } from './link_route'
+import { screenOfTappedLink } from './link_route'
 
 const site = 'http://127.0.0.1:4000'
 beforeAll(() => installBuildSettings(buildSettings(4000, 'dna')))
 
-const nobody = { isMember: false, isGuest: false, hasProfile: false, isCare: false }
-const readers = {
-  nobody,
-  guest: { ...nobody, isGuest: true },
-  member: { ...nobody, isMember: true, hasProfile: true },
-  'member without profile': { ...nobody, isMember: true },
+const newUser = { isMember: false, isGuest: false, hasProfile: false, isCare: false }
+const users = {
+  'new user': newUser,
+  guest: { ...newUser, isGuest: true },
+  member: { ...newUser, isMember: true, hasProfile: true },
+  'member without profile': { ...newUser, isMember: true },
 }
 
-/** Where a link leads while the app runs, for each of them; "" leaves them where they are. */
+/** Each row has the link, and the route that it opens for each of the `users`. "" means that no screen opens. */
 test.each([
   ['/home', '/login', '/dashboard', '/dashboard', '/switch-profile'],
   ['/login', '/login', '/login', '/dashboard', '/switch-profile'],
@@ -29,16 +29,16 @@ test.each([
   ['/redirect?path=/report/heart', '/login', '/link', '/link', '/switch-profile'],
   ['/care-register/abc', '/login', '/link', '/link', '/switch-profile'],
   ['/', '', '/link', '/link', '/switch-profile'],
-])('a tap on %s', (path, ...routes) => {
+])('a tap on %s opens the right screen for each user', (path, ...routes) => {
   const link = readAppLink(site + path)
-  const found = Object.values(readers).map((reader) => (link && screenOfLaterLink(link, reader)?.route) ?? '')
+  const found = Object.values(users).map((user) => (link && screenOfTappedLink(link, user)?.route) ?? '')
   expect(found).toEqual(routes)
 })
 
-test('a code to start Care with is good for everybody in the Care app', () => {
+test('opens Care activation links for all users of the Care app', () => {
   const link = readAppLink('velmorcare://app/care-register/abc')
-  for (const reader of Object.values(readers)) {
-    expect(link && screenOfLaterLink(link, { ...reader, isCare: true })).toMatchObject({
+  for (const user of Object.values(users)) {
+    expect(link && screenOfTappedLink(link, { ...user, isCare: true })).toMatchObject({
       route: '/link',
       values: { path: '/care-register/abc' },
     })

@@ -1,32 +1,32 @@
 import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 
-/** Whoever taps a link. Somebody who is neither has signed out, or is new. */
-export interface LinkReader {
+/** The user who taps a link. New users and users who have signed out are neither members nor guests. */
+export interface LinkUser {
   readonly isMember: boolean
   readonly isGuest: boolean
   readonly hasProfile: boolean
   readonly isCare: boolean
 }
 
-/** Where a link leads that opens the app; null when the app begins as ever. */
-export function screenOfFirstLink(link: AppLink, reader: LinkReader): RouteRequest | null {
-  const { isMember, isGuest, hasProfile } = reader
+/** Returns the screen of a link that opens the app. Returns null if the link does not affect the first screen. */
+export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest | null {
+  const { isMember, isGuest, hasProfile } = user
   const [topic] = link.segments
-  const screen = screenForEverybody(link, reader)
+  const screen = screenForAllUsers(link, user)
   if (screen) return screen
   if (isMember && !hasProfile) return { route: '/switch-profile', values: {} }
   if (!isMember && topic === 'login') return { route: '/login', values: {} }
   if (!isMember && topic === 'register') return { route: '/register', values: {} }
   if (!isMember && !isGuest) return null
-  return topic === 'home' ? home : landing(link)
+  return topic === 'home' ? home : linkPage(link)
 }
 
-/** Where a link leads that is tapped while the app runs; null leaves the user where they are. */
-export function screenOfLaterLink(link: AppLink, reader: LinkReader): RouteRequest | null {
-  const { isMember, isGuest, hasProfile } = reader
+/** Returns the screen of a link that the user taps while the app is running. Returns null to open no screen. */
+export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest | null {
+  const { isMember, isGuest, hasProfile } = user
   const [topic = ''] = link.segments
-  const screen = screenForEverybody(link, reader)
+  const screen = screenForAllUsers(link, user)
   if (screen) return screen
   if (isMember && !hasProfile) return { route: '/switch-profile', values: {} }
   if (isMember && topic === 'upgrade-now') return null
@@ -35,11 +35,11 @@ export function screenOfLaterLink(link: AppLink, reader: LinkReader): RouteReque
   if (!isMember && topic === 'register') return { route: '/register', values: {} }
   if (!isMember && !isGuest && !topic) return null
   const needsMember = ['login', 'upgrade-now'].includes(topic)
-  return isMember || (isGuest && !needsMember) ? landing(link) : { route: '/login', values: {} }
+  return isMember || (isGuest && !needsMember) ? linkPage(link) : { route: '/login', values: {} }
 }
 
-/** Pages that need no session, or see to it themselves. */
-function screenForEverybody(link: AppLink, { isCare }: LinkReader): RouteRequest | null {
+/** Returns a screen that works without a session, or that checks the session itself. */
+function screenForAllUsers(link: AppLink, { isCare }: LinkUser): RouteRequest | null {
   const [topic, ...others] = link.segments
   switch (topic) {
     case 'verify-account':
@@ -49,9 +49,9 @@ function screenForEverybody(link: AppLink, { isCare }: LinkReader): RouteRequest
     case 'reset-password':
       return { route: '/reset-password', values: { token: others.at(-1) ?? '' } }
     case 'coupon-scan':
-      return landing(link)
+      return linkPage(link)
     case 'care-register':
-      return isCare ? landing(link) : null
+      return isCare ? linkPage(link) : null
     default:
       return null
   }
@@ -59,6 +59,6 @@ function screenForEverybody(link: AppLink, { isCare }: LinkReader): RouteRequest
 
 const home: RouteRequest = { route: '/dashboard', values: { tab: 'feed' } }
 
-function landing({ path, queryParameters }: AppLink): RouteRequest {
+function linkPage({ path, queryParameters }: AppLink): RouteRequest {
   return { route: '/link', values: { path, queryParameters } }
 }

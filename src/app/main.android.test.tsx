@@ -3,7 +3,7 @@ import { AppRegistry } from 'react-native'
 import { buildSettings } from '../../sandbox/build_settings'
 import { installBuildSettings } from '../session/build_settings'
 
-// Packages whose native half is missing here; all else is the code that runs on an Android phone.
+// Mocks of packages with native code. All other code is the same as on an Android device.
 jest.mock('@react-native-firebase/analytics', () => mockNative({ logScreenView: mockLogScreenView }))
 jest.mock('@react-native-firebase/crashlytics', () => mockNative())
 jest.mock('@react-native-firebase/messaging', () =>
@@ -25,23 +25,23 @@ const mockLogScreenView = jest.fn(async () => {})
 const mockListenToMessages = jest.fn((..._: unknown[]) => () => {})
 const mockShowNotification = jest.fn(async () => {})
 
-test('the app starts on Android, without a network too', async () => {
+test('starts on Android without a network connection', async () => {
   globalThis.XMLHttpRequest = RequestWithoutNetwork as unknown as typeof XMLHttpRequest
   installBuildSettings(buildSettings(0, 'dna', 0))
   const register = jest.spyOn(AppRegistry, 'registerComponent')
   require('./main')
-  // The system asks for the view as soon as the bundle has run.
+  // Android renders the registered component after the bundle has run.
   const App = register.mock.lastCall?.[1]()
-  if (!App) throw new Error('no view is registered')
+  if (!App) throw new Error('No component is registered')
   render(<App />)
 
   const firstScreen = { screen_name: 'dna_pre_on_boarding_page', screen_class: 'dna_pre_on_boarding_page' }
   await waitFor(() => expect(mockLogScreenView).toHaveBeenLastCalledWith(null, firstScreen))
   expect(await screen.findAllByText(/\w/)).not.toEqual([])
 
-  const [, hear] = mockListenToMessages.mock.lastCall ?? []
-  if (typeof hear !== 'function') throw new Error('nobody listens to messages')
-  await hear({ notification: { title: 'New report' }, data: { id: '7', type: 'NEWSFEED', postId: '3' } })
+  const [, onMessage] = mockListenToMessages.mock.lastCall ?? []
+  if (typeof onMessage !== 'function') throw new Error('No listener for push messages is registered')
+  await onMessage({ notification: { title: 'New report' }, data: { id: '7', type: 'NEWSFEED', postId: '3' } })
   await waitFor(() => expect(mockShowNotification).toHaveBeenCalledTimes(1))
   expect(mockShowNotification).toHaveBeenCalledWith({
     identifier: '7',
@@ -63,10 +63,10 @@ class RequestWithoutNetwork {
   }
 }
 
-/** A package whose every function is there and answers nothing. */
+/** Mocks a package. All functions that are not in `functions` return null. */
 function mockNative(functions: object = {}): object {
-  const answer = () => null
-  return new Proxy(functions, { get: (target, name) => Reflect.get(target, name) ?? answer })
+  const returnNull = () => null
+  return new Proxy(functions, { get: (target, name) => Reflect.get(target, name) ?? returnNull })
 }
 
 function mockStorage() {

@@ -3,7 +3,7 @@ import { App } from './app'
 
 const Gallery = lazy(() => import('../../gallery/gallery'))
 
-/** The web build, which no customer gets, also holds the gallery of shared views. */
+/** The web build is only for development, so it also contains the gallery. */
 export function Root() {
   if (!location.pathname.startsWith('/gallery')) return <App />
   return (

@@ -12,7 +12,7 @@ beforeAll(async () => {
   await showLanguage('zh-HK')
 })
 
-test('no name stands in both tables', () => {
+test('the two tables have no route in common', () => {
   expect(Object.keys(mainTable).filter((name) => name in careTable)).toEqual([])
 })
 
@@ -38,11 +38,11 @@ test.each<[string, object | undefined, string | null]>([
   ['__proto__', undefined, null],
   ['http://127.0.0.1:80/verify-account/code', undefined, 'error_page'],
   ['http://127.0.0.1:80/privacy', undefined, null],
-])('%s with %j is known as %s', (name, values, screenName) => {
+])('%s with %j has the screen name %s', (name, values, screenName) => {
   expect(lookUpPage(name, values, 'outside')?.screenName).toBe(screenName)
 })
 
-test('takes from outside only what the route names, in its type', () => {
+test('accepts only declared arguments from outside, and converts their types', () => {
   const sent = { id: 7, viewOnly: true, notificationId: null, stranger: 1 }
   expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7' })
   expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 'feed' })
@@ -60,7 +60,7 @@ test.each<[string, unknown]>([
   ['/reset-password', { token: 'secret' }],
   ['/change-password', { currentPassword: 'secret' }],
   ['/confirm-email', { uri: 'https://member.example/verify-account/code' }],
-])('refuses %s with %j from outside', (name, values) => {
+])('rejects %s with %j from outside', (name, values) => {
   expect(() => lookUpPage(name, values, 'outside')).toThrow(name)
 })
 
@@ -68,13 +68,13 @@ test.each([
   ['a guest', null, null, 'login_page'],
   ['a member without a kit', 'member-token', null, 'quiz_do_not_have_dna_page'],
   ['a member with a kit', 'member-token', 7, 'quiz_show_dna_result_page'],
-])('%s who asks for the DNA result gets a page that helps', (_, token, kitId, screenName) => {
+])('redirects %s from the DNA result if needed', (_, token, kitId, screenName) => {
   Object.assign(userRepository, { token, kitId })
   expect(lookUpPage('/care/quiz-show-dna-result-page', {}, 'app')?.screenName).toBe(screenName)
   Object.assign(userRepository, { token: null, kitId: null })
 })
 
-test('members choose a profile on a page of its own', () => {
+test('opens the profile selection for members as a full-screen dialog', () => {
   Object.assign(userRepository, { token: 'member-token' })
   expect(lookUpPage('/switch-profile', {}, 'app')).toMatchObject({
     screenName: 'switch_profile_page',
@@ -97,12 +97,12 @@ test.each([
   ['/care/my-prescription', 'https://member.example/api/care/prescription/zh/null', '我的處方'],
   ['/sample-report', 'https://member.example/api/sample-report/heart%2F1/zh-HK', '心臟'],
   ['/care-notification-settings', 'http://127.0.0.1:80/care/notification-settings', '心臟'],
-])('%s shows %s', (name, url, title) => {
+])('%s opens %s', (name, url, title) => {
   const page = lookUpPage(name, { productKey: 'heart/1', title: '心臟' }, 'outside')
   expect(page?.values).toMatchObject({ url, title })
 })
 
-test('tells analytics which report is opened', () => {
+test('logs which report is opened', () => {
   const before = phone.events().length
   lookUpPage('/view-report', { url: 'https://member.example/api/report/ABC/7/en' }, 'app')?.onOpen?.()
   lookUpPage('/sample-report', { productKey: 'heart' }, 'app')?.onOpen?.()
@@ -125,7 +125,7 @@ test('opens the support chat and the store outside the app', () => {
   expect(phone.opened()).toEqual([LINE_URL, PLAY_STORE_URL, APP_STORE_URL, CARE_APP_STORE_URL])
 })
 
-test('the photo of a menu counts under another name when the camera has not opened it', () => {
+test('the photo preview has another screen name if the camera page has not opened it', () => {
   beginScan(new VelmorScanBloc(), false)
   expect(lookUpPage('/preview-image', { isFromCamera: true }, 'app')?.screenName).toBe('preview_image_page')
   expect(lookUpPage('/preview-image', {}, 'outside')?.screenName).toBe('velmor_scan_preview_image_page')

@@ -17,7 +17,7 @@ import { careWebPageRoutes, webPageRoutes } from './web_page_routes'
 
 const log = initLogger('Routes')
 
-/** Both flavours reach all routes; the second table holds the pages that came with Care. */
+/** Both apps support the routes of both tables. */
 export const mainTable = {
   ...shellRoutes,
   ...webPageRoutes,
@@ -40,35 +40,34 @@ export const careTable = {
   ...careOnlyRoutes,
 }
 
-// The compiler refuses this when a route has been declared, but stands in neither table.
+// This does not compile if a declared route is missing in both tables.
 const routes: Readonly<Record<RouteName, AnyRoute>> = { ...mainTable, ...careTable }
 
-/** Finds the page of a route name: one of ours, or the error page. */
 export const lookUpPage: PageLookup = (name, values, from) => {
-  const route = isOurs(name) ? routes[name] : undefined
+  const route = isRoute(name) ? routes[name] : undefined
   if (!route) {
-    log.warning(`${firstSegment(name)} is no route`)
+    log.warning(`Unknown route: ${firstSegment(name)}`)
     return errorPage(isWebAddress(name) ? 'error_page' : null)
   }
   log.info(`${name}, arguments: ${Object.keys(values ?? {}).join(', ') || 'none'}`)
 
   if (!('run' in route)) {
-    const instead = route.insteadNow?.()
+    const instead = route.redirect?.()
     if (instead) return lookUpPage(instead, undefined, 'app')
-    if (!values && route.withoutValues === 'error page') return errorPage(null)
-    if (!values && route.withoutValues === 'fails') throw new Error(`${name} can't open: arguments is null`)
+    if (!values && route.ifArgumentsMissing === 'error page') return errorPage(null)
+    if (!values && route.ifArgumentsMissing === 'fails') throw new Error(`${name} can't open: arguments is null`)
   }
   return pageOfRoute(name, route, values, from)
 }
 
-const isOurs = (name: string): name is RouteName => Object.hasOwn(routes, name)
+const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
-/** Addresses of the member site that only links understand. */
+/** True for URLs of the operator's site that are valid links, but not routes. */
 function isWebAddress(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 
-/** What follows can be a code or a token. */
+/** For the log. The rest of the route can contain a secret code or token. */
 const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {

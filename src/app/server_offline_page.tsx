@@ -12,7 +12,7 @@ const pictures = {
   error: require('../../assets/images/server_error.png'),
 }
 
-/** Stands in for the whole app while the operator's service is down; it asks anew whenever the user comes back. */
+/** Replaces all pages while the server is down. Checks the server whenever the user returns to the app. */
 export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: ServerStatus }) {
   const { t } = useTranslation()
   const isMaintenance = serverStatus === 'MAINTENANCE'
@@ -27,7 +27,7 @@ export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: Ser
       title={t(isMaintenance ? 'serverOfflinePage.titleMaintenance' : 'serverOfflinePage.titleOffline')}
       buttons={null}
     >
-      <Text centred>
+      <Text centered>
         {t(isMaintenance ? 'serverOfflinePage.descriptionMaintenance' : 'serverOfflinePage.descriptionOffline')}
       </Text>
     </MessagePage>

@@ -9,17 +9,17 @@ import { userRepository } from '../session/user_repository'
 import { DialogContent } from '../ui/dialogs/alerts'
 import { openDialog } from '../ui/dialogs/dialog_stack'
 
-/** Tells whomever the servers no longer let in, and signs them out: whichever call was refused, on every screen. */
-export function followSessionEnd(bloc: AuthenticationBloc): () => void {
+/** When the server has ended the session, shows a dialog on any screen. Its button signs the user out. */
+export function listenToSessionEnd(bloc: AuthenticationBloc): () => void {
   let close = (): void => {}
   return bloc.subscribe((before, { sessionEnd }) => {
     if (before.sessionEnd === sessionEnd) return
     close()
-    if (sessionEnd) close = tell(bloc, sessionEnd)
+    if (sessionEnd) close = showSessionEnd(bloc, sessionEnd)
   })
 }
 
-function tell(bloc: AuthenticationBloc, end: SessionEnd): () => void {
+function showSessionEnd(bloc: AuthenticationBloc, end: SessionEnd): () => void {
   const ended = i18next.t(userRepository.isGuest ? 'error.guestSessionEnded' : 'error.sessionEnded')
   const title = end.cause === 'profileClosed' ? end.message : ended
   const { answer, close } = openDialog<'OK'>(
@@ -27,7 +27,7 @@ function tell(bloc: AuthenticationBloc, end: SessionEnd): () => void {
     (answerWith) => (
       <DialogContent title={title} buttons={[{ label: 'OK', kind: 'danger', onPress: () => answerWith('OK') }]} />
     ),
-    { isDismissible: 'byBackButton', isOfWholeApp: true, testID: 'blocked_dialog' },
+    { isDismissible: 'byBackButton', isAppWide: true, testID: 'blocked_dialog' },
   )
   void answer.then((given) => bloc.add(given ? new AuthenticationLogoutRequested() : new SessionEndDismissed()))
   return close

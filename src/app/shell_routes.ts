@@ -5,40 +5,37 @@ import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
 import { storePage } from '../state/store_page'
 import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
-import { type LoadScreen, routeTable, sentAs } from '../ui/navigation/routes'
+import { convertArguments, type LoadScreen, routeTable } from '../ui/navigation/routes'
 
-/** A message that the dashboard begins with: why a link could not do its work. */
+/** An error dialog that opens with the dashboard, for example if the coupon of a link is invalid. */
 export interface DashboardPageDialogArguments {
   readonly title: string
   readonly message: string
 }
 
-/** What the dashboard begins with. */
 export interface DashboardPageProperties {
-  /** The first one, unless another is named. */
+  /** Defaults to the feed. */
   readonly tab?: DashboardTab
-  /** Asks whether the payment for the premium upgrade has gone through; true unless said otherwise. */
+  /** Checks whether the payment for the premium upgrade has succeeded. Defaults to true. */
   readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
-  /** Opens the scan of menus in this way, once the member has agreed to its terms. */
+  /** Opens the menu scan with these arguments after the user has accepted its terms. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
 }
 
-/** A button below a web page. */
 export interface WebviewScreenBottomActionArguments {
-  /** A route of the app, or the address of a page outside. */
+  /** A route of the app, or a URL that opens outside the app. */
   readonly route: string
   readonly label: string
 }
 
-/** What the web view shows. */
 export interface WebviewScreenProperties {
-  /** Such as "zh". Ignored: the page uses the language of the app. */
+  /** Ignored. The page uses the language of the app. */
   readonly language?: string
   readonly url?: string
   readonly title?: string
   readonly bottomAction?: WebviewScreenBottomActionArguments
-  /** The screen to which the back button returns. */
+  /** Name of the screen to which the back button returns. */
   readonly popRoute?: string
   readonly widgetTitle?: ReactNode
 }
@@ -50,7 +47,6 @@ declare module '../ui/navigation/navigation' {
     '/link': { readonly path?: string | null; readonly queryParameters?: Readonly<Record<string, string>> }
     '/webview': WebviewScreenProperties
     '/server_offline_page': { readonly serverStatus: ServerStatus }
-    '/terms_and_conditions': object
     '/update-app': object
   }
 }
@@ -58,7 +54,6 @@ declare module '../ui/navigation/navigation' {
 export const webviewScreen: LoadScreen<WebviewScreenProperties> = () =>
   import('./webview_screen').then((file) => file.WebviewScreen)
 
-/** The screens that hold the others together. Their texts are those of the app itself. */
 export const shellRoutes = routeTable(null, {
   '/': { screenName: 'splash_screen', screen: () => import('./splash_page').then((file) => file.SplashPage) },
   '/dashboard': {
@@ -66,7 +61,9 @@ export const shellRoutes = routeTable(null, {
     screen: () => import('./dashboard/dashboard_page').then((file) => file.DashboardPage),
     transition: 'fade',
     isHome: true,
-    fromOutside: sentAs({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({ tab: tabOfIndex(reqIndex) })),
+    fromOutside: convertArguments({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({
+      tab: tabOfIndex(reqIndex),
+    })),
   },
   '/link': {
     screenName: 'deeplink_page',
@@ -82,11 +79,6 @@ export const shellRoutes = routeTable(null, {
     screenName: 'server_offline_page',
     screen: () => import('./server_offline_page').then((file) => file.ServerOfflinePage),
     fromOutside: 'never',
-  },
-  '/terms_and_conditions': {
-    screenName: 'terms_and_conditions_page',
-    screen: () =>
-      import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
   },
   '/update-app': { run: () => void otherApps.open(storePage()).catch(logError) },
 })

@@ -3,13 +3,12 @@ import { DNASplashView } from '../features/onboarding/dna_splash_view'
 import { Logo } from '../ui/pictures/logo'
 import { colors } from '../ui/theme'
 
-/** Shown while it is decided who uses the app. */
 export function SplashPage() {
   const { height } = useWindowDimensions()
   return (
     <View style={styles.page}>
       <DNASplashView height={height}>
-        {/* 180 wide, as in the picture that the system has shown until now. */}
+        {/* 180 points wide, like the logo on the native splash screen. */}
         <Logo app="dna" height={55.5} />
       </DNASplashView>
     </View>

@@ -1,6 +1,6 @@
 import { Bloc } from '../core/bloc'
 import { initLogger, switchConsoleLog } from '../core/console_log'
-import { setPaceOfWaits, wait } from '../core/wait'
+import { setDelayFactor, wait } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { crashReporter } from '../platform/crash_reporter'
 import { preferredLocales } from '../platform/device'
@@ -17,44 +17,44 @@ import { installRoutes } from '../ui/navigation/navigation'
 import { languageOf, showLanguage } from '../ui/texts'
 import { lookUpPage } from './routes'
 
-const controllers = initLogger('SimpleBlocObserver')
+const blocLog = initLogger('SimpleBlocObserver')
 
-/** Runs before the first view, and so waits for nothing. */
+/** Runs before the first render, so it must not be asynchronous. */
 export function prepare(): void {
   onUncaughtError((error) => logError(error))
   if (AppConfig.isStaging) switchConsoleLog(true)
   Bloc.observer = {
-    onEvent: (event) => controllers.info(`onEvent: ${nameOf(event)}`),
+    onEvent: (event) => blocLog.info(`onEvent: ${nameOf(event)}`),
     onError: (error) => void logError(error),
   }
   loadFonts()
-  setPaceOfWaits(build().paceOfWaits)
+  setDelayFactor(build().delayFactor)
   userRepository.isTracking = !asksForTrackingConsent()
   installRoutes(lookUpPage)
 }
 
-/** Readies what the app keeps on the phone. What the phone refuses is logged, and the app starts all the same. */
-export async function openStores(): Promise<void> {
+/** Loads the data that is stored on the device. If this fails, logs the error, and the app starts without the data. */
+export async function loadStoredData(): Promise<void> {
   await Promise.all([attempt(() => sharedPrefs.init()), attempt(() => appData.init())])
   userRepository.load()
   await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
 }
 
-/** The part of the start that no screen waits for. */
-export async function settlePlatform(): Promise<void> {
+/** The part of start-up that runs while the first screen is already visible. */
+export async function configurePlatform(): Promise<void> {
   await attempt(lockPortrait)
   const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled
   await attempt(() => analyticsService.switchCollection(isOn))
   if (AppConfig.isProduction) await attempt(() => crashReporter.switchCollection(true))
   if (asksForTrackingConsent()) {
-    // The system shows its question only over an app that has settled.
+    // iOS does not show this dialog while the app is still starting.
     await wait(2000)
     userRepository.isTracking = (await attempt(requestTrackingConsent)) ?? false
   }
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/** An event says more than its name only where it has a text form of its own: its fields can hold secrets. */
+/** The fields of an event can contain secrets, so only events with their own `toString` log more than their name. */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

@@ -30,7 +30,6 @@ const site = (page: string) => build().BASE_URL + page
 const shop = (page: string) => build().VELMOR_SHOP_WWW_URL + page
 const api = (page: string) => build().BASE_API_URL + page
 
-/** Pages of the operator that open as they are, in the app's web view. */
 export const webPageRoutes = routeTable(null, {
   '/privacy-policy': webPage('privacy_policy_page', 'privacyPolicy', () => site('/privacy')),
   '/term-of-use': webPage('term_of_use_page', 'termsOfService', () => site('/terms-of-service')),
@@ -55,7 +54,7 @@ export const webPageRoutes = routeTable(null, {
 })
 
 export const careWebPageRoutes = routeTable(null, {
-  // Analytics counts it under the store's name.
+  // Analytics uses the same screen name for this page and the web shop.
   '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
     api(`care/prescription/${languageCode()}/${userRepository.careMemberId}`),
   ),

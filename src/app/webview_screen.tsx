@@ -10,7 +10,6 @@ import { sessionHeaders } from '../ui/web_page/web_page_rules'
 import { WebPageView } from '../ui/web_page/web_page_view'
 import type { WebviewScreenBottomActionArguments, WebviewScreenProperties } from './shell_routes'
 
-/** A web page inside the app: one of the operator's, the support chat, or a campaign with a button below. */
 export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, widgetTitle }: WebviewScreenProperties) {
   const [headers] = useState(sessionHeaders)
   const hasPageBelow = useHasPageBelow()
@@ -25,7 +24,7 @@ export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, wi
   )
 }
 
-/** To the screen that asked for it; when that is gone, to the nearest post or to the dashboard. */
+/** Closes pages until `popRoute`, a post or the dashboard is in front. */
 function goBackTo(popRoute: string): void {
   const isTarget = (name: string | null | undefined) =>
     Boolean(name && (name.endsWith(popRoute) || name.startsWith('feed_page') || name === 'dashboard_page'))
@@ -36,7 +35,7 @@ function goBackTo(popRoute: string): void {
 
 function WebviewScreenBottomActionWidget({ route, label }: WebviewScreenBottomActionArguments) {
   async function open(): Promise<void> {
-    // What follows can name a person.
+    // The query string can contain personal data.
     void analyticsRepository.logEvent('tap_webview_button', { route: route.replace(/[?#].*/s, '') })
     await (/^(http|https|fb):\/\//.test(route) ? launchUrl(route) : pushNamed(route))
   }

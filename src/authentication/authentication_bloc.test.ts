@@ -1,4 +1,4 @@
-import { until, untilIdle, useSandbox } from '../../sandbox/for_tests'
+import { until, untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { AccountRepository } from '../api/accounts/account_repository'
 import type { EventOf } from '../core/bloc'
 import { pushMessaging } from '../platform/push_messaging'
@@ -16,7 +16,7 @@ import {
   PublicAccountCreated,
 } from './authentication_bloc'
 import { AuthenticationRepository } from './authentication_repository'
-import { makeCurrentProfile } from './current_profile'
+import { setCurrentProfile } from './current_profile'
 import { registerPushToken } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 
@@ -31,7 +31,6 @@ beforeEach(async () => {
   await restart()
 })
 
-/** The app is opened anew and knows what the device has kept. */
 async function restart(): Promise<void> {
   await Promise.all([sharedPrefs.init(), appData.init()])
   userRepository.load()
@@ -41,14 +40,14 @@ async function signIn(): Promise<void> {
   const { data } = await new AuthenticationRepository().logInWithEmail(email, 'velmor123')
   await userRepository.beginSession({ memberId: data[0]?.memberId, username: email, token: data[0]?.token })
   const account = await new AccountRepository().getAccount()
-  if (account.data) await makeCurrentProfile(account.data)
+  if (account.data) await setCurrentProfile(account.data)
 }
 
-async function goOnAsGuest(): Promise<void> {
+async function continueAsGuest(): Promise<void> {
   await statesAfter(new PublicAccountCreated())
 }
 
-/** All states that follow the event, until nothing more comes. */
+/** Adds the event, and resolves to all states until no request is in progress. */
 async function statesAfter(
   event: EventOf<AuthenticationBloc>,
   bloc = new AuthenticationBloc(),
@@ -61,8 +60,7 @@ async function statesAfter(
   return states
 }
 
-/** Lets this much time pass in no time. */
-async function during(milliseconds: number, start: () => void): Promise<void> {
+async function advanceClock(milliseconds: number, start: () => void): Promise<void> {
   jest.useFakeTimers()
   start()
   await jest.advanceTimersByTimeAsync(milliseconds)
@@ -72,37 +70,31 @@ async function during(milliseconds: number, start: () => void): Promise<void> {
 const summary = (states: AuthenticationState[]) => states.map(({ status }) => status).join(' ')
 
 type Visitor = 'new user' | 'guest' | 'member'
-const arrive = { 'new user': async () => {}, guest: goOnAsGuest, member: signIn }
+const prepare = { 'new user': async () => {}, guest: continueAsGuest, member: signIn }
 
-const isAsEver = () => {}
-const tokenIs = (fate: 'renewed' | 'revoked') => () => sandbox.state({ tokens: { [email]: fate } })
-const serverAt = (path: string, fault: object) => () => sandbox.faults({ path, ...fault })
-const noNetwork = serverAt('/', { drop: true })
+const noFault = () => {}
+const tokenIs = (status: 'renewed' | 'revoked') => () => sandbox.changeState({ tokens: { [email]: status } })
+const faultAt = (path: string, fault: object) => () => sandbox.addFaults({ path, ...fault })
+const noNetwork = faultAt('/', { drop: true })
 
 test.each<[Visitor, string, () => void, string, boolean]>([
-  ['new user', 'opens the app', isAsEver, 'unauthenticated', false],
-  ['new user', 'has no network', noNetwork, 'unauthenticated', false],
-  ['guest', 'comes back', isAsEver, 'public', true],
-  ['guest', 'has no network', noNetwork, 'unauthenticated', true],
-  ['guest', 'was signed out', serverAt('/api/guest/register-fcm', { status: 401 }), 'public public', true],
-  ['member', 'comes back', isAsEver, 'authenticated', true],
-  ['member', 'has no network', noNetwork, 'authenticated', true],
-  ['member', 'gets a new token', tokenIs('renewed'), 'authenticated', true],
-  ['member', 'was signed out', tokenIs('revoked'), 'unauthenticated', false],
-  ['member', 'is refused', serverAt(registration, { body: { status: 'error' } }), 'unauthenticated', true],
-  ['member', 'meets a 500', serverAt(registration, { status: 500 }), 'authenticated', true],
-  ['member', 'meets a 503', serverAt('/status', { status: 503 }), 'authenticated', true],
-  ['member', 'gets a web page', serverAt('/status', { body: '<html>' }), 'authenticated', true],
-  [
-    'member',
-    'gets an empty profile',
-    serverAt(profileCall, { body: { status: 'success', data: {} } }),
-    'authenticated',
-    true,
-  ],
-  ['member', 'gets nonsense', serverAt(registration, { body: { data: 5 } }), 'authenticated', true],
-])('a %s who %s', async (visitor, _, change, status, isSessionKept) => {
-  await arrive[visitor]()
+  ['new user', 'no problem', noFault, 'unauthenticated', false],
+  ['new user', 'no connection', noNetwork, 'unauthenticated', false],
+  ['guest', 'no problem', noFault, 'public', true],
+  ['guest', 'no connection', noNetwork, 'unauthenticated', true],
+  ['guest', 'revoked token', faultAt('/api/guest/register-fcm', { status: 401 }), 'public public', true],
+  ['member', 'no problem', noFault, 'authenticated', true],
+  ['member', 'no connection', noNetwork, 'authenticated', true],
+  ['member', 'renewed token', tokenIs('renewed'), 'authenticated', true],
+  ['member', 'revoked token', tokenIs('revoked'), 'unauthenticated', false],
+  ['member', 'rejected registration', faultAt(registration, { body: { status: 'error' } }), 'unauthenticated', true],
+  ['member', 'HTTP 500', faultAt(registration, { status: 500 }), 'authenticated', true],
+  ['member', 'HTTP 503 from the status page', faultAt('/status', { status: 503 }), 'authenticated', true],
+  ['member', 'invalid status page', faultAt('/status', { body: '<html>' }), 'authenticated', true],
+  ['member', 'empty profile', faultAt(profileCall, { body: { status: 'success', data: {} } }), 'authenticated', true],
+  ['member', 'invalid response', faultAt(registration, { body: { data: 5 } }), 'authenticated', true],
+])('starts the app for a %s with %s', async (visitor, _, change, status, isSessionKept) => {
+  await prepare[visitor]()
   await restart()
   change()
 
@@ -119,23 +111,23 @@ test.each<[Visitor, string]>([
   ['new user', 'unauthenticated'],
   ['guest', 'public'],
   ['member', 'authenticated'],
-])('a %s whose network swallows every call is not kept waiting', async (visitor, status) => {
-  await arrive[visitor]()
-  sandbox.faults({ path: '/', hang: true })
+])('starts the app for a %s even if the server never responds', async (visitor, status) => {
+  await prepare[visitor]()
+  sandbox.addFaults({ path: '/', hang: true })
   const bloc = new AuthenticationBloc()
-  await during(7000, () => bloc.add(new AppLoaded()))
+  await advanceClock(7000, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe(status)
 })
 
 test.each<[string, () => void, Partial<AuthenticationState>]>([
-  ['are down', () => sandbox.state({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
-  ['have ended the session', tokenIs('revoked'), { sessionEnd: { cause: 'tokenRefused' } }],
-])('servers that are too slow to be waited for still get to say that they %s', async (_, change, expected) => {
+  ['an outage', () => sandbox.changeState({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
+  ['a revoked token', tokenIs('revoked'), { sessionEnd: { cause: 'tokenRefused' } }],
+])('reports %s even if the response arrives after the start', async (_, change, expected) => {
   await signIn()
   change()
   const release = sandbox.hold('/')
   const bloc = new AuthenticationBloc()
-  await during(7000, () => bloc.add(new AppLoaded()))
+  await advanceClock(7000, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe('authenticated')
   release()
   await untilIdle()
@@ -146,36 +138,36 @@ const profileList = '/api/users/v2/profiles'
 const closed = { status: 403, body: { message: 'This profile was closed.' } }
 
 test.each<[Visitor, string, () => void, SessionEnd['cause'] | null]>([
-  ['member', 'whose token is refused', tokenIs('revoked'), 'tokenRefused'],
-  ['member', 'whose profile is closed', serverAt('/api', closed), 'profileClosed'],
-  ['member', 'whom one call turns away', serverAt(profileList, closed), null],
-  ['member', 'whose network asks for a sign-in', serverAt('/api', { status: 403, body: '<html>' }), null],
-  ['member', 'who mistypes the password', serverAt('/api/users/check-password', { status: 401 }), null],
-  ['guest', 'whose account is gone', serverAt('/api', { status: 401 }), 'tokenRefused'],
-  ['guest', 'who asks for what only members have', isAsEver, null],
-])('a %s %s: the end of the session is told once, or not at all', async (visitor, _, change, cause) => {
-  await arrive[visitor]()
+  ['member', 'a revoked token', tokenIs('revoked'), 'tokenRefused'],
+  ['member', 'a closed profile', faultAt('/api', closed), 'profileClosed'],
+  ['member', 'a single rejected request', faultAt(profileList, closed), null],
+  ['member', 'the login page of a public network', faultAt('/api', { status: 403, body: '<html>' }), null],
+  ['member', 'a wrong password', faultAt('/api/users/check-password', { status: 401 }), null],
+  ['guest', 'a deleted account', faultAt('/api', { status: 401 }), 'tokenRefused'],
+  ['guest', 'requests that only members can send', noFault, null],
+])('reports the end of a session only if it has ended, and only once: %s, %s', async (visitor, _, change, cause) => {
+  await prepare[visitor]()
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)
   change()
-  const told: AuthenticationState[] = []
-  bloc.subscribe((_, now) => told.push(now))
+  const states: AuthenticationState[] = []
+  bloc.subscribe((_, now) => states.push(now))
 
   const accounts = new AccountRepository()
   const calls = [accounts.getProfiles(), accounts.getProfiles(), accounts.checkPassword(email, 'mistyped')]
   await Promise.allSettled(calls)
   await untilIdle()
 
-  expect(told.map(({ sessionEnd }) => sessionEnd?.cause)).toEqual(cause ? [cause] : [])
+  expect(states.map(({ sessionEnd }) => sessionEnd?.cause)).toEqual(cause ? [cause] : [])
   bloc.close()
 })
 
-test('while the end of the session is being told, nothing takes its place', async () => {
+test('keeps the first reason for the end of the session until the user has closed the message', async () => {
   await signIn()
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)
-  for (const refusal of [closed, { status: 401 }]) {
-    sandbox.faults({ path: '/api', ...refusal })
+  for (const fault of [closed, { status: 401 }]) {
+    sandbox.addFaults({ path: '/api', ...fault })
     await new AccountRepository().getProfiles().catch(() => {})
     await untilIdle()
     expect(bloc.state.sessionEnd?.cause).toBe('profileClosed')
@@ -186,12 +178,12 @@ test('while the end of the session is being told, nothing takes its place', asyn
 test.each<[string, () => unknown]>([
   ['gets a new token', () => registerPushToken()],
   ['signs out', () => new AuthenticationRepository().logOut()],
-])('a refusal says nothing to a member who %s meanwhile', async (_, change) => {
+])('ignores a refused token if the member %s before the response arrives', async (_, change) => {
   await signIn()
   const bloc = new AuthenticationBloc()
   await statesAfter(new AppLoaded(), bloc)
-  sandbox.state({ tokens: { [email]: 'renewed' } })
-  sandbox.faults({ path: profileList, status: 401 })
+  sandbox.changeState({ tokens: { [email]: 'renewed' } })
+  sandbox.addFaults({ path: profileList, status: 401 })
   const release = sandbox.hold(registration)
 
   const settled = Promise.allSettled([new AccountRepository().getProfiles(), change()])
@@ -204,56 +196,59 @@ test.each<[string, () => unknown]>([
   bloc.close()
 })
 
-test('a guest account does not wait for a push service that is out of reach', async () => {
+test('creates a guest account even if the push service does not respond', async () => {
   userRepository.fcmToken = null
-  const token = jest.spyOn(pushMessaging, 'token').mockReturnValue(new Promise(() => {}))
+  const pushToken = jest.spyOn(pushMessaging, 'token').mockReturnValue(new Promise(() => {}))
   const bloc = new AuthenticationBloc()
-  await during(3000, () => bloc.add(new PublicAccountCreated()))
+  await advanceClock(3000, () => bloc.add(new PublicAccountCreated()))
   await until(() => bloc.state.createPublicAccountStatus === 'created')
-  token.mockRestore()
+  pushToken.mockRestore()
 })
 
-test('an outage shows at once, though nothing but the status page answers', async () => {
-  sandbox.state({ serverStatus: 'OUTAGE' })
-  sandbox.faults({ path: '/api', hang: true })
+test('reports an outage immediately, even if only the status page responds', async () => {
+  sandbox.changeState({ serverStatus: 'OUTAGE' })
+  sandbox.addFaults({ path: '/api', hang: true })
   expect(await statesAfter(new AppLoaded())).toMatchObject([{ status: 'loading' }, { serverStatus: 'OUTAGE' }])
 })
 
-test('a renewed token counts from the next call on', async () => {
+test('sends a renewed token with the next request', async () => {
   await signIn()
   const { token } = userRepository
-  sandbox.state({ tokens: { [email]: 'renewed' } })
+  sandbox.changeState({ tokens: { [email]: 'renewed' } })
   await statesAfter(new AppLoaded())
   const [request] = sandbox.requests(`${profileCall}/2001`)
   expect(userRepository.token).not.toBe(token)
   expect(request?.headers['x-access-token']).toBe(userRepository.token)
 })
 
-test.each(['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const)('%s stops the app until it is over', async (serverStatus) => {
-  await signIn()
-  const bloc = new AuthenticationBloc()
-  sandbox.state({ serverStatus })
-  expect(await statesAfter(new AppLoaded(), bloc)).toMatchObject([
-    { status: 'loading' },
-    { status: 'unknown', serverStatus },
-  ])
-  expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
-  sandbox.state({ serverStatus: 'NORMAL' })
-  sandbox.faults({ path: '/status/', hang: true, times: 1 })
-  expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
-  expect(summary(await statesAfter(new AppCheckServerStatus(), bloc))).toBe('loading authenticated')
-  expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
-})
+test.each(['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const)(
+  'blocks the app during the server status %s',
+  async (serverStatus) => {
+    await signIn()
+    const bloc = new AuthenticationBloc()
+    sandbox.changeState({ serverStatus })
+    expect(await statesAfter(new AppLoaded(), bloc)).toMatchObject([
+      { status: 'loading' },
+      { status: 'unknown', serverStatus },
+    ])
+    expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
+    sandbox.changeState({ serverStatus: 'NORMAL' })
+    sandbox.addFaults({ path: '/status/', hang: true, times: 1 })
+    expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
+    expect(summary(await statesAfter(new AppCheckServerStatus(), bloc))).toBe('loading authenticated')
+    expect(await statesAfter(new AppCheckServerStatus(), bloc)).toEqual([])
+  },
+)
 
 test.each<[Visitor, string]>([
   ['member', '/api/users/logout'],
   ['guest', '/api/guest/logout'],
-])('the log-out of a %s leaves nothing behind', async (visitor, call) => {
-  await arrive[visitor]()
+])('deletes the data of a %s after signing out', async (visitor, call) => {
+  await prepare[visitor]()
   const token = userRepository.getToken()
   await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member' })
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
-  sandbox.faults({ path: call, hang: true })
+  sandbox.addFaults({ path: call, hang: true })
 
   const states = await statesAfter(new AuthenticationLogoutRequested())
 
@@ -270,17 +265,17 @@ test.each<[Visitor, string]>([
   expect(next?.headers).not.toHaveProperty('profile-id')
 })
 
-test('the region is there when somebody new arrives, and a reply without one changes nothing', async () => {
-  sandbox.state({ location: 'HK' })
+test('loads the region at the first start, and keeps it if a later response contains none', async () => {
+  sandbox.changeState({ location: 'HK' })
   await statesAfter(new AppLoaded())
   const region = { country: 'HK', currency: 'HKD', countryCodes: ['HK', 'MO'] }
   expect(userRepository).toMatchObject(region)
-  sandbox.faults({ path: '/api/location', body: { status: 'success' } })
+  sandbox.addFaults({ path: '/api/location', body: { status: 'success' } })
   await statesAfter(new AppLoaded())
   expect(userRepository).toMatchObject(region)
 })
 
-test('a region that was picked stays at the next start', async () => {
+test('keeps the selected region at the next start', async () => {
   userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK', 'MO'] })
   await statesAfter(new AppLoaded())
   expect(userRepository).toMatchObject({ country: 'HK', currency: 'HKD' })
@@ -289,11 +284,11 @@ test('a region that was picked stays at the next start', async () => {
 test.each([
   ['guest', 'public', { path: '/status/', drop: true }],
   ['member', 'authenticated', { path: registration, body: { status: 'error' } }],
-] as const)('a %s whom a failed start has left outside goes on as before', async (visitor, status, fault) => {
-  await arrive[visitor]()
+] as const)('continues the session of a %s after a failed start', async (visitor, status, fault) => {
+  await prepare[visitor]()
   const token = userRepository.getToken()
   const bloc = new AuthenticationBloc()
-  sandbox.faults({ ...fault, times: 1 })
+  sandbox.addFaults({ ...fault, times: 1 })
   expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
   expect((await statesAfter(new PublicAccountCreated(), bloc)).at(-1)?.status).toBe(status)
   expect(userRepository.getToken()).toBe(token)
@@ -302,9 +297,9 @@ test.each([
 test.each([
   { body: { status: 'error', message: 'This account is on hold.' } },
   { status: 403, body: { message: 'This account is on hold.' } },
-])('a member whom the servers keep out by %j learns why', async (fault) => {
+])('emits the reason if the server rejects a member with %j', async (fault) => {
   await signIn()
-  sandbox.faults({ path: registration, ...fault })
+  sandbox.addFaults({ path: registration, ...fault })
   const bloc = new AuthenticationBloc()
   expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
   expect(await statesAfter(new PublicAccountCreated(), bloc)).toMatchObject([
@@ -314,9 +309,9 @@ test.each([
   expect(userRepository.token).not.toBeNull()
 })
 
-test('a guest account that is refused can be asked for again', async () => {
+test('creates a guest account at the second attempt', async () => {
   const bloc = new AuthenticationBloc()
-  sandbox.faults({ path: '/api/guest/public-account', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/guest/public-account', status: 500, times: 1 })
   const progress = async () =>
     (await statesAfter(new PublicAccountCreated(), bloc)).map((state) => state.createPublicAccountStatus)
   expect(await progress()).toEqual(['creating', 'error'])

@@ -4,7 +4,7 @@ import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { type FailureReason, reasonOf } from '../api/load_and_send'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
-import { wait, withinTime } from '../core/wait'
+import { wait, withTimeout } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
 import { type SessionEnd, sessionEndListeners } from '../session/session_end'
@@ -15,23 +15,22 @@ import { AuthenticationRepository } from './authentication_repository'
 import { getCareExplanation } from './care_explanation'
 import { loadCurrentProfile } from './current_profile'
 import { createGuestAccount } from './guest_account'
-import { registerPushToken, renewalsSettled } from './push_registration'
+import { registerPushToken, registrationsSettled } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
-/** The app starts, or starts over. */
+/** Starts the session. Sent when the app opens, and to retry after a failed start. */
 export class AppLoaded extends EventOf<AuthenticationBloc, { language?: string }> {}
-/** The app comes back to the foreground. */
 export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
-/** Somebody wants to look around without an account. */
+/** The user wants to continue as a guest. */
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
 export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
-/** A call was refused as if the session had ended. */
+/** An error in a response indicates that the session has ended. The event handler verifies this. */
 class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
-/** The user has read of the end, and does not leave yet. */
+/** The user has closed the message about the end of the session without signing out. */
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
-/** The current profile has other rights than before. */
+/** The premium status of the current profile has changed. */
 export class UpgradePremium extends EventOf<
   AuthenticationBloc,
   { isPremium: boolean | null; canUpgradePackage: boolean | null }
@@ -39,31 +38,32 @@ export class UpgradePremium extends EventOf<
 export class FetchExplanation extends EventOf<AuthenticationBloc> {}
 
 /**
- * Who uses the app:
- * - `unknown`: nothing is decided, or the servers are down;
- * - `loading`: the app is finding out;
- * - `authenticated`: a member; `public`: a guest; `unauthenticated`: nobody;
- * - `verify`: somebody who confirms an e-mail address.
+ * - `unknown`: the session has not started, or the server is down.
+ * - `loading`: the session is starting.
+ * - `authenticated`: the user is a member.
+ * - `public`: the user is a guest.
+ * - `unauthenticated`: the user must sign in or continue as a guest.
+ * - `verify`: the user is confirming an email address.
  */
 export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'unauthenticated' | 'public' | 'verify'
 
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
-  /** Why the servers keep out a member whom the phone knows, in their words; empty when they give none. */
+  /** The server's message if it rejects a member whose login is stored. Empty if there is no message. */
   readonly refusal: string | null
-  /** Why there is no guest account. */
+  /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
-  /** The servers no longer let the user in, who is told so and signed out. */
+  /** If the server has ended the session, the app shows the reason and signs the user out. */
   readonly sessionEnd: SessionEnd | null
 }
 
-/** After this time the app opens with what it knows of its user. */
-const PATIENCE = 6000
+/** If the server takes longer, the app opens with the stored session. */
+const START_TIMEOUT_MS = 6000
 
-const nobody: AuthenticationState = {
+const initialState: AuthenticationState = {
   status: 'unknown',
   createPublicAccountStatus: 'unknown',
   refusal: null,
@@ -80,7 +80,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     private readonly guests = new PublicAccountRepository(),
     private readonly app = new AppRepository(),
   ) {
-    super(nobody)
+    super(initialState)
     this.on(AppLoaded, this.onAppLoaded, 'droppable')
     this.on(AppCheckServerStatus, this.onAppCheckServerStatus, 'restartable')
     this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
@@ -94,33 +94,33 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
-    emit({ ...nobody, status: 'loading' })
-    const search = this.findOutWhoIsHere(language)
+    emit({ ...initialState, status: 'loading' })
+    const start = this.start(language)
     try {
-      const state = await withinTime(PATIENCE, search)
+      const state = await withTimeout(START_TIMEOUT_MS, start)
       if (state.status === 'unauthenticated') await wait(1000)
       emit(state)
     } catch (error) {
       void logError(error)
       await wait(500)
-      emit(await this.carryOnAfter(error))
-      if (!(error instanceof ApiError)) void this.heedLateAnswer(search, emit)
+      emit(await this.stateAfterError(error))
+      if (!(error instanceof ApiError)) void this.handleLateResult(start, emit)
     }
   }
 
-  private async findOutWhoIsHere(language?: string): Promise<AuthenticationState> {
+  private async start(language?: string): Promise<AuthenticationState> {
     const session = startSession(language)
     const serverStatus = await this.getServerStatus()
-    if (serverStatus !== 'NORMAL') return serversAreDown(serverStatus)
+    if (serverStatus !== 'NORMAL') return serverDownState(serverStatus)
     await session
     void getCareExplanation()
 
     if (userRepository.isGuest) {
       void attempt(() => registerPushToken(this.accounts))
-      return { ...nobody, status: 'public' }
+      return { ...initialState, status: 'public' }
     }
-    const isMember = userRepository.token !== null && (await this.greetMember()) === null
-    return isMember ? signedIn() : { ...nobody, status: 'unauthenticated' }
+    const isMember = userRepository.token !== null && (await this.refreshMember()) === null
+    return isMember ? signedInState() : { ...initialState, status: 'unauthenticated' }
   }
 
   private async getServerStatus(): Promise<ServerStatus> {
@@ -128,15 +128,15 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       return await this.app.getStatus()
     } catch (error) {
       if (error instanceof ApiError && error.kind === 'connection') throw error
-      return 'NORMAL' // the page that tells of trouble is in trouble itself
+      return 'NORMAL' // an error of the status page doesn't mean that the server is down
     }
   }
 
   /**
-   * Takes over what the server knows of the current profile. Answers why it keeps the member out, in its words or in
-   * none; null when it lets them in.
+   * Updates the token and the current profile. Resolves to null if the server accepts the member, otherwise to the
+   * server's message, which can be empty.
    */
-  private async greetMember(): Promise<string | null> {
+  private async refreshMember(): Promise<string | null> {
     const { isSuccess, data, message } = await registerPushToken(this.accounts)
     const isSignedOutMeanwhile = userRepository.token === null
     if (!isSuccess || !data || isSignedOutMeanwhile) return message ?? ''
@@ -146,41 +146,41 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return userRepository.memberId === null ? '' : null
   }
 
-  /** Only a server that turns the member away ends the session; without one, the app knows its user. */
-  private async carryOnAfter(error: unknown): Promise<AuthenticationState> {
+  /** Members stay signed in unless the server rejects them. */
+  private async stateAfterError(error: unknown): Promise<AuthenticationState> {
     if (isTokenRevoked(error)) {
       await userRepository.endSession()
-      return { ...nobody, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
+      return { ...initialState, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
     }
-    if (!turnsAway(error) && userRepository.token !== null) return signedIn()
-    // A guest can do nothing without the servers, but may go on when they are only slow.
+    if (!isRejection(error) && userRepository.token !== null) return signedInState()
+    // Guests can't use the app without the server, but they can continue if it is only slow.
     const isSlow = !(error instanceof ApiError)
-    return { ...nobody, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
+    return { ...initialState, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** The servers were too slow to be waited for, but may yet say that they are down. */
-  private async heedLateAnswer(search: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
-    const state = await attempt(() => search)
+  /** After a timeout, the result of the start still matters if the server is down. */
+  private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
+    const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
   }
 
   private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {
     const serverStatus = await attempt(() => this.app.getStatus())
     if (!serverStatus) return
-    if (serverStatus !== 'NORMAL') emit(serversAreDown(serverStatus))
+    if (serverStatus !== 'NORMAL') emit(serverDownState(serverStatus))
     else if (this.state.serverStatus !== 'NORMAL') this.add(new AppLoaded())
   }
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
     emit({ createPublicAccountStatus: 'creating', refusal: null })
-    if (userRepository.token !== null) return this.letMemberIn(emit)
+    if (userRepository.token !== null) return this.retryMember(emit)
     try {
-      if (!(await this.isGuestKnown())) {
+      if (!(await this.hasGuestAccount())) {
         await userRepository.beginSession(await createGuestAccount(this.guests))
-        void attempt(() => this.tellLanguage(userRepository.locale))
+        void attempt(() => this.sendLanguage(userRepository.locale))
         void analyticsRepository.logCreateGuestAccount()
       }
-      if (userRepository.country === null) void startSession() // there was no network at the start
+      if (userRepository.country === null) void startSession() // the region could not be loaded at the start
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       void logError(error)
@@ -188,14 +188,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /** A start that failed has left a member outside, who may be let in by now. */
-  private async letMemberIn(emit: Emit<AuthenticationState>) {
-    const refusal = await this.greetMember().catch(refusalIn)
+  /** The start has failed, but the member's login is still stored. Starts again if the server now accepts it. */
+  private async retryMember(emit: Emit<AuthenticationState>) {
+    const refusal = await this.refreshMember().catch(refusalOf)
     if (refusal === null) this.add(new AppLoaded())
     else emit({ createPublicAccountStatus: 'error', refusal })
   }
 
-  private async isGuestKnown(): Promise<boolean> {
+  private async hasGuestAccount(): Promise<boolean> {
     if (!userRepository.isGuest) return false
     try {
       return (await registerPushToken(this.accounts)).isSuccess
@@ -205,7 +205,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  private async tellLanguage(language: string): Promise<void> {
+  private async sendLanguage(language: string): Promise<void> {
     await wait(500)
     await this.app.switchLanguage(language, null)
   }
@@ -215,10 +215,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     emit: Emit<AuthenticationState>,
   ) {
     if (status !== 'authenticated') {
-      emit({ ...nobody, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
+      emit({ ...initialState, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
     } else if (userRepository.token !== null) {
-      emit(signedIn())
-      await attempt(() => this.greetMember())
+      emit(signedInState())
+      await attempt(() => this.refreshMember())
       if (this.state.status === 'authenticated') emit({ user: userRepository.getUser() })
     }
   }
@@ -227,21 +227,21 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     void attempt(() => pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC))
     sessionBloc().add(new SessionUpdated())
     await this.authentication.logOut()
-    emit({ ...nobody, status: 'unauthenticated' })
+    emit({ ...initialState, status: 'unauthenticated' })
   }
 
   private async onSessionEndReported({ end }: SessionEndReported, emit: Emit<AuthenticationState>) {
     const { status, sessionEnd } = this.state
-    if (status !== 'authenticated' && status !== 'public') return // whoever is on the way in learns it there
-    if (sessionEnd) return // the user is just reading of it
+    if (status !== 'authenticated' && status !== 'public') return // during the start, `onAppLoaded` handles the error
+    if (sessionEnd) return // the app is already showing a message
     const token = userRepository.getToken()
-    await renewalsSettled()
+    await registrationsSettled()
     const isSameSession = () => token !== null && userRepository.getToken() === token
-    if (isSameSession() && (await this.isOver(end)) && isSameSession()) emit({ sessionEnd: end })
+    if (isSameSession() && (await this.isConfirmed(end)) && isSameSession()) emit({ sessionEnd: end })
   }
 
-  /** Members whose token is refused are out. Anything else can concern one call, so the profile or guest is asked for. */
-  private async isOver({ cause }: SessionEnd): Promise<boolean> {
+  /** Except for a member's refused token, the error may only concern one request. Sends another request to find out. */
+  private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
     if (cause === 'tokenRefused' && !isGuest) return true
     try {
@@ -260,24 +260,23 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 }
 
-/** The one controller that knows who uses the app; every screen shares it. */
 export const authenticationBloc = shared(() => new AuthenticationBloc())
 
-/** A server in trouble (5xx) turns nobody away. */
-function turnsAway(error: unknown): boolean {
+/** HTTP errors of 500 and above are server problems, not rejections. */
+function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/** Why somebody is kept out; null where the start goes on, or tells of the end of the session itself. */
-function refusalIn(error: unknown): string | null {
-  return turnsAway(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
+/** Returns the server's message if it has rejected the member. Returns null for errors that `onAppLoaded` handles. */
+function refusalOf(error: unknown): string | null {
+  return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }
 
-function signedIn(): AuthenticationState {
-  return { ...nobody, status: 'authenticated', user: userRepository.getUser() }
+function signedInState(): AuthenticationState {
+  return { ...initialState, status: 'authenticated', user: userRepository.getUser() }
 }
 
-function serversAreDown(serverStatus: ServerStatus): AuthenticationState {
+function serverDownState(serverStatus: ServerStatus): AuthenticationState {
   void logError(`Server status: ServerStatus.${serverStatus}`, new Error().stack)
-  return { ...nobody, serverStatus }
+  return { ...initialState, serverStatus }
 }

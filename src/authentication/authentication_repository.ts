@@ -8,7 +8,6 @@ import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { startSession } from './session_start'
 
-/** The way into a session, and out of it. */
 export class AuthenticationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -17,15 +16,14 @@ export class AuthenticationRepository {
     return this.client.post('users/sign-in', body, { isPasswordCheck: true }).then(readReply(listOf(login)))
   }
 
-  /** Ends the session of a member or guest on this phone. The server is told, but not waited for. */
+  /** Ends the session on this device without waiting for the server. */
   async logOut(): Promise<void> {
-    const isAnybodyHere = userRepository.getToken() !== null
-    if (isAnybodyHere) this.client.get(userRepository.isGuest ? 'guest/logout' : 'users/logout').catch(() => {})
+    const hasSession = userRepository.getToken() !== null
+    if (hasSession) this.client.get(userRepository.isGuest ? 'guest/logout' : 'users/logout').catch(() => {})
     await userRepository.endSession()
     void startSession()
   }
 
-  /** The code comes from the link in the mail. */
   async confirmEmail(code: string): Promise<Reply<ConfirmedEmail | null>> {
     const reply = await this.client.get(path`users/confirm-email/${code}`).then(readReply(confirmedEmail))
     if (reply.isSuccess) await wait(500)

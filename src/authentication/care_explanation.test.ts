@@ -1,20 +1,20 @@
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { sharedPrefs } from '../session/shared_prefs'
 import { getCareExplanation } from './care_explanation'
 
 const sandbox = useSandbox({ app: 'care' })
 
-test('the words of the server replace the built-in ones, which stand in for what it leaves out', async () => {
-  const builtIn = sharedPrefs.values
+test('stores the texts of the server, and uses the defaults for missing texts', async () => {
+  const defaults = sharedPrefs.values
   const cycle = { title: { en: 'Your vitamins', 'zh-HK': '你的維他命' } }
   const payment = { th: { first: 'ส่วนแรก' } }
   const reply = (data: object) =>
-    sandbox.faults({ path: '/api/care/explanation', body: { status: 'success', data }, times: 1 })
+    sandbox.addFaults({ path: '/api/care/explanation', body: { status: 'success', data }, times: 1 })
 
   reply({ cycle: 45, explanation: { cycle, payment } })
   await getCareExplanation()
   expect(sharedPrefs.values).toEqual({
-    ...builtIn,
+    ...defaults,
     cycle: 45,
     titleEN: 'Your vitamins',
     titleHK: '你的維他命',
@@ -23,5 +23,5 @@ test('the words of the server replace the built-in ones, which stand in for what
 
   reply({})
   await getCareExplanation()
-  expect(sharedPrefs.values).toEqual(builtIn)
+  expect(sharedPrefs.values).toEqual(defaults)
 })

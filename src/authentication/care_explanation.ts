@@ -5,7 +5,7 @@ import { sharedPrefs } from '../session/shared_prefs'
 
 const log = initLogger('care_explanation')
 
-/** Keeps the server's words about Care for the screens that show them. What it leaves out reads as built in. */
+/** Stores the server's texts about Care in `sharedPrefs`. Texts that the server doesn't send are reset. */
 export async function getCareExplanation(care = new CareExplanationRepository()): Promise<void> {
   if (!AppConfig.isCare) return
   try {
@@ -29,6 +29,6 @@ export async function getCareExplanation(care = new CareExplanationRepository())
       paymentDetailHKSecond: hk?.second ?? null,
     })
   } catch (error) {
-    log.error(`The explanation of Care is missing: ${error}`)
+    log.error(`The texts about Care could not be loaded: ${error}`)
   }
 }

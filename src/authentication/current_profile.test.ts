@@ -1,5 +1,5 @@
-import { useSandbox } from '../../sandbox/for_tests'
-import { signInAs } from '../../sandbox/visitors'
+import { useSandbox } from '../../sandbox/test_helpers'
+import { signInAs } from '../../sandbox/test_users'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { userRepository } from '../session/user_repository'
 import { loadCurrentProfile } from './current_profile'
@@ -10,16 +10,16 @@ test.each([
   ['admin', true],
   ['member', false],
   [5, false],
-])('a profile with the role %s belongs to the operator: %s', async (role, isAdmin) => {
+])('for the role %s, sets isAdmin to %s', async (role, isAdmin) => {
   await signInAs('member@velmor.example')
   await userRepository.setIsAdmin(!isAdmin)
   const data = { profileId: userRepository.profileId, role }
-  sandbox.faults({ path: '/api/users/account/memberProfile', body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', body: { status: 'success', data }, times: 1 })
   await loadCurrentProfile()
   expect(userRepository.isAdmin).toBe(isAdmin)
 })
 
-test('a change shows at once, also the new photo, and a late answer does not undo it', async () => {
+test('shows a new photo immediately, and ignores an outdated response that arrives later', async () => {
   await signInAs('member@velmor.example')
   const { memberId = null, profileId = null } = userRepository
   const before = await fetch(`${sandbox.url}/api/users/account/memberProfile/${profileId}`, {
@@ -32,7 +32,7 @@ test('a change shows at once, also the new photo, and a late answer does not und
   const photo = userRepository.profileImage
   expect(photo).toMatch(/new\.jpg\?size=2&t=\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}Z$/)
 
-  sandbox.faults({ path: '/api/users/account/memberProfile', body: before })
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', body: before })
   expect(await loadCurrentProfile()).toMatchObject({ firstName: 'Napat' })
   expect(userRepository.profileImage).toBe(photo)
 })

@@ -1,23 +1,23 @@
-import { type Account, photoAddress } from '../api/accounts/account'
+import { type Account, versionedPhotoUrl } from '../api/accounts/account'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { accepted } from '../api/load_and_send'
 import { appData } from '../session/app_data'
 import { userRepository } from '../session/user_repository'
 
-/** From here on the app shows this profile, and the servers hear of it with every call. */
-export async function makeCurrentProfile(record: Account): Promise<void> {
+/** Selects the profile for all screens and requests. */
+export async function setCurrentProfile(record: Account): Promise<void> {
   const { memberId, profileId, firstName, lastName, shortName, gender, role, partnerIds } = record
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
     ...(memberId !== null && { memberId }),
-    // Older versions did not always keep it, and without it no password can be changed.
+    // Older app versions did not always store the username, but it is necessary for changing the password.
     username: userRepository.username ?? record.username,
     profileId,
     firstName,
     lastName,
     shortName,
     gender,
-    profileImage: photoAddress(record),
+    profileImage: versionedPhotoUrl(record),
     partnerIds: [...partnerIds],
     isAdmin: role === 'admin',
     isPremium,
@@ -31,29 +31,29 @@ export async function makeCurrentProfile(record: Account): Promise<void> {
   userRepository.profileUpdatedAt = record.updatedAt
 }
 
-/** Takes over what the server knows of the current profile by now; null when there is none, or another meanwhile. */
+/** Reloads the current profile. Resolves to null if there is none, or if another profile is selected meanwhile. */
 export async function loadCurrentProfile(accounts = new AccountRepository()): Promise<Account | null> {
   const { profileId } = userRepository
   if (profileId === null) return null
   const record = accepted(await accounts.getAccountByProfileId(profileId))
   if (!record || userRepository.profileId !== profileId) return null
-  if (!isOutdated(record)) await makeCurrentProfile(record)
+  if (!isOutdated(record)) await setCurrentProfile(record)
   return record
 }
 
-/** A slow answer can come after that to a later question, and would undo what the member has just changed. */
+/** A slow response can arrive after a newer one. The screens would then show the profile as it was before a change. */
 function isOutdated({ updatedAt }: Account): boolean {
-  const known = userRepository.profileUpdatedAt
-  return updatedAt !== null && known !== null && updatedAt.moment < known.moment
+  const current = userRepository.profileUpdatedAt
+  return updatedAt !== null && current !== null && updatedAt.moment < current.moment
 }
 
-/** Answers a function that brings back the profile of this moment. The tokens stay: a server may renew them meanwhile. */
+/** Returns a function that restores the current profile, but not the tokens: the server may renew them meanwhile. */
 export function rememberCurrentProfile(): () => Promise<boolean> {
   const { token, publicAccountToken, ...profile } = appData.values
   const { profileUpdatedAt } = userRepository
   return () => {
-    const isKept = userRepository.update(profile)
+    const isStored = userRepository.update(profile)
     userRepository.profileUpdatedAt = profileUpdatedAt
-    return isKept
+    return isStored
   }
 }

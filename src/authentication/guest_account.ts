@@ -3,10 +3,9 @@ import { accepted } from '../api/load_and_send'
 import { userRepository } from '../session/user_repository'
 import { describeDevice } from './push_registration'
 
-/** Has the servers make an account for a guest. Answers what the session keeps of it. */
 export async function createGuestAccount(guests = new PublicAccountRepository()) {
   const device = await describeDevice()
   const data = accepted(await guests.createPublicAccount({ ...device, language: userRepository.locale }))
-  if (!data?.token) throw new Error('no account')
+  if (!data?.token) throw new Error('The server returned no guest account')
   return { publicAccountId: data.uuid, publicAccountToken: data.token }
 }

@@ -1,4 +1,4 @@
-import { until, useSandbox } from '../../sandbox/for_tests'
+import { until, useSandbox } from '../../sandbox/test_helpers'
 import type { Login } from '../api/accounts/sign_in'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -21,12 +21,12 @@ async function signIn(): Promise<Login> {
   return data[0] ?? { token: null, memberId: null, username: null, fullName: null, shortName: null }
 }
 
-test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null, asked: string[]]>([
-  ['a sign-in', false, null, null, []],
-  ['a confirmed address', true, null, null, ['/api/users/account']],
-  ['a sign-in on the way to a purchase', false, 'own', 2001, ['/api/users/account']],
-  ['a link for one profile', true, 2002, 2002, ['/api/users/account/memberProfile/2002']],
-])('%s begins a complete session', async (_, isTokenOnly, profile, profileId, asked) => {
+test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null, paths: string[]]>([
+  ['a normal sign-in', false, null, null, []],
+  ['a confirmed email address', true, null, null, ['/api/users/account']],
+  ['a sign-in before a purchase', false, 'own', 2001, ['/api/users/account']],
+  ['a link to a profile', true, 2002, 2002, ['/api/users/account/memberProfile/2002']],
+])('starts a complete session after %s', async (_, isTokenOnly, profile, profileId, paths) => {
   const { token, ...person } = await signIn()
 
   await startMemberSession(isTokenOnly ? { token } : { token, ...person }, profile)
@@ -37,37 +37,37 @@ test.each<[string, isTokenOnly: boolean, FirstProfile, profileId: number | null,
   expect(appData.values.fullname).toBe(userRepository.fullname)
   expect(authenticationBloc().state).toMatchObject({ status: 'authenticated', user: { memberId, profileId } })
   const calls = sandbox.requests('/api/users/account')
-  expect(calls.map(({ path }) => path).slice(0, asked.length)).toEqual(asked)
+  expect(calls.map(({ path }) => path).slice(0, paths.length)).toEqual(paths)
   for (const call of calls) expect(call.headers['x-access-token']).toBe(token)
 
-  const isLeft = new Promise((resolve) => authenticationBloc().subscribe((_, now) => resolve(now.status)))
+  const nextStatus = new Promise((resolve) => authenticationBloc().subscribe((_, now) => resolve(now.status)))
   authenticationBloc().add(new AuthenticationLogoutRequested())
-  expect(await isLeft).toBe('unauthenticated')
+  expect(await nextStatus).toBe('unauthenticated')
 })
 
-test('a sign-in that stays incomplete changes nothing', async () => {
+test('keeps the guest session if the sign-in fails', async () => {
   const { token } = await signIn()
-  sandbox.faults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 })
   await expect(startMemberSession({ token })).rejects.toThrow('Not now')
-  sandbox.faults({ path: '/api/users/account', drop: true })
+  sandbox.addFaults({ path: '/api/users/account', drop: true })
   await expect(startMemberSession({ token })).rejects.toThrow()
   await expect(startMemberSession({ token: null })).rejects.toThrow()
-  sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: {} } })
+  sandbox.addFaults({ path: '/api/users/account', body: { status: 'success', data: {} } })
   for (const profile of ['own', 2002] as const) {
     await expect(startMemberSession({ token, memberId: 1001, username: email }, profile)).rejects.toThrow()
   }
   expect(userRepository).toMatchObject({ ...guest, token: null })
 })
 
-test('the region that a member has picked is not that of the next one', async () => {
+test('replaces the selected region when another member signs in', async () => {
   await startMemberSession(await signIn())
   userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
   await startMemberSession(await signIn())
   await until(() => userRepository.country === 'TH')
 })
 
-test('a push service that refuses the phone does not keep the member out', async () => {
-  sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
+test('signs the member in even if the push registration fails', async () => {
+  sandbox.addFaults({ path: '/api/users/register-fcm', status: 500 })
   await startMemberSession(await signIn())
   expect(authenticationBloc().state.status).toBe('authenticated')
 })

@@ -7,19 +7,20 @@ import type { Reply } from '../api/reply'
 import { fullNameOf } from '../core/text_format'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
-import { makeCurrentProfile } from './current_profile'
+import { setCurrentProfile } from './current_profile'
 import { startSession } from './session_start'
 
-/** What a sign-in, a sign-up or a mailed link says of its member. */
+/** A member who has signed in or signed up, or the token from an email link. */
 export type SignedIn = Pick<Login, 'token'> & Partial<Login>
 
-/** With whom the member goes on: the one who signed in, or the profile with this id. Without, a choice follows. */
+/** Profile to select: the member's own profile, or the one with this ID. If null, the user selects one later. */
 export type FirstProfile = 'own' | number | null
 
 /**
- * Signs a member in on this phone, in place of whoever used it before. What is missing is asked first, so that the
- * session begins complete or not at all: after a refusal or an error everything is as it was, and can be tried again.
- * Where to go on is for the caller to say, who is named as `by`: once the user has left it, nobody is signed in.
+ * Signs a member in and replaces the previous session. Missing data is loaded first: if that fails, the previous
+ * session stays unchanged, and the caller can retry. The caller must open the next screen.
+ *
+ * @param by Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
  */
 export async function startMemberSession(
   signedIn: SignedIn,
@@ -27,43 +28,44 @@ export async function startMemberSession(
   by?: { readonly isClosed: boolean },
 ): Promise<void> {
   const { token } = signedIn
-  if (!token) throw new Error('The sign-in has brought no token')
+  if (!token) throw new Error('The response contains no token')
 
   let record: Account | null = null
   if (profile !== null || !signedIn.memberId || !signedIn.username) {
-    record = accepted(await askForProfile(token, profile))
+    record = accepted(await fetchProfile(token, profile))
   }
   const memberId = signedIn.memberId ?? record?.memberId
   const username = signedIn.username ?? record?.username
   const lacksProfile = profile !== null && !record?.profileId
-  if (!memberId || !username || lacksProfile) throw new Error('The sign-in does not say who it is')
+  if (!memberId || !username || lacksProfile) throw new Error('The response does not identify the member')
 
-  if (by?.isClosed) throw new Error('The user went elsewhere before the sign-in was complete')
+  if (by?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
-  if (record && profile !== null) await makeCurrentProfile(record)
-  // There was no network at the start, or another member has just been here.
+  if (record && profile !== null) await setCurrentProfile(record)
+  // The region is unknown if the start had no connection, or if `beginSession` has just replaced another member.
   if (userRepository.country === null) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }
 
 /**
- * The name of the account that a link is about to sign in, where another member uses the app: ask before you let it.
+ * Resolves to the username of the token's account if another member is signed in, otherwise to null. Ask the user
+ * before replacing the other member's session.
  */
-export async function otherAccountOf(token: string): Promise<string | null> {
+export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
-  const { data } = await askForProfile(token, null)
-  if (!data) throw new Error('The link does not say whose it is')
+  const { data } = await fetchProfile(token, null)
+  if (!data) throw new Error('The server returned no account for the token')
   return data.memberId !== userRepository.memberId ? data.username : null
 }
 
-function askForProfile(token: string, profile: FirstProfile): Promise<Reply<Account | null>> {
+function fetchProfile(token: string, profile: FirstProfile): Promise<Reply<Account | null>> {
   const client = new DioVelmorClient()
   client.token = token
   const accounts = new AccountRepository(client)
   return typeof profile === 'number' ? accounts.getAccountByProfileId(profile) : accounts.getAccount()
 }
 
-/** The app greets its member by name, also before a profile is chosen. */
+/** The app shows the member's name even before a profile is selected. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
   if (record) {
     const { firstName, lastName, shortName } = record

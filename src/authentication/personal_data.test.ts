@@ -1,8 +1,8 @@
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import { cloudLogCredentials } from '../../sandbox/areas/cloud_log'
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
-import type { Fault } from '../../sandbox/levers'
+import type { Fault } from '../../sandbox/controls'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { accepted } from '../api/load_and_send'
 import { switchConsoleLog } from '../core/console_log'
 import { parseServerDate } from '../core/server_date'
@@ -21,10 +21,10 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
-  // As the signal that ends a call.
+  // Lets axios use the proxy as an `AbortSignal`.
   aborted: false,
 }
-/** Fits as any argument: as text it is the name, as object each field holds it, and each method answers the same. */
+/** A valid argument for every method. Converts to `NAME` as text. All other fields and methods return the proxy. */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),
   apply: () => person,
@@ -34,10 +34,9 @@ const person: unknown = new Proxy(() => {}, {
 
 type Call = (...values: unknown[]) => Promise<unknown>
 
-/** `logOut` sends no data and does not wait. Private helpers take a path, which never holds personal data. */
+/** These methods never get personal data as arguments. */
 const skipped = ['constructor', 'logOut', 'get', 'post', 'getReports']
 
-/** All calls of all repositories, so that a new one is tested too. */
 const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'utf8' })
   .filter((file) => /^(api|authentication)\/.*_repository\.ts$/.test(file))
   .flatMap((file) =>
@@ -54,12 +53,12 @@ const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'u
   )
 
 test.each<[string, Omit<Fault, 'path'>]>([
-  ['is refused', { body: { status: 'error', code: 'TAKEN', message: `${NAME} is taken`, data: [{ email: NAME }] } }],
-  ['is refused with an HTTP status', { status: 400, body: { message: `${NAME} is taken`, email: NAME } }],
-  ['is answered in another shape', { body: { status: 'success', code: { email: NAME }, data: NAME } }],
-  ['is answered without JSON', { body: `<html>${NAME}</html>` }],
-  ['gets no answer', { drop: true }],
-])('no personal data is logged when a call %s', async (_, fault) => {
+  ['is rejected', { body: { status: 'error', code: 'TAKEN', message: `${NAME} is taken`, data: [{ email: NAME }] } }],
+  ['is rejected with an HTTP error', { status: 400, body: { message: `${NAME} is taken`, email: NAME } }],
+  ['returns unexpected types', { body: { status: 'success', code: { email: NAME }, data: NAME } }],
+  ['returns HTML', { body: `<html>${NAME}</html>` }],
+  ['gets no response', { drop: true }],
+])('logs no personal data if a request %s', async (_, fault) => {
   const print = (['debug', 'info', 'warn', 'error'] as const).map((level) =>
     jest.spyOn(console, level).mockReturnValue(),
   )
@@ -67,7 +66,7 @@ test.each<[string, Omit<Fault, 'path'>]>([
   openCloudLog({ address: `${sandbox.url}/cloud-log`, credentials: async () => cloudLogCredentials })
   await userRepository.beginSession({ memberId: 5, token: NAME, profileId: 7 })
   phone.crashReports.length = 0
-  sandbox.faults({ path: '/cloud-log' }, { path: '/', ...fault })
+  sandbox.addFaults({ path: '/cloud-log' }, { path: '/', ...fault })
 
   const unsent: string[] = []
   for (const { name, send } of calls) {

@@ -1,31 +1,31 @@
 import { AccountRepository, type FcmReply } from '../api/accounts/account_repository'
 import type { PushDevice } from '../api/accounts/push_registration'
 import { initLogger } from '../core/console_log'
-import { withinTime } from '../core/wait'
+import { withTimeout } from '../core/wait'
 import { isInternetReachable } from '../platform/network'
 import { pushMessaging } from '../platform/push_messaging'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 
-/** Where the push service can't be reached, it may never answer. The app goes on without. */
-const PATIENCE = 3000
+/** If the push service can't be reached, `pushMessaging.token()` may never settle. */
+const PUSH_TOKEN_TIMEOUT_MS = 3000
 
 const log = initLogger('push_registration')
 
-let underWay = Promise.resolve()
+let pendingRegistrations = Promise.resolve()
 
 /**
- * Tells the server where the current profile, or the guest, gets push messages. The server uses the occasion to
- * renew the member's token.
+ * Registers this device for the push messages of the current profile or guest. The server can use the response to renew
+ * the member's access token.
  */
 export function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
   const registration = register(accounts)
-  underWay = Promise.allSettled([underWay, registration]).then(() => {})
+  pendingRegistrations = Promise.allSettled([pendingRegistrations, registration]).then(() => {})
   return registration
 }
 
-/** Ends when no new token is on its way any more. */
-export const renewalsSettled = (): Promise<void> => underWay
+/** Resolves when no registration is in progress, so the access token is up to date. */
+export const registrationsSettled = (): Promise<void> => pendingRegistrations
 
 async function register(accounts: AccountRepository): Promise<FcmReply> {
   const device = await describeDevice()
@@ -40,16 +40,15 @@ async function register(accounts: AccountRepository): Promise<FcmReply> {
   return reply
 }
 
-/** This phone, as the servers know it. */
 export async function describeDevice(): Promise<PushDevice> {
-  userRepository.fcmToken ??= await askForPushToken()
+  userRepository.fcmToken ??= await getPushToken()
   const { fcmToken, appVersion, deviceModel } = userRepository
   return { fcmToken, appVersion, deviceInfo: deviceModel }
 }
 
-async function askForPushToken(): Promise<string | null> {
+async function getPushToken(): Promise<string | null> {
   try {
-    return await withinTime(PATIENCE, pushMessaging.token())
+    return await withTimeout(PUSH_TOKEN_TIMEOUT_MS, pushMessaging.token())
   } catch (error) {
     if (await isInternetReachable()) void logError(`can't get fcmToken from Firebase: ${error}`)
     return null

@@ -4,7 +4,7 @@ export class SessionUpdated extends EventOf<SessionBloc, { couponCode?: string |
 
 type SessionState = { readonly couponCode: string | null }
 
-/** Keeps the coupon of a link until its user is signed in and the shop can apply it. */
+/** Keeps the coupon code from a link until the user is signed in and the shop can apply it. */
 class SessionBloc extends Bloc<SessionState> {
   constructor() {
     super({ couponCode: null })
@@ -12,5 +12,4 @@ class SessionBloc extends Bloc<SessionState> {
   }
 }
 
-/** The one controller that keeps the coupon; every screen shares it. */
 export const sessionBloc = shared(() => new SessionBloc())

@@ -7,15 +7,15 @@ import { userRepository } from '../session/user_repository'
 const log = initLogger('session_start')
 
 /**
- * Gets the session ready, as far as the phone knows it. Where the user is served from is looked up beside that;
- * only somebody new has to wait for it. Nothing that goes wrong here holds up the app.
+ * Prepares the stored session and updates the user's region. Waits for the region only if none is stored. Errors are
+ * only logged.
  */
 export async function startSession(language?: string): Promise<void> {
   if (language && sharedPrefs.values.locale === null) void sharedPrefs.update({ locale: language })
   await userRepository.moveLegacyLogin()
   await readDeviceRegion()
-  const region = lookUpRegion()
-  if (userRepository.country === null) await region
+  const regionLoaded = loadRegion()
+  if (userRepository.country === null) await regionLoaded
 }
 
 async function readDeviceRegion(): Promise<void> {
@@ -26,12 +26,12 @@ async function readDeviceRegion(): Promise<void> {
   }
 }
 
-async function lookUpRegion(): Promise<void> {
+async function loadRegion(): Promise<void> {
   const { country } = userRepository
   try {
     const { isSuccess, data } = await new LocationRepository().getLocation()
-    const isChosenMeanwhile = userRepository.country !== country
-    if (!isSuccess || !data?.key || isChosenMeanwhile) return
+    const hasChanged = userRepository.country !== country
+    if (!isSuccess || !data?.key || hasChanged) return
     userRepository.setRegion({ key: data.key, currency: data.currency, countryCodes: data.countryCodes })
   } catch (error) {
     log.error(`The region of the user is unknown: ${error}`)

@@ -6,9 +6,8 @@ class Broken extends EventOf<Form> {}
 
 type State = { readonly text: string; readonly log: readonly string[] }
 
-/** Saves end when the test says so. */
 class Form extends Bloc<State> {
-  readonly end = new Map<string, () => void>()
+  readonly finishSave = new Map<string, () => void>()
 
   constructor(mode?: EventMode) {
     super({ text: '', log: [] })
@@ -21,33 +20,33 @@ class Form extends Bloc<State> {
 
   private async save({ name }: Saved, emit: Emit<State>) {
     emit({ log: [...this.state.log, `${name} begins`] })
-    await new Promise<void>((resolve) => this.end.set(name, resolve))
+    await new Promise<void>((resolve) => this.finishSave.set(name, resolve))
     emit({ log: [...this.state.log, `${name} ends`] })
   }
 }
 
-const settled = () => new Promise((resolve) => setImmediate(resolve))
+const flushPromises = () => new Promise((resolve) => setImmediate(resolve))
 
 test.each<[EventMode, string[]]>([
   ['concurrent', ['a begins', 'b begins', 'b ends', 'a ends']],
   ['droppable', ['a begins', 'a ends', 'c begins']],
   ['restartable', ['a begins', 'b begins', 'b ends']],
   ['sequential', ['a begins', 'a ends', 'b begins', 'b ends']],
-])('%s events', async (mode, expected) => {
+])('runs the handlers of %s events in the right order', async (mode, expected) => {
   const form = new Form(mode)
   form.add(new Saved({ name: 'a' }))
   form.add(new Saved({ name: 'b' }))
-  form.end.get('b')?.()
-  await settled()
-  form.end.get('a')?.()
-  await settled()
-  form.end.get('b')?.()
+  form.finishSave.get('b')?.()
+  await flushPromises()
+  form.finishSave.get('a')?.()
+  await flushPromises()
+  form.finishSave.get('b')?.()
   if (mode === 'droppable') form.add(new Saved({ name: 'c' }))
-  await settled()
+  await flushPromises()
   expect(form.state.log).toEqual(expected)
 })
 
-test('a handler runs at once, listeners get every change, and what they add waits its turn', () => {
+test('runs handlers synchronously and queues events that listeners add', () => {
   const form = new Form()
   const seen: string[] = []
   form.subscribe((before, now) => {
@@ -60,40 +59,40 @@ test('a handler runs at once, listeners get every change, and what they add wait
   expect(seen).toEqual(['>a', 'after adding', 'a>ab'])
 })
 
-test('every listener hears of the changes in order, even if another one fails or adds an event', async () => {
+test('calls every listener in order, even if another one throws or adds an event', async () => {
   const form = new Form()
   const seen: string[] = []
   form.subscribe((_, { log }) => {
     if (log.length === 2) form.add(new Typed({ text: 'next' }))
-    throw new Error('a view that fails')
+    throw new Error('broken view')
   })
   form.subscribe((_, { text, log }) => seen.push(text || (log.at(-1) ?? '')))
   form.add(new Saved({ name: 'a' }))
-  form.end.get('a')?.()
-  await settled()
+  form.finishSave.get('a')?.()
+  await flushPromises()
   expect(seen).toEqual(['a begins', 'a ends', 'next'])
 })
 
-test('an error reaches the observer and the controller lives on; after closing nothing is heard', async () => {
+test('reports errors of handlers to the observer, and ignores all changes after closing', async () => {
   const errors: unknown[] = []
   Bloc.observer = { onEvent: () => {}, onError: (error) => errors.push(error) }
   const form = new Form()
   form.add(new Broken())
-  await settled()
+  await flushPromises()
   form.add(new Saved({ name: 'a' }))
   expect(errors).toEqual([new Error('broken')])
   expect(form.state.log).toEqual(['a begins'])
 
   form.close()
-  form.end.get('a')?.()
+  form.finishSave.get('a')?.()
   form.add(new Typed({ text: 'late' }))
-  await settled()
+  await flushPromises()
   expect(form.state).toEqual({ text: '', log: ['a begins'] })
 })
 
-test('a controller takes only its own events', () => {
+test('rejects events of another controller', () => {
   class Other extends Bloc<{ readonly count: number }> {}
   class Counted extends EventOf<Other> {}
-  // @ts-expect-error: the compiler refuses it before anybody sees it fail
+  // @ts-expect-error: the compiler rejects the event, too
   expect(() => new Form().add(new Counted())).toThrow('Form has no handler for Counted')
 })

@@ -1,27 +1,26 @@
 import { deepEqual } from './deep_equal'
 
-/** Puts changes into the state; what is left out keeps its value. */
 export type Emit<State> = (changes: Partial<State>) => void
 
 /**
- * How the handler of an event class treats events that arrive while it still runs:
- * - `concurrent`: handlers overlap and re-read the state after each wait;
- * - `droppable`: the new event is ignored (payments, orders, sign-up, log-out);
- * - `restartable`: what the older run still emits is ignored (page loads);
- * - `sequential`: the new event waits for its turn.
+ * What happens to an event that is added while the handler of an earlier event of the same class is still running:
+ * - `concurrent`: both handlers run, so they must read `this.state` again after each `await`.
+ * - `droppable`: the new event is ignored (payments, orders, sign-up, log-out).
+ * - `restartable`: the new event is handled, and the older handler can't change the state anymore (page loads).
+ * - `sequential`: the new event is handled after the older one.
  */
 export type EventMode = 'concurrent' | 'droppable' | 'restartable' | 'sequential'
 
-/** Told of every event and of every error that a handler let through. */
+/** Receives every event, and every error thrown by an event handler or a state listener. */
 interface BlocObserver {
   onEvent(event: object): void
   onError(error: unknown): void
 }
 
 /**
- * What can be said to one kind of controller, and to no other:
+ * Base class for the events of one controller class. The compiler rejects the event for all other controllers:
  * `export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}`
- * Where several controllers listen, name what they have in common: `EventOf<{ readonly state: SignUpState }>`.
+ * An event for several controllers names their common fields: `EventOf<{ readonly state: SignUpState }>`.
  */
 export const EventOf = class {
   constructor(values?: object) {
@@ -29,10 +28,10 @@ export const EventOf = class {
   }
 } as EventClassOf
 export interface EventOf<Controller> {
-  /** Only the compiler knows of it. */
-  readonly [hearer]: (controller: Controller) => void
+  /** Used only for type checks; does not exist at runtime. */
+  readonly [receiver]: (controller: Controller) => void
 }
-declare const hearer: unique symbol
+declare const receiver: unique symbol
 
 interface EventClassOf {
   new <Controller>(): EventOf<Controller>
@@ -45,8 +44,8 @@ type EventClass<Event extends object> = new (...values: never[]) => Event
 type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 
 /**
- * A controller: events go in, states come out. A handler runs at once when its event is added, up to
- * its first wait, so that text fields bound to the state lose no letters.
+ * Base class for controllers, which receive events and emit states. `add` runs the event handler synchronously up to
+ * its first `await`: if the state changed later, text fields bound to it would lose letters.
  */
 export abstract class Bloc<State extends object> {
   static observer: BlocObserver | undefined
@@ -55,7 +54,7 @@ export abstract class Bloc<State extends object> {
   private hasClosed = false
   private readonly handlers = new Map<unknown, Handler<State>>()
   private readonly listeners = new Set<(before: State, now: State) => void>()
-  private readonly endings: (() => void)[] = []
+  private readonly cleanUps: (() => void)[] = []
   private readonly queue: object[] = []
   private isBusy = false
 
@@ -71,29 +70,28 @@ export abstract class Bloc<State extends object> {
     return this.hasClosed
   }
 
-  /** Hands an event to its handler. Events added by a handler or a listener queue behind it. */
+  /** Calls the event's handler. An event added by a running handler or listener is queued until that returns. */
   add(event: EventOf<this>): void {
     if (this.hasClosed) return
     this.queue.push(event)
     this.dispatchQueue()
   }
 
-  /** Calls the listener with every pair of states, also two in a row without a wait. */
+  /** Calls the listener synchronously after every change of the state. Returns a function that removes it. */
   subscribe(listener: (before: State, now: State) => void): () => void {
     this.listeners.add(listener)
     return () => this.listeners.delete(listener)
   }
 
-  /** Ends subscriptions and timers. What still runs may finish, but is not heard any more. */
+  /** Removes all listeners and runs the `onClose` callbacks. Running handlers continue but can't change the state. */
   close(): void {
     if (this.hasClosed) return
     this.hasClosed = true
     this.queue.length = 0
     this.listeners.clear()
-    for (const end of this.endings.splice(0)) end()
+    for (const cleanUp of this.cleanUps.splice(0)) cleanUp()
   }
 
-  /** Registers the one handler of an event class; it is called as a method of the controller. */
   protected on<Event extends EventOf<this>>(
     eventClass: EventClass<Event>,
     handler: (event: Event, emit: Emit<State>) => void | Promise<void>,
@@ -103,10 +101,9 @@ export abstract class Bloc<State extends object> {
     this.handlers.set(eventClass, inMode(mode, handler.bind(this) as Handler<State>))
   }
 
-  /** Registers the end of a timer or subscription that this controller started. */
-  protected onClose(end: () => void): void {
-    if (this.hasClosed) end()
-    else this.endings.push(end)
+  protected onClose(cleanUp: () => void): void {
+    if (this.hasClosed) cleanUp()
+    else this.cleanUps.push(cleanUp)
   }
 
   private dispatchQueue(): void {
@@ -137,14 +134,14 @@ export abstract class Bloc<State extends object> {
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
     this.currentState = now
-    // All listeners hear of this change before an event that one of them adds makes the next.
+    // Queue events that listeners add, so that every listener gets this state before the next one.
     const wasBusy = this.isBusy
     this.isBusy = true
     for (const listener of [...this.listeners]) {
       try {
         listener(before, now)
       } catch (error) {
-        // A view that fails must not turn a payment that went through into one that did not.
+        // An error in a view must not stop the handler: a successful payment would be reported as failed.
         Bloc.observer?.onError(error)
       }
     }
@@ -153,7 +150,6 @@ export abstract class Bloc<State extends object> {
   }
 }
 
-/** The one controller of a kind that many screens share. It is made when somebody first asks for it. */
 export function shared<Controller>(create: () => Controller): () => Controller {
   let controller: Controller | undefined
   return () => {

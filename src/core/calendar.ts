@@ -1,13 +1,13 @@
 import { type PlainDay, plusDays, readDate, type ServerDate } from './server_date'
 
-/** Every month from one date to another, by its first day. */
+/** The first day of every month from `first` to `last`, including the months of both. */
 export function monthsBetween(first: ServerDate, last: ServerDate): PlainDay[] {
   const count = Math.max(0, monthNumber(last) - monthNumber(first)) + 1
   const { year, month } = readDate(first)
-  return Array.from({ length: count }, (_, later) => firstOfMonth(year, month + later))
+  return Array.from({ length: count }, (_, index) => firstOfMonth(year, month + index))
 }
 
-/** The weeks in which a month has days, from Sunday to Saturday: also with days of the months around it. */
+/** The weeks of a month, from Sunday to Saturday. The first and last one can include days of adjacent months. */
 export function weeksOf(month: ServerDate): PlainDay[][] {
   const { year, month: number } = readDate(month)
   const first = firstOfMonth(year, number)
@@ -16,7 +16,7 @@ export function weeksOf(month: ServerDate): PlainDay[][] {
   let day = plusDays(first, -weekday(first))
   while (Date.parse(day.day) < next) {
     const sunday = day
-    weeks.push(Array.from({ length: 7 }, (_, later) => plusDays(sunday, later)))
+    weeks.push(Array.from({ length: 7 }, (_, index) => plusDays(sunday, index)))
     day = plusDays(sunday, 7)
   }
   return weeks
@@ -24,13 +24,12 @@ export function weeksOf(month: ServerDate): PlainDay[][] {
 
 export const isSameMonth = (one: ServerDate, other: ServerDate): boolean => monthNumber(one) === monthNumber(other)
 
-/** From 0 for Sunday to 6 for Saturday. */
+/** Returns 0 for Sunday to 6 for Saturday. */
 export function weekday(date: ServerDate): number {
   const { year, month, day } = readDate(date)
   return new Date(Date.UTC(year, month - 1, day)).getUTCDay()
 }
 
-/** Full years from one date to the other, such as the age of a person. */
 export function yearsBetween(earlier: ServerDate, later: ServerDate): number {
   const [from, to] = [readDate(earlier), readDate(later)]
   const isBeforeAnniversary = to.month < from.month || (to.month === from.month && to.day < from.day)

@@ -1,4 +1,3 @@
-/** The value, or the end of the range that it has left. */
-export function clamp(value: number, least: number, most: number): number {
-  return Math.max(least, Math.min(value, most))
+export function clamp(value: number, min: number, max: number): number {
+  return Math.max(min, Math.min(value, max))
 }

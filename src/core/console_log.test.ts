@@ -1,11 +1,11 @@
 import { initLogger, switchConsoleLog } from './console_log'
 
-test('prints under the name of its owner, and nothing in a release build', () => {
+test('prints messages with the name of the logger, and nothing when switched off', () => {
   const print = jest.spyOn(console, 'error').mockImplementation()
   const log = initLogger('LoginBloc')
   switchConsoleLog(true)
   log.error('no answer', 'at login_bloc.ts:1')
   switchConsoleLog(false)
-  log.error('unheard')
+  log.error('not printed')
   expect(print.mock.calls).toEqual([[expect.stringMatching(/^\[LoginBloc\] \[ERROR\] no answer\n_+\nat login_bloc/)]])
 })

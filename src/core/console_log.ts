@@ -7,12 +7,10 @@ interface ConsoleLog {
 
 let isOn = (globalThis as { __DEV__?: boolean }).__DEV__ ?? false
 
-/** A release build prints nothing; development and trial builds do. */
 export function switchConsoleLog(on: boolean): void {
   isOn = on
 }
 
-/** The console log of one class or file, under its name. */
 export function initLogger(name: string): ConsoleLog {
   const print = (method: 'debug' | 'info' | 'warn' | 'error', level: string, message: string, stackTrace?: string) => {
     if (!isOn) return

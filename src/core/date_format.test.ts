@@ -21,7 +21,7 @@ test.each([
   expect(formatDate(dateOf(text), pattern, language)).toBe(expected)
 })
 
-test('counts the years of a time stamp as all others', () => {
+test('uses the Buddhist year in Thai time stamps', () => {
   const date = dateOf('2024-01-05T14:30:00+07:00')
   expect(['en', 'th'].map((language) => timeStamp(inThaiTime(date), language))).toEqual([
     '05/01/2024 14:30:00',
@@ -29,12 +29,12 @@ test('counts the years of a time stamp as all others', () => {
   ])
 })
 
-test('says a day as people do', () => {
+test('formats a date with its weekday', () => {
   const spoken = ['en', 'th', 'zh-HK'].map((language) => spokenDay(dateOf('2027-01-05'), language))
   expect(spoken).toEqual(['Tuesday 5 January 2027', 'วันอังคารที่ 5 มกราคม 2570', '2027年1月5日 星期二'])
 })
 
-test('neither the first nor the last moment counts as part of a period', () => {
+test('excludes the start and the end of a period', () => {
   const period = { startDate: dateOf('2024-05-01'), endDate: dateOf('2024-05-31T08:00:00Z') }
   const isWithin = (text: string) => checkDateInPeriod(dateOf(text), period)
   const dates = [
@@ -48,8 +48,8 @@ test('neither the first nor the last moment counts as part of a period', () => {
   expect(checkDateInPeriod(dateOf('2024-05-02'), { ...period, endDate: null })).toBe(false)
 })
 
-// A zone holds for a whole process, so each phone gets one of its own.
-test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('no day is lost on a phone in %s', (TZ) => {
+// A time zone applies to a whole process, so each case starts a new one.
+test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('shows the right day on a phone in %s', (TZ) => {
   const script = `
     const { formatDate, getDateWithoutTime } = require('./src/core/date_format.ts')
     const { inThaiTime, parseServerDate } = require('./src/core/server_date.ts')

@@ -14,22 +14,20 @@ const ZH_WEEKDAYS = '日一二三四五六'.split('')
 
 const ZH_MONTHS = EN_MONTHS.map((_, index) => `${index + 1}月`)
 
-/** Jan, Feb …: the months in short, for those who choose one. */
 export function shortMonths(languageCode: string): readonly string[] {
   if (languageCode.startsWith('zh')) return ZH_MONTHS
   return languageCode === 'th' ? TH_MONTHS_SHORT : EN_MONTHS.map((name) => name.slice(0, 3))
 }
 
-/** Thailand counts its years from the death of the Buddha. */
 const BUDDHIST_ERA = 543
 
-/** Such as "dd MMM yy": 05 Jan 24, 05 ม.ค. 67. Only English knows "hh:mm aa": 02:30 PM. */
+/** Example: "dd MMM yy" gives 05 Jan 24 or 05 ม.ค. 67. Thai and Chinese show "hh:mm aa" as 24-hour time. */
 export type DatePattern =
   `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ' hh:mm aa' | ''}`
 
 /**
- * Writes a date as people read it in this language. The names are the app's own, because phones differ in what they
- * know. Chinese has one order, whatever the pattern: 2024年1月5日.
+ * Formats a date with built-in month names, because not every phone has them in all three languages. Chinese dates
+ * ignore the order in the pattern: 2024年1月5日.
  */
 export function formatDate(
   date: ServerDate,
@@ -58,35 +56,32 @@ export function formatDate(
   return pattern.replace(/HH:mm|hh:mm aa|\w+/g, (part) => parts[part] ?? part)
 }
 
-/** To the second: 05/01/2024 14:30:00, in Thai 05/01/2567 14:30:00. */
 export function timeStamp(date: ServerDate, languageCode: string): string {
   const { year, month, day, hour, minute, second } = readDate(date)
   const shownYear = languageCode === 'th' ? year + BUDDHIST_ERA : year
   return `${twoDigits(day)}/${twoDigits(month)}/${shownYear} ${[hour, minute, second].map(twoDigits).join(':')}`
 }
 
-/** From Sunday to Saturday, as they stand above the columns of a calendar. */
 export function weekdayNames(languageCode: string): readonly string[] {
   if (languageCode.startsWith('zh')) return ZH_WEEKDAYS
   return languageCode === 'th' ? TH_WEEKDAYS_SHORT : EN_WEEKDAYS.map((name) => name.slice(0, 3))
 }
 
-/** A day as people say it: Tuesday 5 January 2027, วันอังคารที่ 5 มกราคม 2570. */
+/** Date for screen readers: Tuesday 5 January 2027, วันอังคารที่ 5 มกราคม 2570. */
 export function spokenDay(date: ServerDate, languageCode: string): string {
-  const place = weekday(date)
+  const weekdayIndex = weekday(date)
   const dayOfMonth = readDate(date).day
   const monthAndYear = formatDate(date, 'MMMM yyyy', languageCode)
-  if (languageCode.startsWith('zh')) return `${monthAndYear}${dayOfMonth}日 星期${ZH_WEEKDAYS[place]}`
-  if (languageCode === 'th') return `วัน${TH_WEEKDAYS[place]}ที่ ${dayOfMonth} ${monthAndYear}`
-  return `${EN_WEEKDAYS[place]} ${dayOfMonth} ${monthAndYear}`
+  if (languageCode.startsWith('zh')) return `${monthAndYear}${dayOfMonth}日 星期${ZH_WEEKDAYS[weekdayIndex]}`
+  if (languageCode === 'th') return `วัน${TH_WEEKDAYS[weekdayIndex]}ที่ ${dayOfMonth} ${monthAndYear}`
+  return `${EN_WEEKDAYS[weekdayIndex]} ${dayOfMonth} ${monthAndYear}`
 }
 
-/** The day of a date; today, as this phone has it, when none is given. */
+/** Without an argument, returns today in the phone's time zone. */
 export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): PlainDay {
   return { day: dayText(date) }
 }
 
-/** Whether a date lies between two others, neither of which counts as part of the period. */
 export function checkDateInPeriod(
   date: ServerDate | null,
   { startDate, endDate }: { readonly startDate: ServerDate | null; readonly endDate: ServerDate | null },

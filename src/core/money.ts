@@ -1,6 +1,6 @@
 /*
- * The servers write some prices in baht, others in hundredths of them. The compiler refuses one where the other is
- * meant; a plain number may be either.
+ * The server sends some prices in baht and others in satang (1/100 baht). The compiler rejects a `Satang` where a
+ * `Baht` is expected, and vice versa. It accepts a plain number for both.
  */
 export type Baht = number & { readonly unit?: 'baht' }
 export type Satang = number & { readonly unit?: 'satang' }

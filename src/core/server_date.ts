@@ -1,15 +1,15 @@
-/** A moment, and the clock by which people read it. */
+/** A timestamp in milliseconds, and the time zone in which the app shows it. */
 export interface Moment {
   readonly moment: number
   readonly clock: 'thai' | 'utc' | 'device'
 }
 
-/** A day without a time, such as 2024-05-31. It is the same day everywhere, and so has no moment to compare. */
+/** A date without time and time zone, such as 2024-05-31. */
 export interface PlainDay {
   readonly day: string
 }
 
-/** A date of the server. Show the fields of `readDate`, never a moment in the phone's own zone. */
+/** A date from the server. Use `readDate` to show it: `new Date(moment)` would show it in the phone's time zone. */
 export type ServerDate = Moment | PlainDay
 
 interface DateFields {
@@ -26,7 +26,6 @@ const THAI_OFFSET = 7 * 60 * 60 * 1000
 const ISO_DATE =
   /^(\d{4})-(\d{2})-(\d{2})(?:[T ](\d{2}):(\d{2})(?::(\d{2})(?:\.(\d{1,9}))?)?\s*(Z|[+-]\d{2}(?::?\d{2})?)?)?$/i
 
-/** Reads an ISO 8601 text; undefined when it is none. */
 export function parseServerDate(text: string): ServerDate | undefined {
   const found = ISO_DATE.exec(text.trim())
   if (!found) return undefined
@@ -45,20 +44,18 @@ export function parseServerDate(text: string): ServerDate | undefined {
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
-/** The same moment, read by the clocks of Thailand. A plain day stays the day it is. */
+/** Returns the same timestamp, to be shown in Thai time. A `PlainDay` is returned unchanged. */
 export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
-/** Whether this phone shows the time of Thailand. */
-export const hasThaiClock = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
+/** True if the phone's clock currently shows the same time as in Thailand. */
+export const isDeviceInThaiTime = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
 
-/** The same moment, read by the clock of this phone. */
 export function inDeviceTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'device' }
 }
 
-/** The fields to show: the same on every phone, except where the server named no zone. */
 export function readDate(date: ServerDate): DateFields {
   if ('day' in date) {
     const [year = 0, month = 0, day = 0] = date.day.split('-').map(Number)
@@ -66,28 +63,28 @@ export function readDate(date: ServerDate): DateFields {
   }
   const { moment, clock } = date
   if (clock === 'device') {
-    const here = new Date(moment)
+    const local = new Date(moment)
     return {
-      year: here.getFullYear(),
-      month: here.getMonth() + 1,
-      day: here.getDate(),
-      hour: here.getHours(),
-      minute: here.getMinutes(),
-      second: here.getSeconds(),
+      year: local.getFullYear(),
+      month: local.getMonth() + 1,
+      day: local.getDate(),
+      hour: local.getHours(),
+      minute: local.getMinutes(),
+      second: local.getSeconds(),
     }
   }
-  const there = new Date(clock === 'thai' ? moment + THAI_OFFSET : moment)
+  const shifted = new Date(clock === 'thai' ? moment + THAI_OFFSET : moment)
   return {
-    year: there.getUTCFullYear(),
-    month: there.getUTCMonth() + 1,
-    day: there.getUTCDate(),
-    hour: there.getUTCHours(),
-    minute: there.getUTCMinutes(),
-    second: there.getUTCSeconds(),
+    year: shifted.getUTCFullYear(),
+    month: shifted.getUTCMonth() + 1,
+    day: shifted.getUTCDate(),
+    hour: shifted.getUTCHours(),
+    minute: shifted.getUTCMinutes(),
+    second: shifted.getUTCSeconds(),
   }
 }
 
-/** The day as the server takes it: 1990-03-05. Such texts stand in the order of their days. */
+/** Date format of the server: 1990-03-05. Sorting these texts sorts them by date. */
 export function dayText(date: ServerDate): string {
   return 'day' in date ? date.day : plainDay(readDate(date)).day
 }
@@ -96,7 +93,7 @@ export function plainDay({ year, month, day }: Pick<DateFields, 'year' | 'month'
   return { day: `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}` }
 }
 
-/** A day without a time begins at midnight, by the clock of the date to which it is compared. */
+/** A `PlainDay` counts as midnight in the time zone of the other date. */
 export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   if ('moment' in earlier && 'moment' in later) return earlier.moment < later.moment
   const [first, second] = [earlier, later].map((date) => {
@@ -106,7 +103,7 @@ export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   return Number(first) < Number(second)
 }
 
-/** Days from one date to the next on the calendar, whatever the time. */
+/** Number of calendar days between the dates, regardless of the time: from 23:00 to 01:00 is one day. */
 export function daysBetween(earlier: ServerDate, later: ServerDate): number {
   return (Date.parse(dayText(later)) - Date.parse(dayText(earlier))) / DAY
 }
@@ -115,7 +112,7 @@ export function plusDays(date: ServerDate, days: number): PlainDay {
   return { day: new Date(Date.parse(dayText(date)) + days * DAY).toISOString().slice(0, 10) }
 }
 
-/** A birth date as forms show it: 05/03/1990. */
+/** Date format of forms: 05/03/1990. */
 export function birthdateText(date: ServerDate): string {
   return dayText(date).split('-').reverse().join('/')
 }

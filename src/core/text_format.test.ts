@@ -5,6 +5,6 @@ test.each([
   ['大文', '陳', '陳大文'],
   ['มาลี', null, 'มาลี'],
   ['Daniel', '陳', 'Daniel 陳'],
-])('%s and %s are called %s', (firstName, lastName, fullName) => {
+])('combines %s and %s to %s', (firstName, lastName, fullName) => {
   expect(fullNameOf(firstName, lastName)).toBe(fullName)
 })

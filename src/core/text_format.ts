@@ -1,19 +1,17 @@
-/** The first letter large, all others small. */
 export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }
 
-/** The first letter large, all others as they are. */
 export function capitalize(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1)
 }
 
-/** Puts values in the places that a text names with "$": "$name" becomes Anna. */
+/** Replaces placeholders: with `{ name: 'Anna' }`, "$name" becomes "Anna". */
 export function mapVarToString(text: string, values: Readonly<Record<string, string>>): string {
   return Object.entries(values).reduce((filled, [name, value]) => filled.replaceAll(`$${name}`, () => value), text)
 }
 
-/** As people write it: in Chinese the name of the family comes first, without a space. */
+/** Chinese names start with the last name and have no space. */
 export function fullNameOf(firstName: string | null | undefined, lastName: string | null | undefined): string {
   const names = [firstName, lastName].flatMap((name) => name || [])
   const isChinese = names.every((name) => /^[\u3400-\u9fff]+$/.test(name))

@@ -1,12 +1,12 @@
-import { countDown, setPaceOfWaits } from './wait'
+import { countDown, setDelayFactor } from './wait'
 
-test('a count-down goes on while the phone sleeps, and ends though its clock is set back', () => {
+test('skips numbers after the phone has slept, and reaches 0 even if the clock is set back', () => {
   jest.useFakeTimers({ now: 0 })
-  setPaceOfWaits(1)
+  setDelayFactor(1)
   const seen: number[] = []
   countDown(30, (remaining) => seen.push(remaining))
   jest.advanceTimersByTime(2000)
-  jest.setSystemTime(20_000) // timers have not run meanwhile
+  jest.setSystemTime(20_000) // the phone slept, so no timer ran
   jest.advanceTimersByTime(2000)
   jest.setSystemTime(0)
   jest.advanceTimersByTime(60_000)

@@ -1,18 +1,18 @@
 let pace = 1
 
-/** The one way to wait: a test, or a browser opened for one, can shorten all waits at once. */
+/** Use this for every fixed delay, so that tests can shorten all of them. */
 export function wait(milliseconds: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, milliseconds * pace))
 }
 
-/** 1 is real time, 0 leaves every fixed wait out. */
-export function setPaceOfWaits(factor: number): void {
+/** Multiplies all delays by `factor`: 1 keeps them, 0 removes them. */
+export function setDelayFactor(factor: number): void {
   pace = factor
 }
 
 /**
- * Counts down to 0, one number every `seconds`: the first comes after one period. Ends after 0, or when
- * the returned function is called. Timers stand still while a phone sleeps: the clock says how many numbers to skip.
+ * Calls `onTick` every `seconds` with the next number, from `ticks - 1` down to 0. Returns a function that stops the
+ * countdown. Timers pause while the phone sleeps; afterwards the countdown skips the missed numbers.
  */
 export function countDown(ticks: number, onTick: (remaining: number) => void, seconds = 1): () => void {
   if (ticks <= 0) return () => {}
@@ -20,7 +20,7 @@ export function countDown(ticks: number, onTick: (remaining: number) => void, se
   const end = Date.now() + ticks * period
   let remaining = ticks
   const timer = setInterval(() => {
-    // Each time at least one less, also when the clock was set back.
+    // If the user sets the clock back, `remaining` must still decrease.
     remaining = Math.max(0, Math.min(remaining - 1, Math.ceil((end - Date.now()) / period)))
     if (remaining === 0) clearInterval(timer)
     onTick(remaining)
@@ -28,10 +28,10 @@ export function countDown(ticks: number, onTick: (remaining: number) => void, se
   return () => clearInterval(timer)
 }
 
-/** Fails when the work takes longer; the work itself goes on unheard. */
-export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T> {
+/** Rejects if the work takes longer. The work is not canceled, but its result is ignored. */
+export function withTimeout<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error(`no answer within ${milliseconds} ms`)), milliseconds)
+    const timer = setTimeout(() => reject(new Error(`timed out after ${milliseconds} ms`)), milliseconds)
     work.then(resolve, reject).finally(() => clearTimeout(timer))
   })
 }

@@ -10,7 +10,7 @@ import { AppEventsLogger, Settings } from 'react-native-fbsdk-next'
 
 export type AnalyticsParameters = Readonly<Record<string, unknown>>
 
-/** Product analytics, and the shop events that advertising wants to know. */
+/** Product analytics (Firebase) and shop events for advertising (Facebook). */
 export interface AnalyticsService {
   logEvent(name: string, parameters?: AnalyticsParameters): Promise<void>
   logScreenView(screenName: string): Promise<void>

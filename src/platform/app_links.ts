@@ -1,8 +1,6 @@
 import * as Linking from 'expo-linking'
 
-/** Links that lead into the app. */
 export interface AppLinks {
-  /** The link that opened the app. */
   initialLink(): Promise<string | null>
   onLink(listener: (url: string) => void): () => void
 }

@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native'
 
-/** Asks the newest handler first; one that answers true has dealt with the press. */
+/** The newest handler is called first. If it returns true, the older ones are not called. */
 export function onBackPressed(handler: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', handler)
   return () => subscription.remove()

@@ -1,2 +1,2 @@
-/** A real phone needs no stand-in: see `browser_phone.web.ts`. */
+/** Only browsers need a simulated phone. See `browser_phone.web.ts`. */
 export {}

@@ -1,6 +1,6 @@
 /*
- * Puts the phone's stand-in into the browser's window, for tests and for people who try things out. It must be
- * there before anything else of the app runs.
+ * Sets `window.phone` to the simulated phone, for journeys and manual tests. Import this file before all other code of
+ * the app.
  */
 import { type Phone, type PhoneSettings, phone } from './phone'
 
@@ -10,38 +10,38 @@ declare global {
   }
 }
 
-const KEPT = 'velmor.phone'
+const STORAGE_KEY = 'velmor.phone'
 
 const address = new URL(location.href)
 const push = address.searchParams.get('push')
 phone.set({ locale: navigator.language })
 phone.launchWith({ push: push && JSON.parse(push), link: address.searchParams.get('link') })
 
-// A phone stays the same when the app is closed and opened again.
-const store = findStore()
-const kept = store?.getItem(KEPT)
-if (kept) {
-  const { settings, isOffline }: { settings: PhoneSettings; isOffline: boolean } = JSON.parse(kept)
+// Restore the settings after a reload: a phone also keeps them when the app restarts.
+const storage = findStorage()
+const saved = storage?.getItem(STORAGE_KEY)
+if (saved) {
+  const { settings, isOffline }: { settings: PhoneSettings; isOffline: boolean } = JSON.parse(saved)
   phone.set(settings)
   phone.offline(isOffline)
 }
 phone.on('changed', () => {
-  store?.setItem(KEPT, JSON.stringify({ settings: phone.settings, isOffline: phone.isOffline }))
+  storage?.setItem(STORAGE_KEY, JSON.stringify({ settings: phone.settings, isOffline: phone.isOffline }))
 })
 
 window.phone = Object.assign(phone, { restart })
-cutOffWhenOffline()
+blockRequestsWhenOffline()
 keepSizeOfIcons()
 
-/** A long text beside an icon does not make it smaller on phones, either. */
+/** By default, browsers shrink icons next to a long text, but phones don't. */
 function keepSizeOfIcons(): void {
   const style = document.createElement('style')
   style.textContent = 'svg { flex-shrink: 0 }'
   document.head.append(style)
 }
 
-/** Browsers that block cookies have none. */
-function findStore(): Storage | null {
+/** Reading `sessionStorage` throws in browsers that block cookies. */
+function findStorage(): Storage | null {
   try {
     return sessionStorage
   } catch {
@@ -49,7 +49,7 @@ function findStore(): Storage | null {
   }
 }
 
-/** The app is killed and opened anew, by its icon. */
+/** Simulates that the user closes the app and opens it from the home screen. */
 function restart(): void {
   address.searchParams.delete('push')
   address.searchParams.delete('link')
@@ -57,12 +57,11 @@ function restart(): void {
   location.reload()
 }
 
-/** Without a network only the app's own files load; a call to anybody else fails as it would on a phone. */
-function cutOffWhenOffline(): void {
-  const nowhere = 'http://127.0.0.1:9/'
-  const reachable = (url: string | URL): string => {
+function blockRequestsWhenOffline(): void {
+  const unreachableUrl = 'http://127.0.0.1:9/'
+  const targetOf = (url: string | URL): string => {
     const { href, origin } = new URL(url, location.href)
-    return phone.isOffline && origin !== location.origin ? nowhere : href
+    return phone.isOffline && origin !== location.origin ? unreachableUrl : href
   }
 
   const { open } = XMLHttpRequest.prototype
@@ -73,9 +72,9 @@ function cutOffWhenOffline(): void {
     user?: string | null,
     password?: string | null,
   ) {
-    open.call(this, method, reachable(url), isAsync ?? true, user, password)
+    open.call(this, method, targetOf(url), isAsync ?? true, user, password)
   }
   const { fetch } = window
   window.fetch = (target, options) =>
-    target instanceof Request ? fetch(reachable(target.url), target) : fetch(reachable(target), options)
+    target instanceof Request ? fetch(targetOf(target.url), target) : fetch(targetOf(target), options)
 }

@@ -1,2 +1,2 @@
-/** Tests say what they run as. */
+/** Tests call `installBuildSettings` instead. */
 export const buildConfiguration: unknown = undefined

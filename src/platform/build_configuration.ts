@@ -1,4 +1,4 @@
 import Constants from 'expo-constants'
 
-/** What this build was made with, unchecked: an environment name and its variables. */
+/** The settings from `app.config.ts`, not validated yet. */
 export const buildConfiguration: unknown = Constants.expoConfig?.extra?.build

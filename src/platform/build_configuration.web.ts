@@ -1,5 +1,5 @@
 import Constants from 'expo-constants'
 
-/** The server that hands out the web build says what it is; with live reload the build itself does. */
+/** The sandbox adds `velmorBuild` to the page. The development server doesn't, so the build's own settings apply. */
 export const buildConfiguration: unknown =
   (globalThis as { velmorBuild?: unknown }).velmorBuild ?? Constants.expoConfig?.extra?.build

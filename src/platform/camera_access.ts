@@ -8,12 +8,12 @@ interface CameraAccess {
   readonly allow: () => void
 }
 
-/** Asks for the camera; null until the answer is known. */
+/** Asks the user for access to the camera. Returns null until the result is known. */
 export function useCameraAccess(): CameraAccess | null {
-  const [permission, ask, lookAgain] = useCameraPermissions({ request: true })
-  useEffect(() => onAppResumed(() => void lookAgain()), [lookAgain])
+  const [permission, request, refresh] = useCameraPermissions({ request: true })
+  useEffect(() => onAppResumed(() => void refresh()), [refresh])
   if (!permission) return null
-  // Who has refused twice can change that in the settings alone.
-  const allow = () => void (permission.canAskAgain ? ask() : otherApps.openSettings())
+  // After repeated refusals, the system no longer asks. The user can then only allow access in the settings.
+  const allow = () => void (permission.canAskAgain ? request() : otherApps.openSettings())
   return { isGranted: permission.granted, allow }
 }

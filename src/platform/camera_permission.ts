@@ -1,4 +1,4 @@
 import { requestCameraPermissionsAsync } from 'expo-image-picker'
 
-/** Asks, unless that is settled already. */
-export const mayUseCamera = async (): Promise<boolean> => (await requestCameraPermissionsAsync()).granted
+/** Asks the user for access to the camera, unless the user has already decided. */
+export const requestCameraAccess = async (): Promise<boolean> => (await requestCameraPermissionsAsync()).granted

@@ -1,3 +1,3 @@
 import { phone } from './phone'
 
-export const mayUseCamera = async (): Promise<boolean> => phone.settings.permissions.camera !== 'denied'
+export const requestCameraAccess = async (): Promise<boolean> => phone.settings.permissions.camera !== 'denied'

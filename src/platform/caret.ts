@@ -1,4 +1,4 @@
 import type { TextInput } from 'react-native'
 
-/** For a text that is corrected while somebody types in the middle of it. Phones keep the caret by themselves. */
+/** Only browsers move the caret when the app corrects a text during typing. See `caret.web.ts`. */
 export const keepCaret = (_input: TextInput | null): void => {}

@@ -1,13 +1,16 @@
 import type { TextInput } from 'react-native'
 
-/** Browsers move the caret to the end of a corrected text; it belongs before the letters that it stood before. */
+/**
+ * Call this before the app corrects the text of a field during typing. The browser then moves the caret to the end.
+ * This function moves it back, so that the same number of characters follows it as before.
+ */
 export function keepCaret(input: TextInput | null): void {
   const field = input as unknown as HTMLInputElement | null
-  // Fields for e-mail addresses don't tell where it is.
+  // Email fields don't support `selectionEnd`.
   if (typeof field?.selectionEnd !== 'number') return
-  const following = field.value.length - field.selectionEnd
+  const charactersAfter = field.value.length - field.selectionEnd
   queueMicrotask(() => {
-    const place = field.value.length - following
-    field.setSelectionRange(place, place)
+    const position = field.value.length - charactersAfter
+    field.setSelectionRange(position, position)
   })
 }

@@ -1,2 +1,2 @@
-/** The phone reads codes by itself. */
+/** Phones have a built-in code reader. */
 export const prepareCodeReader = (): void => {}

@@ -1,8 +1,8 @@
 import { Asset } from 'expo-asset'
 
-/** Else the browser's reader would fetch its core from a public address. */
+/** Makes the code reader use the bundled WebAssembly file. By default, it downloads the file from a public CDN. */
 export function prepareCodeReader(): void {
-  const core = Asset.fromModule(require('zxing-wasm/reader/zxing_reader.wasm')).uri
-  // The camera loads the reader on demand, too: an import by name would bring it into the start.
-  void import('barcode-detector').then((reader) => reader.setZXingModuleOverrides({ locateFile: () => core }))
+  const wasmUrl = Asset.fromModule(require('zxing-wasm/reader/zxing_reader.wasm')).uri
+  // A static import would add the code reader to the files that load at the start of the app.
+  void import('barcode-detector').then((reader) => reader.setZXingModuleOverrides({ locateFile: () => wasmUrl }))
 }

@@ -10,16 +10,15 @@ export type CodeFormat = Extract<BarcodeType, 'code128' | 'qr'>
 
 interface CodeScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** Told of one code, the first that could be read. */
+  /** Called once, with the first code that the camera reads. */
   readonly onFound: (code: string) => void
-  /** Stands in place of the camera's picture when the user has not allowed it. */
+  /** Shown instead of the camera image if the user has refused access. `allow` asks again or opens the settings. */
   readonly whenRefused: (allow: () => void) => ReactNode
 }
 
-/** What the camera sees, as large as its place. */
 export function CodeScanner({ formats, onFound, whenRefused }: CodeScannerProps) {
   const access = useCameraAccess()
-  const isFound = useRef(false)
+  const hasFoundCode = useRef(false)
   if (!access) return null
   if (!access.isGranted) return whenRefused(access.allow)
   return (
@@ -27,10 +26,10 @@ export function CodeScanner({ formats, onFound, whenRefused }: CodeScannerProps)
       style={StyleSheet.absoluteFill}
       facing="back"
       barcodeScannerSettings={{ barcodeTypes: [...formats] }}
-      // A camera reports the same code many times a second.
+      // The camera reports the same code many times per second.
       onBarcodeScanned={({ data }) => {
-        if (isFound.current || !data) return
-        isFound.current = true
+        if (hasFoundCode.current || !data) return
+        hasFoundCode.current = true
         onFound(data)
       }}
     />

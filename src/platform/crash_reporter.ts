@@ -1,6 +1,5 @@
 import { getCrashlytics, recordError, setCrashlyticsCollectionEnabled } from '@react-native-firebase/crashlytics'
 
-/** Collects errors that did not end the app. */
 export interface CrashReporter {
   recordError(error: Error, reason?: string): void
   switchCollection(on: boolean): Promise<void>

@@ -20,11 +20,10 @@ export const deviceFacts = (): DeviceFacts => ({
   buildNumber: Application.nativeBuildVersion,
 })
 
-/** The country of the SIM card, such as "th"; null without one. iOS keeps it to itself: there it is the region setting. */
+/** Country of the SIM card, such as "th". On iOS, apps can't read it, so this returns the region setting instead. */
 export async function simCountry(): Promise<string | null> {
   if (Platform.OS === 'ios') return getLocales()[0]?.regionCode?.toLowerCase() ?? null
   return (await Cellular.getIsoCountryCodeAsync()) || null
 }
 
-/** The languages of the phone, the preferred one first: "en-US", "th-TH". */
 export const preferredLocales = (): readonly string[] => getLocales().map((locale) => locale.languageTag)

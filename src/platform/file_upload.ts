@@ -1,17 +1,15 @@
-/** A file on the phone, such as a picked photo. */
 export interface LocalFile {
   readonly uri: string
-  /** With its extension, by which the server knows the kind. */
+  /** Must include the extension, because the server derives the file type from it. */
   readonly name: string
 }
 
-/** Puts a file into a form that is to be sent. */
 export async function appendFile(
   form: FormData,
   field: string,
   { uri, name }: LocalFile,
   mediaType: string,
 ): Promise<void> {
-  // The phone reads the file itself when it sends the form.
+  // React Native reads the file from this URI when it sends the form.
   form.append(field, { uri, name, type: mediaType } as unknown as Blob)
 }

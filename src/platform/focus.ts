@@ -1,2 +1,2 @@
-/** For a button that moves to another place in a list. Phones keep the focus on it by themselves. */
+/** Only browsers remove the focus from elements that move. See `focus.web.ts`. */
 export const keepFocus = (): void => {}

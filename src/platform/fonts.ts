@@ -1,6 +1,6 @@
-/** The build puts the fonts into the app; each knows its own weights. */
+/** On phones, the fonts are part of the native app. */
 export const loadFonts = (): void => {}
 
-/** Questrial has neither Thai letters nor bold ones: Prompt has both. The system adds the Chinese ones by itself. */
+/** Prompt is for Thai and bold texts, which Questrial doesn't support. Chinese characters use a system font. */
 export const fontFamily = (language: string, isBold: boolean): string =>
   language === 'th' || isBold ? 'Prompt' : 'Questrial'

@@ -10,7 +10,7 @@ const files = [
   { family: 'Prompt', weight: '600', file: require('@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf') },
 ]
 
-/** Browsers fetch a font once a text needs it, and show the text in another one until then. */
+/** Declares the fonts. The browser downloads each one when a text first uses it, and shows a system font until then. */
 export function loadFonts(): void {
   if (typeof document === 'undefined') return
   const style = document.createElement('style')
@@ -23,6 +23,6 @@ export function loadFonts(): void {
   document.head.append(style)
 }
 
-/** Letters that a font lacks come from the next one. */
+/** If a font lacks a character, the browser uses the next font in the list. */
 export const fontFamily = (_language: string, isBold: boolean): string =>
   `${isBold ? '' : 'Questrial, '}Prompt, system-ui, sans-serif`

@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
-/** Fields that belong together, for those who fill them in by themselves. */
+/** Only browsers need an element around the fields of a form. See `form.web.tsx`. */
 export const Form = ({ children }: { readonly children: ReactNode }) => children

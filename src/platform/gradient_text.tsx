@@ -4,12 +4,11 @@ import type { ReactElement } from 'react'
 import { View } from 'react-native'
 
 export interface GradientPaintProps {
-  /** From left to right, two or more. */
   readonly colors: readonly [string, string, ...string[]]
   readonly children: ReactElement
 }
 
-/** Paints a text with a gradient that spans its whole width. */
+/** Fills the letters of a text with a gradient. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {
   return (
     <MaskedView maskElement={children}>

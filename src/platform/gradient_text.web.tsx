@@ -1,6 +1,6 @@
 import type { GradientPaintProps } from './gradient_text'
 
-/** The text itself must be transparent. */
+/** The text must have the color `transparent`, because the gradient is behind it. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {
   return (
     <div

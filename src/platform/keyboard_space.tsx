@@ -2,16 +2,16 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Platform, View, type ViewProps } from 'react-native'
 
 export interface KeyboardSpaceProps extends ViewProps {
-  /** So much at its lower end is empty, and may lie below the keyboard. */
+  /** Height of the empty area at the bottom of the view, which the keyboard may cover. */
   readonly emptyBottom?: number
 }
 
-/** Ends where the keyboard begins, so that what it holds is never below it. */
+/** Adds padding at the bottom while the keyboard is open, so that the keyboard doesn't cover the content. */
 export const KeyboardSpace = Platform.OS === 'ios' ? SpaceOnIos : SpaceOnAndroid
 
-export const putKeyboardAway = (): void => Keyboard.dismiss()
+export const dismissKeyboard = (): void => Keyboard.dismiss()
 
-/** Moves with the keyboard. It has to begin at the upper edge of the screen. */
+/** Must start at the top of the screen, because `KeyboardAvoidingView` ignores the position of its parent. */
 function SpaceOnIos({ emptyBottom = 0, ...view }: KeyboardSpaceProps) {
   return <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-emptyBottom} {...view} />
 }
@@ -19,27 +19,31 @@ function SpaceOnIos({ emptyBottom = 0, ...view }: KeyboardSpaceProps) {
 function SpaceOnAndroid({ emptyBottom = 0, style, ...view }: KeyboardSpaceProps) {
   const space = useRef<View>(null)
   const keyboardTop = useRef<number | null>(null)
-  const [covered, setCovered] = useState(0)
+  const [padding, setPadding] = useState(0)
 
-  const makeRoom = useCallback(() => {
+  const updatePadding = useCallback(() => {
     const top = keyboardTop.current
-    if (top === null) return setCovered(0)
-    space.current?.measureInWindow((_x, y, _width, height) => setCovered(Math.max(0, y + height - emptyBottom - top)))
+    if (top === null) return setPadding(0)
+    space.current?.measureInWindow((_x, y, _width, height) => setPadding(Math.max(0, y + height - emptyBottom - top)))
   }, [emptyBottom])
 
   useEffect(() => {
-    const follow = (top: number | null) => {
+    const onKeyboardMoved = (top: number | null) => {
       keyboardTop.current = top
-      makeRoom()
+      updatePadding()
     }
-    const shown = Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => follow(endCoordinates.screenY))
-    const hidden = Keyboard.addListener('keyboardDidHide', () => follow(null))
+    const shown = Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
+      onKeyboardMoved(endCoordinates.screenY),
+    )
+    const hidden = Keyboard.addListener('keyboardDidHide', () => onKeyboardMoved(null))
     return () => {
       shown.remove()
       hidden.remove()
     }
-  }, [makeRoom])
+  }, [updatePadding])
 
-  // What lies around it can make room, too.
-  return <View ref={space} onLayout={makeRoom} {...view} style={[style, covered > 0 && { paddingBottom: covered }]} />
+  // `onLayout` is needed because other views may also move or resize this one when the keyboard opens.
+  return (
+    <View ref={space} onLayout={updatePadding} {...view} style={[style, padding > 0 && { paddingBottom: padding }]} />
+  )
 }

@@ -1,8 +1,8 @@
 import { View } from 'react-native'
 import type { KeyboardSpaceProps } from './keyboard_space'
 
-/** Browsers make room for the keyboard by themselves. */
+/** Browsers already keep the focused field visible above the keyboard. */
 export const KeyboardSpace = ({ emptyBottom, ...view }: KeyboardSpaceProps) => <View {...view} />
 
-/** They also close it by themselves, and the field gets the focus back afterwards. */
-export const putKeyboardAway = (): void => {}
+/** Does nothing: a dialog takes the focus, which closes the keyboard. `Layer` returns the focus to the field later. */
+export const dismissKeyboard = (): void => {}

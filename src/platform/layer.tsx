@@ -3,23 +3,24 @@ import { Platform, StyleSheet, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 
 export interface LayerProps {
-  /** Something lies above: no finger and no screen reader gets in. */
-  readonly isCovered: boolean
-  /** Out of sight, but kept as it is. */
+  /** Disables touches and screen readers in this layer, for example because a dialog is open above it. */
+  readonly isInactive: boolean
   readonly isHidden?: boolean
-  /** The escape key of a keyboard, in the browser. */
+  /** Called for the Escape key in a browser and for the escape gesture of VoiceOver on iOS. */
   readonly onEscape?: () => void
   readonly children: ReactNode
 }
 
-/** The pages, or a dialog above them. */
-export function Layer({ isCovered, isHidden, children }: LayerProps) {
+/** Container for views that can cover each other, such as the pages and each dialog above them. */
+export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) {
   return (
     <View
       style={[StyleSheet.absoluteFill, isHidden && { display: 'none' }]}
-      pointerEvents={isCovered ? 'none' : 'box-none'}
-      accessibilityElementsHidden={isCovered}
-      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+      pointerEvents={isInactive ? 'none' : 'box-none'}
+      accessibilityElementsHidden={isInactive}
+      importantForAccessibility={isInactive ? 'no-hide-descendants' : 'auto'}
+      onAccessibilityEscape={onEscape}
+      collapsable={false} // without a native view, the gesture has no effect
     >
       {children}
     </View>
@@ -27,12 +28,12 @@ export function Layer({ isCovered, isHidden, children }: LayerProps) {
 }
 
 export interface AbovePagesProps {
-  /** A screen reader stays in here. */
+  /** Keeps screen readers inside this view. */
   readonly isModal: boolean
   readonly children: ReactNode
 }
 
-/** Lies above every page; on iOS also above those that slide up over the others. */
+/** Shows its content above all pages. On iOS, it needs a separate window to be above modal screens as well. */
 export function AbovePages({ isModal, children }: AbovePagesProps) {
   if (Platform.OS !== 'ios') return children
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>

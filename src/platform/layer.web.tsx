@@ -1,20 +1,19 @@
 import { useEffect, useRef } from 'react'
 import type { AbovePagesProps, LayerProps } from './layer'
 
-export function Layer({ isCovered, isHidden = false, onEscape, children }: LayerProps) {
+export function Layer({ isInactive, isHidden = false, onEscape, children }: LayerProps) {
   const layer = useRef<HTMLDivElement>(null)
   const focused = useRef<Element | null>(null)
   useEffect(() => {
-    if (!isCovered) return
+    if (!isInactive) return
     focused.current = layer.current?.contains(document.activeElement) ? document.activeElement : null
     layer.current?.setAttribute('inert', '')
     return () => {
       layer.current?.removeAttribute('inert')
-      // The keyboard goes on where it was.
       if (focused.current instanceof HTMLElement) focused.current.focus({ preventScroll: true })
     }
-  }, [isCovered])
-  // Screen readers hear of a dialog when the keyboard goes into it.
+  }, [isInactive])
+  // Move the focus into a new dialog, so that screen readers announce the dialog.
   useEffect(() => {
     const dialog = layer.current?.querySelector<HTMLElement>('[role=dialog]')
     if (isHidden || !dialog || dialog.contains(document.activeElement)) return
@@ -24,13 +23,13 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
     dialog.focus()
   }, [isHidden])
   useEffect(() => {
-    if (isCovered || !onEscape) return
+    if (isInactive || !onEscape) return
     const onKey = (event: KeyboardEvent) => {
       if (event.key === 'Escape') onEscape()
     }
     document.addEventListener('keydown', onKey)
     return () => document.removeEventListener('keydown', onKey)
-  }, [isCovered, onEscape])
+  }, [isInactive, onEscape])
   return (
     <div ref={layer} style={isHidden ? hiddenStyle : layerStyle}>
       {children}
@@ -38,7 +37,7 @@ export function Layer({ isCovered, isHidden = false, onEscape, children }: Layer
   )
 }
 
-// Clipped: else a sheet that is still below the screen takes the whole app with it when it gets the focus.
+// Without `overflow: 'clip'`, the browser scrolls the whole app when a sheet below the screen gets the focus.
 const layerStyle = {
   position: 'absolute',
   inset: 0,

@@ -15,38 +15,36 @@ import {
 import { Platform } from 'react-native'
 
 interface LocalNotification {
-  /** One with the id of another takes its place. */
+  /** A notification replaces an older one with the same ID. */
   readonly id: string
   readonly title: string
   readonly body: string | null
-  /** Comes back when the notification is tapped. */
+  /** Passed to the `onTapped` listeners when the user taps the notification. */
   readonly payload: string
-  /** As `fetchPicture` answers it. */
+  /** The result of `fetchPicture`. */
   readonly picture?: string | null
 }
 
-/** Notifications that the app itself puts into the tray, and the number on its icon. */
 export interface LocalNotifications {
   sendNotification(notification: LocalNotification): Promise<void>
-  /** Readies a picture for the notification with this id; null where the system would not show it. */
+  /** Downloads a picture for the notification with this ID. Resolves to null if the system doesn't support pictures. */
   fetchPicture(url: string, id: string): Promise<string | null>
   onTapped(listener: (payload: string) => void): () => void
-  /** The payload of the notification whose tap opened the app; it is told once. */
+  /** Payload of the notification that the user tapped to start the app. Further calls resolve to null. */
   initialPayload(): Promise<string | null>
-  /** Empties the tray. */
   removeAll(): Promise<void>
-  /** 0 takes the number away. Launchers that know no numbers ignore it. */
+  /** 0 removes the badge. Some Android launchers don't support badges. */
   showBadge(count: number): Promise<void>
 }
 
-/** Under this id the settings of Android have known the channel from the start. */
+/** Don't change this ID: Android stores the user's notification settings under it. */
 const CHANNEL = '1000'
 
 setNotificationHandler({
-  // What the operator sends while the app is open is shown as a notification of the app: not both.
+  // Hide push messages that arrive while the app is open: the app shows them as local notifications.
   handleNotification: async ({ request: { trigger } }) => {
-    const isOwn = !(trigger && 'type' in trigger && trigger.type === 'push')
-    return { shouldShowBanner: isOwn, shouldShowList: isOwn, shouldPlaySound: isOwn, shouldSetBadge: false }
+    const isLocal = !(trigger && 'type' in trigger && trigger.type === 'push')
+    return { shouldShowBanner: isLocal, shouldShowList: isLocal, shouldPlaySound: isLocal, shouldSetBadge: false }
   },
 })
 
@@ -67,11 +65,11 @@ export const localNotifications: LocalNotifications = {
       trigger: { channelId: CHANNEL },
     })
   },
-  // Android shows a picture only with messages that the system itself puts into the tray.
+  // On Android, `expo-notifications` doesn't support pictures in local notifications.
   fetchPicture: async (url, id) => (Platform.OS === 'android' ? null : downloadAndSaveFile(url, id)),
   onTapped: (listener) => {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      clearLastNotificationResponse() // it has not opened the app
+      clearLastNotificationResponse() // otherwise `initialPayload` would return it
       const payload = payloadOf(response)
       if (payload !== null) listener(payload)
     })
@@ -88,14 +86,14 @@ export const localNotifications: LocalNotifications = {
   },
 }
 
-/** Each notification has a file of its own, so that two that arrive together keep their pictures. */
+/** Uses a new file name for each notification, so that one can't overwrite the picture of another. */
 async function downloadAndSaveFile(url: string, id: string): Promise<string> {
   const name = `notification-${encodeURIComponent(id)}-${Date.now()}${/\.\w{3,4}$/.exec(new URL(url).pathname) ?? '.jpg'}`
   const file = await File.downloadFileAsync(url, new File(Paths.cache, name))
   return file.uri
 }
 
-/** Messages of the operator that were tapped are told by Firebase; they hold no payload of ours. */
+/** Returns null for push messages. `pushMessaging.onOpened` handles taps on them. */
 function payloadOf(response: NotificationResponse | null): string | null {
   const payload = response?.notification.request.content.data?.payload
   return typeof payload === 'string' ? payload : null

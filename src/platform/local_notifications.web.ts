@@ -4,7 +4,7 @@ import { phone } from './phone'
 export const localNotifications: LocalNotifications = {
   sendNotification: async (notification) => phone.showNotification({ picture: null, ...notification }),
   fetchPicture: async (url) => {
-    // Only whether there is a picture counts, so a picture of another site will do.
+    // This only checks that the picture loads. `no-cors` allows pictures from other sites.
     await fetch(url, { mode: 'no-cors' })
     return url
   },

@@ -1,6 +1,6 @@
 import { setWasmUrl } from '@lottiefiles/dotlottie-react'
 
-// Else the player would fetch its core from a public address.
+// By default, the player downloads its WebAssembly file from a public CDN.
 setWasmUrl(require('@lottiefiles/dotlottie-web/dist/dotlottie-player.wasm'))
 
 export { default as LottieView } from 'lottie-react-native'

@@ -1,6 +1,6 @@
 import { fetch } from '@react-native-community/netinfo'
 
-/** Whether the internet can be reached. While the system does not know yet, a connection is enough. */
+/** Until the system has checked the internet access, a network connection is enough to return true. */
 export async function isInternetReachable(): Promise<boolean> {
   const { isConnected, isInternetReachable } = await fetch()
   return isInternetReachable ?? isConnected ?? true

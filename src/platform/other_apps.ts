@@ -1,9 +1,8 @@
 import { Linking } from 'react-native'
 
-/** Hands an address to the app of the phone that answers it: browser, dialler, mail, chat. */
+/** Opens URLs in other apps, such as the browser, the phone app or a chat. */
 export interface OtherApps {
   open(url: string): Promise<void>
-  /** The system's settings for this app. */
   openSettings(): Promise<void>
 }
 

@@ -1,6 +1,6 @@
 /*
- * The phone that the app believes it runs on in the browser and in tests. Whatever the browser can't do for
- * real takes its part from here. In the browser this object is `window.phone`.
+ * A simulated phone for browsers and unit tests. It replaces the native features that they lack, such as push messages.
+ * In the browser, tests control it through `window.phone`.
  */
 
 import { Listeners } from '../core/listeners'
@@ -12,23 +12,21 @@ export interface PhoneSettings {
   readonly model: string
   readonly appVersion: string
   readonly buildNumber: string
-  /** Country of the SIM card. */
+  /** Country of the SIM card, such as "th". */
   readonly region: string | null
-  /** Language of the system, such as "en-US". */
   readonly locale: string
   readonly pushToken: string | null
   readonly permissions: Readonly<Record<string, Permission>>
-  /** Whether the store has a new version of the app, and the app has asked for it. */
+  /** State of an app update in the store. "started" means that the app has requested the download. */
   readonly storeUpdate: 'none' | 'available' | 'started'
 }
 
-/** A notification of the app itself that stands in the tray. */
+/** A notification that the app itself has created. */
 interface ShownNotification {
   readonly id: string
   readonly title: string
   readonly body: string | null
   readonly picture: string | null
-  /** Comes back to the app when the notification is tapped. */
   readonly payload: string
 }
 
@@ -38,7 +36,6 @@ interface PhoneSignals {
   notificationTapped: string
   link: string
   resumed: undefined
-  /** The settings or the network have changed. */
   changed: undefined
 }
 
@@ -59,17 +56,16 @@ export class Phone {
     storeUpdate: 'none',
   }
   isOffline = false
-  /** Whether the screen turns with the phone. */
-  turnsScreen = false
+  /** True while the app allows landscape orientation. */
+  allowsLandscape = false
   readonly topics = new Set<string>()
   readonly crashReports: { error: string; stackTrace: string; reason?: string }[] = []
   readonly openedUrls: string[] = []
-  /** Texts that the app has asked the system to pass on. */
   readonly sharedTexts: string[] = []
   backHandlers: readonly (() => boolean)[] = []
 
   private launch: { push?: PushData | null; link?: string | null } = {}
-  private isAway = false
+  private isInBackground = false
   private badgeCount = 0
   private shownNotifications: readonly ShownNotification[] = []
   private readonly recordedEvents: RecordedEvent[] = []
@@ -82,35 +78,31 @@ export class Phone {
     changed: new Listeners(),
   }
 
-  /** What the device answers when asked. */
   set(settings: Partial<PhoneSettings>): void {
     this.settings = { ...this.settings, ...settings }
-    this.signals.changed.tell(undefined)
+    this.signals.changed.notify(undefined)
   }
 
-  /** The operator's servers are out of reach, or back again. */
   offline(isOffline: boolean): void {
     this.isOffline = isOffline
-    this.signals.changed.tell(undefined)
+    this.signals.changed.notify(undefined)
   }
 
-  /** A message arrives while the app is open, or is tapped in the tray, which brings the app back. */
+  /** Delivers a push message to the open app, or simulates a tap on one while the app is in the background. */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
-      this.signals.push.tell(message)
+      this.signals.push.notify(message)
       return
     }
     this.background()
-    this.signals.pushOpened.tell(message)
+    this.signals.pushOpened.notify(message)
     this.foreground()
   }
 
-  /** What the app itself shows in the tray, the newest last. */
   notifications(): readonly ShownNotification[] {
     return this.shownNotifications
   }
 
-  /** One with the id of another takes its place. */
   showNotification(notification: ShownNotification): void {
     this.shownNotifications = [...this.shownNotifications.filter(({ id }) => id !== notification.id), notification]
   }
@@ -119,15 +111,13 @@ export class Phone {
     this.shownNotifications = []
   }
 
-  /** The newest notification in the tray is tapped, or the one with this id. */
   tapNotification(id = this.shownNotifications.at(-1)?.id): void {
     const tapped = this.shownNotifications.find((notification) => notification.id === id)
     if (!tapped) throw new Error('There is no such notification')
     this.shownNotifications = this.shownNotifications.filter((notification) => notification !== tapped)
-    this.signals.notificationTapped.tell(tapped.payload)
+    this.signals.notificationTapped.notify(tapped.payload)
   }
 
-  /** The number on the icon of the app; 0 is none. */
   badge(): number {
     return this.badgeCount
   }
@@ -136,38 +126,35 @@ export class Phone {
     this.badgeCount = count
   }
 
-  /** A link to the app is tapped elsewhere while the app runs. */
   openLink(url: string): void {
     this.background()
-    this.signals.link.tell(url)
+    this.signals.link.notify(url)
     this.foreground()
   }
 
-  /** The user goes to another app. */
   background(): void {
-    this.isAway = true
+    this.isInBackground = true
   }
 
-  /** The user comes back. */
   foreground(): void {
-    this.isAway = false
-    this.signals.resumed.tell(undefined)
+    this.isInBackground = false
+    this.signals.resumed.notify(undefined)
   }
 
-  /** The system's back button; answers whether the app was left. */
+  /** Presses the system's back button. Returns true if this leaves the app. */
   back(): boolean {
-    this.isAway = false
+    this.isInBackground = false
     const isHandled = this.backHandlers.toReversed().some((handler) => handler())
     if (!isHandled) this.background()
-    return this.isAway
+    return this.isInBackground
   }
 
-  /** Addresses that the app handed to other apps, in order. */
+  /** URLs that the app has opened in other apps, oldest first. */
   opened(): readonly string[] {
     return this.openedUrls
   }
 
-  /** Analytics events, user properties and screen views, in order. */
+  /** Recorded analytics events, user properties and screen views, oldest first. */
   events(): readonly RecordedEvent[] {
     return this.recordedEvents
   }
@@ -176,7 +163,6 @@ export class Phone {
     this.recordedEvents.push(event)
   }
 
-  /** What opens the app: a tapped message, a link. */
   launchWith(launch: { push?: PushData | null; link?: string | null }): void {
     this.launch = { ...this.launch, ...launch }
   }

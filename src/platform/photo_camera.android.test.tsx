@@ -3,7 +3,7 @@ import * as camera from 'expo-camera'
 import { ImageManipulator } from 'expo-image-manipulator'
 import { createRef, type Ref, useImperativeHandle } from 'react'
 import { Text } from 'react-native'
-import { setPaceOfWaits } from '../core/wait'
+import { setDelayFactor } from '../core/wait'
 import { PhotoCamera, type Shutter } from './photo_camera'
 import type { PhotoSize } from './photo_size'
 
@@ -15,14 +15,14 @@ jest.mock('expo-camera', () => ({
 }))
 jest.mock('expo-file-system', () => ({}))
 jest.mock('expo-image-manipulator', () => {
-  const drawn = { saveAsync: jest.fn(async () => ({ uri: 'file:///new.jpg' })), release: jest.fn() }
-  const photo = { crop: jest.fn(), resize: jest.fn(), renderAsync: jest.fn(async () => drawn), release: jest.fn() }
+  const rendered = { saveAsync: jest.fn(async () => ({ uri: 'file:///new.jpg' })), release: jest.fn() }
+  const photo = { crop: jest.fn(), resize: jest.fn(), renderAsync: jest.fn(async () => rendered), release: jest.fn() }
   return { ImageManipulator: { manipulate: jest.fn(() => photo) }, SaveFormat: { JPEG: 'jpeg' } }
 })
 
 const photoOf = (size: PhotoSize) => ({ ...size, release: jest.fn() })
-const cuts = () => jest.mocked(ImageManipulator.manipulate).mock.results.at(-1)?.value.crop.mock.calls.flat()
-/** The upper half, but for a tenth at the top. */
+const crops = () => jest.mocked(ImageManipulator.manipulate).mock.results.at(-1)?.value.crop.mock.calls.flat()
+/** From 10% to 50% of the height. */
 const partOf = ({ width, height }: PhotoSize) => ({
   originX: 0,
   originY: height / 10,
@@ -45,7 +45,7 @@ const view = (isPaused = false) => (
 
 beforeEach(() => {
   jest.clearAllMocks()
-  setPaceOfWaits(0)
+  setDelayFactor(0)
   jest.mocked(camera.CameraView as unknown as (properties: object) => null).mockImplementation((properties) => {
     const { ref } = properties as { ref: Ref<typeof device> }
     useImperativeHandle(ref, () => device)
@@ -55,7 +55,7 @@ beforeEach(() => {
 
 const properties = () => jest.mocked(camera.CameraView).mock.lastCall?.[0] as camera.CameraViewProps
 
-test('a photo is cut before it is written, and its memory given back; a camera that wakes up is asked again', async () => {
+test('retries a failed photo, crops it and frees its memory', async () => {
   render(view())
   expect(screen.getByText('starting')).toBeTruthy()
   act(() => properties().onCameraReady?.())
@@ -65,18 +65,18 @@ test('a photo is cut before it is written, and its memory given back; a camera t
   const photo = photoOf({ width: 3000, height: 4000 })
   device.takePictureAsync.mockRejectedValueOnce(new Error('not bound')).mockResolvedValueOnce(photo)
   expect(await shutter.current?.take(partOf)).toMatchObject({ uri: 'file:///new.jpg' })
-  expect(cuts()).toEqual([{ originX: 0, originY: 400, width: 3000, height: 1600 }])
+  expect(crops()).toEqual([{ originX: 0, originY: 400, width: 3000, height: 1600 }])
   expect(photo.release).toHaveBeenCalled()
 })
 
-test('of a photo that was taken sideways, both places count where the part can be', async () => {
+test('crops a sideways photo so that the part is included for both directions of rotation', async () => {
   render(view())
   device.takePictureAsync.mockResolvedValueOnce(photoOf({ width: 4000, height: 3000 }))
   await shutter.current?.take(partOf)
-  expect(cuts()).toEqual([{ originX: 400, originY: 0, width: 3200, height: 3000 }])
+  expect(crops()).toEqual([{ originX: 400, originY: 0, width: 3200, height: 3000 }])
 })
 
-test('the camera rests while another page is in front, and says when there is none', () => {
+test('pauses and resumes the preview, and shows `whenFailed` if the camera fails', () => {
   const { rerender } = render(view())
   expect(device.resumePreview).not.toHaveBeenCalled()
   rerender(view(true))
@@ -87,7 +87,7 @@ test('the camera rests while another page is in front, and says when there is no
   expect(screen.getByText('failed')).toBeTruthy()
 })
 
-test('whoever has refused the camera is told', () => {
+test('shows `whenRefused` without access to the camera', () => {
   jest.mocked(camera.useCameraPermissions).mockReturnValueOnce([{ granted: false }, jest.fn(), jest.fn()] as never)
   render(view())
   expect(screen.getByText('refused')).toBeTruthy()

@@ -9,23 +9,23 @@ import { makeJpeg } from './make_jpeg'
 import type { PhotoPart, PhotoSize } from './photo_size'
 
 export interface Shutter {
-  /** Photographs a part of what the camera sees: `partOf` is told how large that is, and answers which part is wanted. */
+  /** Takes a photo and crops it. `partOf` receives the size of the photo and returns the part to keep. */
   take(partOf: (photo: PhotoSize) => PhotoPart): Promise<LocalFile>
 }
 
 export interface PhotoCameraProps {
   readonly ref: Ref<Shutter>
-  /** The last picture stands still, and the camera is free for others. */
+  /** Freezes the preview. On Android, this also releases the camera. */
   readonly isPaused: boolean
-  /** Photos can be taken from now on. */
   readonly onReady: () => void
-  /** Stand in place of the camera's picture: until it is there, when the user has not allowed it, and when there is none. */
+  /** Shown above the preview until it has started. */
   readonly whenStarting: ReactNode
+  /** Shown instead of the preview if the user has refused access. `allow` asks again or opens the settings. */
   readonly whenRefused: (allow: () => void) => ReactNode
   readonly whenFailed: ReactNode
 }
 
-/** What the camera at the back sees. It fills its place; what does not fit is cut off on both sides. */
+/** Shows the image of the back camera. It fills the parent view, which can cut off the edges. */
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const access = useCameraAccess()
   const camera = useRef<CameraView>(null)
@@ -41,7 +41,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   useImperativeHandle(ref, () => ({
     async take(partOf) {
       const shoot = () => camera.current?.takePictureAsync({ pictureRef: true })
-      // Just after a pause, the camera may still be on its way back.
+      // Just after a pause, the camera may not be ready yet, so try a second time.
       const photo = await shoot()?.catch(() => wait(500).then(shoot))
       if (!photo) throw new Error('there is no camera')
       const { width, height } = photo
@@ -71,15 +71,14 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   )
 }
 
-/** The phone needs the room. */
 export function discardPhoto({ uri }: LocalFile): void {
   const file = new File(uri)
   if (file.exists) file.delete()
 }
 
 /**
- * The app stands upright also while the phone lies on its side, and then the photo is wider than high. Nobody tells on
- * which side, so that both places count where the part can be.
+ * The app stays in portrait mode when the user turns the phone sideways, but the photo is then wider than high. The
+ * direction of the turn is unknown, so the result covers the position of the part for both directions.
  */
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })

@@ -3,8 +3,8 @@ import type { LocalFile } from './file_upload'
 import type { PhotoCameraProps } from './photo_camera'
 import { LONGEST_SIDE, type PhotoPart } from './photo_size'
 
-/** Large enough to read a menu; the browser takes what its camera comes closest with. */
-const wanted = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
+/** Requests a high resolution, so that small text is readable. The browser uses the closest one that is available. */
+const videoOptions = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
 
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const video = useRef<HTMLVideoElement>(null)
@@ -13,7 +13,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
 
   useEffect(() => {
     if (!hasPicture) return
-    const start = navigator.mediaDevices.getUserMedia({ video: wanted })
+    const start = navigator.mediaDevices.getUserMedia({ video: videoOptions })
     start.then(
       (stream) => {
         if (video.current) video.current.srcObject = stream
@@ -24,7 +24,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   }, [hasPicture])
 
   useEffect(() => {
-    // Without a picture yet it plays by itself.
+    // Until the camera has started, `play` fails. The video then starts automatically.
     if (isPaused) video.current?.pause()
     else video.current?.play().catch(() => {})
   }, [isPaused])

@@ -3,11 +3,10 @@ export interface PhotoSize {
   readonly height: number
 }
 
-/** A part of a photo, in pixels. */
 export interface PhotoPart extends PhotoSize {
   readonly originX: number
   readonly originY: number
 }
 
-/** In pixels: enough for any screen, and to read a small text. */
+/** Maximum width and height of a saved photo, in pixels. Small text stays readable at this size. */
 export const LONGEST_SIDE = 2048

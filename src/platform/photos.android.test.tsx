@@ -10,8 +10,8 @@ jest.mock('expo-image-picker', () => ({
   getPendingResultAsync: jest.fn(async () => null),
 }))
 jest.mock('expo-image-manipulator', () => {
-  const drawn = { saveAsync: jest.fn(async () => ({ uri: 'file:///new.jpg' })), release: jest.fn() }
-  const photo = { resize: jest.fn(), renderAsync: jest.fn(async () => drawn), release: jest.fn() }
+  const rendered = { saveAsync: jest.fn(async () => ({ uri: 'file:///new.jpg' })), release: jest.fn() }
+  const photo = { resize: jest.fn(), renderAsync: jest.fn(async () => rendered), release: jest.fn() }
   return { ImageManipulator: { manipulate: jest.fn(() => photo) }, SaveFormat: { JPEG: 'jpeg' } }
 })
 
@@ -19,7 +19,7 @@ const camera = jest.mocked(picker.launchCameraAsync)
 const taken = { canceled: false, assets: [{ uri: 'file:///IMG.HEIC', width: 3024, height: 4032 }] } as const
 const jpeg = { uri: 'file:///new.jpg', name: 'photo.jpeg' }
 
-test('a photo comes as a JPEG that is not too large; nothing comes without the camera, or when the user goes back', async () => {
+test('returns a resized JPEG, null if the user cancels, and "refused" without access to the camera', async () => {
   camera.mockResolvedValueOnce(taken as never).mockResolvedValueOnce({ canceled: true, assets: null })
   expect(await pickPhoto('camera', 'comment')).toEqual(jpeg)
   expect(jest.mocked(ImageManipulator.manipulate).mock.results[0]?.value.resize.mock.calls).toEqual([
@@ -31,7 +31,7 @@ test('a photo comes as a JPEG that is not too large; nothing comes without the c
   expect(camera).toHaveBeenCalledTimes(2)
 })
 
-test('a photo that was taken when the system stopped the app comes back once, and only to those who have asked for it', async () => {
+test('restores a photo after the system has stopped the app, once and only for its purpose', async () => {
   camera.mockImplementationOnce(() => new Promise(() => {}))
   void pickPhoto('camera', 'comment 17')
   await new Promise((resolve) => setTimeout(resolve))

@@ -8,13 +8,13 @@ import {
   subscribeToTopic,
   unsubscribeFromTopic,
 } from '@react-native-firebase/messaging'
-// biome-ignore lint/correctness/useReactNativePlatformComponents: iOS never gets to it
+// biome-ignore lint/correctness/useReactNativePlatformComponents: only called on Android
 import { PermissionsAndroid, Platform } from 'react-native'
 
-/** What a message of the operator carries, as it came. */
+/** Data of a push message, not validated. */
 type PushMessage = Readonly<Record<string, unknown>>
 
-/** A message that arrives while the app is open: the system leaves it to the app to show it. */
+/** A message that arrives while the app is open. The app must show it, because the system doesn't. */
 export interface ArrivedMessage {
   readonly title: string | null
   readonly body: string | null
@@ -22,21 +22,21 @@ export interface ArrivedMessage {
 }
 
 export interface PushMessaging {
-  /** Asks the user once whether messages may be shown. */
+  /** Asks the user for permission to show notifications. The system shows the question only once. */
   requestPermission(): Promise<void>
   token(): Promise<string | null>
   subscribeToTopic(topic: string): Promise<void>
   unsubscribeFromTopic(topic: string): Promise<void>
-  /** The message whose tap opened the app. */
+  /** The message that the user tapped to start the app. */
   initialMessage(): Promise<PushMessage | null>
   onMessage(listener: (message: ArrivedMessage) => void): () => void
-  /** A message that was tapped while the app was in the background. */
+  /** Calls the listener when the user taps a message while the app is in the background. */
   onOpened(listener: (message: PushMessage) => void): () => void
 }
 
 export const pushMessaging: PushMessaging = {
   requestPermission: async () => {
-    // Firebase asks on iOS only.
+    // On Android, Firebase doesn't ask the user.
     if (Platform.OS === 'android') await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')
     else await requestPermission(getMessaging())
   },

@@ -6,47 +6,53 @@ interface RefreshControlProps extends ViewProps {
   readonly refreshing: boolean
   readonly onRefresh?: () => void
   readonly tintColor?: string
-  /** The scrolling view around which it lies. */
   readonly children?: ReactNode
 }
 
-/** So far the finger draws the content down before it loads anew, in points. */
-const ENOUGH = 70
+/** Height of the spinner area at which releasing the finger starts a refresh. */
+const REFRESH_HEIGHT = 70
 
-/** Browsers scroll, but know no pulling down: here the content follows the finger at its upper end. */
+/** Pull-to-refresh for browsers, where the one of React Native does nothing. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
-  const start = useRef<number | null>(null)
-  // The finger can leave before its last movement has been rendered.
-  const latest = useRef(0)
-  const [pulled, setPulled] = useState(0)
+  const startY = useRef<number | null>(null)
+  // `onTouchEnd` can run before the last `setPulledHeight` has been rendered.
+  const latestHeight = useRef(0)
+  const [pulledHeight, setPulledHeight] = useState(0)
 
   const isAtTop = () => {
     const [scroller] = (frame.current as unknown as HTMLElement).children
     return (scroller?.scrollTop ?? 0) <= 0
   }
-  const pull = (distance: number) => {
-    latest.current = distance
-    setPulled(distance)
+  const pullTo = (height: number) => {
+    latestHeight.current = height
+    setPulledHeight(height)
   }
-  const begin = (event: GestureResponderEvent) => {
-    start.current = isAtTop() && !refreshing ? heightOf(event) : null
+  const onTouchStart = (event: GestureResponderEvent) => {
+    startY.current = isAtTop() && !refreshing ? touchY(event) : null
   }
-  const follow = (event: GestureResponderEvent) => {
-    if (start.current !== null) pull(clamp((heightOf(event) - start.current) / 2, 0, ENOUGH))
+  const onTouchMove = (event: GestureResponderEvent) => {
+    if (startY.current !== null) pullTo(clamp((touchY(event) - startY.current) / 2, 0, REFRESH_HEIGHT))
   }
-  const end = () => {
-    if (latest.current >= ENOUGH) onRefresh?.()
-    start.current = null
-    pull(0)
+  const onTouchEnd = () => {
+    if (latestHeight.current >= REFRESH_HEIGHT) onRefresh?.()
+    startY.current = null
+    pullTo(0)
   }
 
-  const room = refreshing ? ENOUGH : pulled
+  const spinnerHeight = refreshing ? REFRESH_HEIGHT : pulledHeight
   return (
-    <View {...view} ref={frame} onTouchStart={begin} onTouchMove={follow} onTouchEnd={end} onTouchCancel={end}>
+    <View
+      {...view}
+      ref={frame}
+      onTouchStart={onTouchStart}
+      onTouchMove={onTouchMove}
+      onTouchEnd={onTouchEnd}
+      onTouchCancel={onTouchEnd}
+    >
       {children}
-      {room > 0 && (
-        <View style={[styles.sign, { height: room }]} testID="refreshing">
+      {spinnerHeight > 0 && (
+        <View style={[styles.spinner, { height: spinnerHeight }]} testID="refreshing">
           <ActivityIndicator color={tintColor} animating={refreshing} hidesWhenStopped={false} />
         </View>
       )}
@@ -54,10 +60,10 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...
   )
 }
 
-const heightOf = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.touches[0]?.pageY ?? 0
+const touchY = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.touches[0]?.pageY ?? 0
 
 const styles = StyleSheet.create({
-  sign: {
+  spinner: {
     position: 'absolute',
     top: 0,
     left: 0,

@@ -2,4 +2,4 @@ export async function lockPortrait(): Promise<void> {}
 
 export async function allowLandscape(): Promise<void> {}
 
-export function announceLanguage(_: string): void {}
+export function setDocumentLanguage(_: string): void {}

@@ -1,14 +1,14 @@
 import { phone } from './phone'
 
 export async function lockPortrait(): Promise<void> {
-  phone.turnsScreen = false
+  phone.allowsLandscape = false
 }
 
 export async function allowLandscape(): Promise<void> {
-  phone.turnsScreen = true
+  phone.allowsLandscape = true
 }
 
-/** Screen readers speak by it, and the browser picks the right shapes for Chinese. */
-export function announceLanguage(language: string): void {
+/** Sets the pronunciation of screen readers and the regional form of Chinese characters. */
+export function setDocumentLanguage(language: string): void {
   document.documentElement.lang = language
 }

@@ -1,15 +1,14 @@
 import { checkForUpdate, startUpdate } from 'expo-in-app-updates'
 import { Platform } from 'react-native'
 
-/** A new version that the store installs while the app stays in use. */
 export interface StoreUpdate {
   isAvailable(): Promise<boolean>
-  /** Downloads it in the background; the system then installs it and opens the app anew. */
+  /** Downloads the update in the background. The system then installs it and restarts the app. */
   start(): Promise<void>
 }
 
 export const storeUpdate: StoreUpdate = {
-  // The App Store has no such thing: it would lay its own page over the app.
+  // The App Store doesn't support this. On iOS, the package would open the store's page above the app.
   isAvailable: async () => {
     if (Platform.OS !== 'android') return false
     const { updateAvailable, flexibleAllowed } = await checkForUpdate()

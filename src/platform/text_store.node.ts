@@ -1,6 +1,5 @@
 import type { TextStore } from './text_store'
 
-/** Holds texts in memory; a test can make the next writes fail. */
 export class MemoryTextStore implements TextStore {
   readonly texts = new Map<string, string>()
   isBroken = false

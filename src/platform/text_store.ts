@@ -1,7 +1,6 @@
 import * as SecureStore from 'expo-secure-store'
 import { SQLiteStorage } from 'expo-sqlite/kv-store'
 
-/** Keeps texts on the device, under names. */
 export interface TextStore {
   read(name: string): string | null
   write(name: string, text: string): Promise<void>
@@ -18,12 +17,15 @@ export const textStore: TextStore = {
   },
 }
 
-/** A push message may wake the app while the phone is locked: the session must be readable then, too. */
-const whileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
+/** A push message can start the app while the phone is locked, and the app must be able to read the session then. */
+const readableWhileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
-/** Encrypted by the system; on iOS it outlives the app, so what it holds needs a match elsewhere. */
+/**
+ * Encrypted by the system. On iOS, the texts remain after the app is deleted. After a new installation they are only
+ * valid together with data in `textStore`.
+ */
 export const secureTextStore: TextStore = {
   read: (name) => SecureStore.getItem(name),
-  write: (name, text) => SecureStore.setItemAsync(name, text, whileLocked),
+  write: (name, text) => SecureStore.setItemAsync(name, text, readableWhileLocked),
   remove: (name) => SecureStore.deleteItemAsync(name),
 }

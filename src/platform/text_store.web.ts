@@ -8,5 +8,5 @@ const inBrowser = (prefix: string): TextStore => ({
 
 export const textStore = inBrowser('velmor.')
 
-/** A browser has no keychain. The web build is for development and tests, with people of the sandbox only. */
+/** Not encrypted, because browsers have no keychain. Only development and tests use the web build. */
 export const secureTextStore = inBrowser('velmor.secure.')

@@ -13,13 +13,13 @@ interface DeviceGlobals {
   }
 }
 
-/** Hears of every error that nothing caught, before the system deals with it as usual. */
+/** Calls the listener for uncaught errors and unhandled rejections. The default error handler still runs afterwards. */
 export function onUncaughtError(listener: ErrorListener): void {
   const { ErrorUtils, HermesInternal } = globalThis as DeviceGlobals
-  const usual = ErrorUtils?.getGlobalHandler()
+  const defaultHandler = ErrorUtils?.getGlobalHandler()
   ErrorUtils?.setGlobalHandler((error, isFatal) => {
     listener(error)
-    usual?.(error, isFatal)
+    defaultHandler?.(error, isFatal)
   })
   HermesInternal?.enablePromiseRejectionTracker?.({ allRejections: true, onUnhandled: (_, error) => listener(error) })
 }

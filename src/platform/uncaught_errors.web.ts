@@ -1,4 +1,3 @@
-/** Hears of every error that nothing caught. */
 export function onUncaughtError(listener: (error: unknown) => void): void {
   window.addEventListener('error', ({ error, message }) => listener(error ?? message))
   window.addEventListener('unhandledrejection', ({ reason }) => listener(reason))

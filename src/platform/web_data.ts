@@ -1,4 +1,4 @@
 import { requireNativeModule } from 'expo'
 
-/** Forgets all that web pages have kept on the phone, such as who has signed in to them. */
+/** Deletes the cookies and stored data of all web pages, which also signs the user out of them. */
 export const clearWebData = (): Promise<void> => requireNativeModule('WebData').clear()

@@ -1,2 +1,2 @@
-/** A browser keeps what belongs to other sites out of reach. */
+/** Browsers don't let the app delete the data of other sites. */
 export const clearWebData = async (): Promise<void> => {}

@@ -1,31 +1,35 @@
-/** The name under which a page finds the app. */
+/** Name of the global object through which web pages call the app. */
 const APP = 'velmorApp'
 
+/** The name of the frame that replaces the web view in the browser. */
+export const webViewName = 'web-view'
+
 /**
- * Runs in every page of a web view. There, `velmorApp.callHandler('Route', '/notification')` asks the app for
- * something and promises its answer; "velmorAppReady" tells pages that were faster than this script.
- * `send` is the code of a function that hands an object to the app.
+ * Returns the script that runs in every page of a web view. It lets the page call the app, for example with
+ * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The event "velmorAppReady"
+ * informs pages that have loaded before this script. `send` is the source code of a function that sends a
+ * `PageMessage` to the app.
  */
 export const pageScript = (send: string): string => `;(() => {
   if (window.${APP}) return
-  const tell = ${send}
-  const waiting = new Map()
+  const sendToApp = ${send}
+  const pending = new Map()
   let calls = 0
   window.${APP} = {
     callHandler: (name, ...values) =>
       new Promise((resolve) => {
         calls += 1
-        waiting.set(calls, resolve)
-        tell({ call: calls, name, values })
+        pending.set(calls, resolve)
+        sendToApp({ call: calls, name, values })
       }),
     answer: (call, value) => {
-      waiting.get(call)?.(value)
-      waiting.delete(call)
+      pending.get(call)?.(value)
+      pending.delete(call)
     },
   }
   window.dispatchEvent(new Event('${APP}Ready'))
-  // Here, a page has one window: its own.
-  const goTo = (url) => tell({ goTo: new URL(url, document.baseURI).href })
+  // Pages can't open new windows in the app, so the URL opens in the current one.
+  const goTo = (url) => sendToApp({ goTo: new URL(url, document.baseURI).href })
   window.open = (url) => {
     if (url) goTo(url)
     return window
@@ -36,27 +40,29 @@ export const pageScript = (send: string): string => `;(() => {
     event.preventDefault()
     goTo(link.href)
   })
-  // The margins of what stands first and last lie outside the body.
+  // The height of the body lacks the margins of its first and last element.
   const height = () => Math.max(document.body.scrollHeight, document.documentElement.offsetHeight)
-  const tellHeight = () => tell({ height: height() })
-  if (document.readyState === 'complete') tellHeight()
-  else window.addEventListener('load', tellHeight)
-  // A picture that comes late.
-  document.addEventListener('load', () => document.readyState === 'complete' && tell({ newHeight: height() }), true)
+  const sendHeight = () => sendToApp({ height: height() })
+  if (document.readyState === 'complete') sendHeight()
+  else window.addEventListener('load', sendHeight)
+  // Images that load after the page can change its height.
+  const sendNewHeight = () => document.readyState === 'complete' && sendToApp({ newHeight: height() })
+  document.addEventListener('load', sendNewHeight, true)
 })();`
 
-/** Runs in the page that called, with what the app has to say. */
+/** Returns the script that passes the app's response to the page that made the call. */
 export const answerScript = (call: number, value: unknown): string =>
   `window.${APP}?.answer(${call}, ${JSON.stringify(value ?? null)}); true`
 
-/** What a page has sent; any page can send anything. */
+/** Message from a web page. The types are `unknown`, because untrusted pages can send messages, too. */
 export interface PageMessage {
   readonly call?: unknown
   readonly name?: unknown
   readonly values?: unknown
-  /** It is complete, and so high. */
+  /** Content height in pixels, sent once the page has finished loading. */
   readonly height?: unknown
+  /** Content height in pixels, sent when an image has loaded later. */
   readonly newHeight?: unknown
-  /** Where it would open a window. */
+  /** URL that the page wants to open in a new window. */
   readonly goTo?: unknown
 }

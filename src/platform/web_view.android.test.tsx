@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react-native'
 import { Platform } from 'react-native'
 import { type WebPage, WebView } from './web_view'
 
-/** What the native view was last given. */
+/** The latest properties of the native view. */
 let native: Record<string, (event: object) => unknown> & { source?: object }
 let views = 0
 const mockInjected: string[] = []
@@ -45,7 +45,7 @@ afterEach(() => {
   Platform.OS = 'android'
 })
 
-test('a page goes nowhere by itself, but for places in it and forms', () => {
+test('allows anchors and forms, and passes all other navigation to the app', () => {
   render(view({ url: `${site}/a` }))
   begin(`${site}/a`)
   native.onLoad?.({})
@@ -58,7 +58,7 @@ test('a page goes nowhere by itself, but for places in it and forms', () => {
   }
 })
 
-test('on iOS, which asks about everything, the app’s own loads and inner frames pass', () => {
+test('allows pages requested by the app and web pages in iframes on iOS', () => {
   Platform.OS = 'ios'
   render(view({ url: site }))
   expect(mayLoad(`${site}/`, { isTopFrame: true, navigationType: 'other' })).toBe(true)
@@ -69,20 +69,20 @@ test('on iOS, which asks about everything, the app’s own loads and inner frame
   expect(onNavigation).toHaveBeenCalledTimes(1)
 })
 
-test('the same address can be loaded again, another one takes its place', () => {
+test('loads a new URL in the same native view, and reloads the same URL in a new one', () => {
   const { rerender } = render(view({ url: `${site}/a`, headers: { language: 'th' } }))
   expect(native.source).toEqual({ uri: `${site}/a`, headers: { language: 'th' } })
   rerender(view({ url: `${site}/b` }))
   expect([views, native.source]).toEqual([1, { uri: `${site}/b`, headers: {} }])
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(2)
-  // A form has led on to another page, which links back.
+  // A form has loaded another page, which links back to the first one.
   begin(`${site}/sent`)
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(3)
 })
 
-test('a page is complete once it has begun, not when the link to it was held back', () => {
+test('ignores the load events of a canceled navigation', () => {
   render(view({ url: site }))
   const progressTo = (progress: number) => native.onLoadProgress?.({ nativeEvent: { progress } })
   const complete = () => {
@@ -97,21 +97,21 @@ test('a page is complete once it has begun, not when the link to it was held bac
   expect(onProgress).toHaveBeenLastCalledWith(1)
 })
 
-test('content that comes as a text speaks for the address that it was given', () => {
+test('reports the origin of the given URL for a page loaded from HTML', () => {
   render(view({ url: site, html: '<p>News</p>' }))
   begin('about:blank')
   mayLoad('velmordna://app/home')
   expect(onNavigation).toHaveBeenCalledWith({ url: 'velmordna://app/home', from: site })
 })
 
-test('a call reaches the app with the address of the page, and the answer the page', async () => {
+test('passes a call and its response between page and app, and ignores invalid messages', async () => {
   render(view({ url: site }))
   const send = (data: string) =>
     act(async () => native.onMessage?.({ nativeEvent: { data, url: 'https://evil.example' } }))
   await send('{"call":7,"name":"GetAppVersion","values":[]}')
   expect(onCall).toHaveBeenCalledWith({ name: 'GetAppVersion', values: [], from: 'https://evil.example' })
   expect(mockInjected.join()).toContain('answer(7, "1.0.0")')
-  for (const nonsense of ['{', 'null', '[]', '{"call":"7"}', '{"goTo":"https://evil.example"}']) await send(nonsense)
+  for (const message of ['{', 'null', '[]', '{"call":"7"}', '{"goTo":"https://evil.example"}']) await send(message)
   expect(onCall).toHaveBeenCalledTimes(1)
   expect(onNavigation).not.toHaveBeenCalled()
 })

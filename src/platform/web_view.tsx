@@ -7,53 +7,49 @@ import { answerScript, type PageMessage, pageScript } from './web_page_script'
 export interface WebPage {
   readonly url: string
   readonly headers?: Readonly<Record<string, string>>
-  /** Shown in place of what the address holds, as if it came from there. */
+  /** Content to show instead of loading `url`. The page still has the origin of `url`. */
   readonly html?: string
 }
 
 export interface PageNavigation {
   readonly url: string
-  /** Origin of the page that wants to go there; null where it can't be told from an inner frame or another page. */
+  /** Origin of the page that wants to open `url`. Null if the app can't determine it. */
   readonly from: string | null
 }
 
 export interface PageCall {
   readonly name: string
   readonly values: readonly unknown[]
-  /** Address of the page that calls, or its origin. */
+  /** URL or origin of the page that makes the call. */
   readonly from: string
 }
 
 export interface PageFailure {
   readonly url: string
-  /** Null when there was no answer at all. */
+  /** HTTP status. Null if there was no response. */
   readonly status: number | null
 }
 
-/**
- * Shows web pages. What inner frames do is their own affair: only the page itself navigates and calls the app. Forms
- * are sent as they are, without asking.
- */
 export interface WebViewProps {
-  /** Another object is loaded, also when it holds the same address. */
+  /** Pass a new object to load a page, even if its URL is the same. */
   readonly page: WebPage
   /**
-   * The page wants to go to a web address, or elsewhere. True: it goes by itself. Otherwise it stays where it is until
-   * the view is given another `page`.
+   * Called before the page opens a URL, except for POST forms and for web pages in iframes. Return true to let the page
+   * open the URL itself. Otherwise the current page stays visible, and the app can pass a new `page`.
    */
   readonly onNavigation: (navigation: PageNavigation) => boolean | undefined
-  /** The page gets the answer. */
+  /** Called when the page calls the app. The return value is sent to the page. */
   readonly onCall: (call: PageCall) => unknown
-  /** From 0 to 1. */
+  /** Receives values from 0 to 1. */
   readonly onProgress: (progress: number) => void
   readonly onFailed: (failure: PageFailure) => void
-  /** A page begins to load, whoever asked for it. */
+  /** Called for every page that starts to load, including the response to a form. */
   readonly onLoadStart?: (url: string) => void
-  /** The height of a page that has loaded. */
+  /** Receives the content height when the page has loaded and after later changes. Disables scrolling in the view. */
   readonly onHeight?: (height: number) => void
   readonly canZoom?: boolean
-  /** Films and sounds may begin without a tap on them. */
-  readonly canPlayAtOnce?: boolean
+  /** Allows videos and sounds to start without a tap. */
+  readonly canAutoplay?: boolean
 }
 
 const script = pageScript('(message) => window.ReactNativeWebView.postMessage(JSON.stringify(message))')
@@ -68,31 +64,32 @@ export function WebView(properties: WebViewProps) {
     onLoadStart,
     onHeight,
     canZoom = true,
-    canPlayAtOnce,
+    canAutoplay,
   } = properties
   const view = useRef<NativeWebView>(null)
   const visit = useRef(visitTo(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
-    // The native view ignores an address that it already shows, and one that it was given last.
-    const isIgnored = [visit.current.address, shown.page.url].some((address) => isSame(page.url, address))
+    // The native view doesn't reload its current URL or the last one that it received. A new key creates a new view.
+    const isIgnored = [visit.current.url, shown.page.url].some((url) => isSameUrl(page.url, url))
     setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
     visit.current = visitTo(page.url)
   }
 
-  /** Has to answer at once: Android waits a quarter of a second and then lets the page go on. */
+  /** Must return quickly: Android waits 250 ms and then allows the navigation. */
   function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
     const isWebAddress = /^(https?|about|data|blob):/i.test(url)
-    // Android asks for inner frames only when they leave the web, and never for forms with a body.
+    // Android doesn't call this function for POST forms and for web pages in iframes.
     if (Platform.OS === 'ios' && !isTopFrame) return isWebAddress
-    const isRepeated = ['formsubmit', 'formresubmit', 'reload', 'backforward'].includes(navigationType)
-    const { address, expected, site } = visit.current
-    const isOwn = expected !== null && isSame(url, expected)
-    if (isWebAddress && (isOwn || isRepeated || url === 'about:blank' || isPlaceInPage(url, address))) return true
-    return onNavigation({ url, from: site }) === true
+    const isFormOrReload = ['formsubmit', 'formresubmit', 'reload', 'backforward'].includes(navigationType)
+    const { requestedUrl, origin } = visit.current
+    const isRequested = requestedUrl !== null && isSameUrl(url, requestedUrl)
+    const isAllowed = isRequested || isFormOrReload || url === 'about:blank' || isAnchorIn(visit.current.url, url)
+    if (isWebAddress && isAllowed) return true
+    return onNavigation({ url, from: origin }) === true
   }
 
-  /** A window of its own would open in the place of the page. */
+  /** Opens the URL in the current page instead of a new window. */
   function openWindow(navigation: PageNavigation): void {
     if (onNavigation(navigation))
       view.current?.injectJavaScript(`location.href = ${JSON.stringify(navigation.url)}; true`)
@@ -101,10 +98,10 @@ export function WebView(properties: WebViewProps) {
   async function receive(data: string, from: string): Promise<void> {
     const { call, name, values, height, newHeight = height, goTo } = readMessage(data)
     if (typeof newHeight === 'number') onHeight?.(newHeight)
-    // Inner frames can send messages, too.
-    const { site } = visit.current
-    const isPage = site === null || site === originOf(from)
-    if (typeof goTo === 'string' && isPage) openWindow({ url: goTo, from: site })
+    // Iframes can send messages as well, so check the origin.
+    const { origin } = visit.current
+    const isFromPage = origin === null || origin === originOf(from)
+    if (typeof goTo === 'string' && isFromPage) openWindow({ url: goTo, from: origin })
     if (typeof call !== 'number' || typeof name !== 'string') return
     const answer = await onCall({ name, values: Array.isArray(values) ? values : [], from })
     view.current?.injectJavaScript(answerScript(call, answer))
@@ -116,39 +113,39 @@ export function WebView(properties: WebViewProps) {
       key={shown.key}
       ref={view}
       source={html === undefined ? { uri: url, headers: { ...headers } } : { html, baseUrl: url }}
-      // Every address is decided upon here; the package would hand unknown ones to the system.
+      // Pass every URL to `mayLoad`. By default, the package opens URLs without http(s) in other apps.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      // The page's own windows are told by its script: this one can be that of an inner frame.
+      // `script` reports new windows of the page itself. This event can come from an iframe, so `from` is unknown.
       onOpenWindow={({ nativeEvent }) => openWindow({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
-        visit.current.hasBegun = true
-        // Android knows no address for the content that it was given as a text.
+        visit.current.hasStarted = true
+        // For a page with `html`, Android doesn't report the URL.
         if (/^https?:/i.test(nativeEvent.url)) {
-          visit.current.address = nativeEvent.url
-          if (originOf(nativeEvent.url) !== visit.current.site) visit.current.site = null
+          visit.current.url = nativeEvent.url
+          if (originOf(nativeEvent.url) !== visit.current.origin) visit.current.origin = null
         }
         onLoadStart?.(nativeEvent.url)
       }}
       onLoadProgress={({ nativeEvent: { progress } }) => progress < 1 && onProgress(progress)}
       onLoad={() => {
-        // Android also calls a page complete that `mayLoad` has kept from loading.
-        if (!visit.current.hasBegun) return
-        visit.current.expected = null
+        // Android also calls `onLoad` after `mayLoad` has prevented a page from loading.
+        if (!visit.current.hasStarted) return
+        visit.current.requestedUrl = null
         onProgress(1)
       }}
       onError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: null })}
       onHttpError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: nativeEvent.statusCode })}
-      // The system takes the memory of pages that it thinks idle; they would stay blank.
-      onRenderProcessGone={() => onFailed({ url: visit.current.address, status: null })}
-      onContentProcessDidTerminate={() => onFailed({ url: visit.current.address, status: null })}
-      // Android may run the first one too late, and the second one only when all has loaded.
+      // The system can stop the process of a web page to free memory. The page would then stay blank.
+      onRenderProcessGone={() => onFailed({ url: visit.current.url, status: null })}
+      onContentProcessDidTerminate={() => onFailed({ url: visit.current.url, status: null })}
+      // Both are needed: on Android, the first one can run too late, and the second one runs only after the page load.
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
       allowsFullscreenVideo
-      mediaPlaybackRequiresUserAction={!canPlayAtOnce}
-      // As high as its page, it leaves the scrolling to what is around it.
+      mediaPlaybackRequiresUserAction={!canAutoplay}
+      // With `onHeight`, the view becomes as high as its content, and the surrounding view scrolls.
       scrollEnabled={!onHeight}
       scalesPageToFit={canZoom}
       setBuiltInZoomControls={canZoom}
@@ -158,16 +155,19 @@ export function WebView(properties: WebViewProps) {
 }
 
 interface Visit {
-  /** Of the page that is there now: forms lead on. */
-  address: string
-  /** What the app itself has begun to load. */
-  expected: string | null
-  hasBegun: boolean
-  /** Whose pages the native view shows; null once a form has led from one site to another: either can be at work. */
-  site: string | null
+  /** URL of the current page. Differs from the requested one after a form or a redirect. */
+  url: string
+  /** URL that the app has requested. Null once the page has loaded. */
+  requestedUrl: string | null
+  hasStarted: boolean
+  /**
+   * Origin of the current page. Null once a form has opened a page of another origin, because messages can then still
+   * come from the previous page.
+   */
+  origin: string | null
 }
 
-const visitTo = (url: string): Visit => ({ address: url, expected: url, hasBegun: false, site: originOf(url) })
+const visitTo = (url: string): Visit => ({ url, requestedUrl: url, hasStarted: false, origin: originOf(url) })
 
 function readMessage(data: string): PageMessage {
   try {
@@ -179,13 +179,13 @@ function readMessage(data: string): PageMessage {
 
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
-/** Web views write addresses in their own way: with a "/" after the host, for one. */
-function isSame(one: string, other: string): boolean {
+/** Web views normalize URLs: for example, they add a "/" after the host. */
+function isSameUrl(one: string, other: string): boolean {
   return one === other || (URL.canParse(one) && URL.canParse(other) && new URL(one).href === new URL(other).href)
 }
 
-function isPlaceInPage(url: string, page: string): boolean {
-  return url.includes('#') && isSame(url.replace(/#.*/s, ''), page.replace(/#.*/s, ''))
+function isAnchorIn(pageUrl: string, url: string): boolean {
+  return url.includes('#') && isSameUrl(url.replace(/#.*/s, ''), pageUrl.replace(/#.*/s, ''))
 }
 
 const styles = StyleSheet.create({ view: { flex: 1, backgroundColor: 'transparent' } })

@@ -1,55 +1,55 @@
 import { useEffect, useRef } from 'react'
-import type { PageMessage } from './web_page_script'
+import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
-/** What the sandbox adds to what pages send: what has begun to show. All ways to go somewhere come as `goTo`. */
+/** Message from a page of the sandbox, which also sends `goTo` for normal links. */
 interface FrameMessage extends PageMessage {
+  /** URL of a page that has started to load. */
   readonly shows?: unknown
   readonly status?: unknown
 }
 
 /**
- * A frame. The sandbox, which serves its pages, sees to the rest: it adds the headers, and a script that keeps the
- * page from leaving by itself.
+ * Shows pages in an iframe. The sandbox serves them: it adds the headers, and a script that sends the URL of each link
+ * to the app instead of opening it.
  */
 export function WebView(properties: WebViewProps) {
   const { page } = properties
   const latest = useRef(properties)
   latest.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
-  /** The page that was asked for has begun to show. */
-  const hasBegun = useRef(false)
-  /** How many pages have said that they are complete, less those that the frame has reported. */
-  const complete = useRef(0)
+  const hasStarted = useRef(false)
+  /** Number of `height` messages for which the iframe has not emitted its `load` event yet. */
+  const loadsToConfirm = useRef(0)
 
   useEffect(() => {
-    let isWanted = true
-    hasBegun.current = false
+    let isCurrent = true
+    hasStarted.current = false
     latest.current.onProgress(0.1)
     announce(page)
-      .then(() => isWanted && frame.current?.contentWindow?.location.replace(page.url))
-      .catch(() => isWanted && latest.current.onFailed({ url: page.url, status: null }))
+      .then(() => isCurrent && frame.current?.contentWindow?.location.replace(page.url))
+      .catch(() => isCurrent && latest.current.onFailed({ url: page.url, status: null }))
     return () => {
-      isWanted = false
+      isCurrent = false
     }
   }, [page])
 
   useEffect(() => {
     async function receive({ source, origin, data }: MessageEvent<unknown>): Promise<void> {
-      // Inner frames and other windows can send messages, too.
+      // Nested iframes and other windows can send messages as well.
       if (!source || source !== frame.current?.contentWindow) return
       const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latest.current
       const { call, name, values, height, newHeight, goTo, shows, status }: FrameMessage = Object(data)
       if (typeof shows === 'string') {
-        hasBegun.current = true
+        hasStarted.current = true
         onLoadStart?.(shows)
         onProgress(0.6)
         if (Number(status) >= 400) onFailed({ url: shows, status: Number(status) })
       }
       if (typeof height === 'number') {
-        complete.current += 1
-        // The one before may still have been at it.
-        if (hasBegun.current) {
+        loadsToConfirm.current += 1
+        // Ignore the previous page, which may finish loading after a new one has been requested.
+        if (hasStarted.current) {
           onHeight?.(height)
           onProgress(1)
         }
@@ -66,18 +66,19 @@ export function WebView(properties: WebViewProps) {
     return () => window.removeEventListener('message', receive)
   }, [])
 
-  /** The browser's own page about a failure loads like any other, but says nothing. */
+  /** Detects the browser's error page: the iframe emits `load` for it, but it sends no `height` message. */
   function checkForFailure(loaded: WebPage): void {
-    if (!frame.current) return // the user has gone on
-    if (complete.current > 0) complete.current -= 1
+    if (!frame.current) return // already unmounted
+    if (loadsToConfirm.current > 0) loadsToConfirm.current -= 1
     else if (latest.current.page === loaded) latest.current.onFailed({ url: loaded.url, status: null })
   }
 
   return (
     <iframe
       ref={frame}
+      name={webViewName}
       title="web page"
-      // All but leading the app itself away.
+      // Allows everything except navigating the window of the app.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}
@@ -88,13 +89,13 @@ export function WebView(properties: WebViewProps) {
   )
 }
 
-/** The sandbox keeps headers and content for the moment when the frame asks for this address. */
+/** Tells the sandbox which headers or content to use when the iframe requests this URL. */
 async function announce(page: WebPage): Promise<void> {
   const reply = await fetch(new URL('/sandbox/web-view', page.url), { method: 'POST', body: JSON.stringify(page) })
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/** Only the empty document with which a frame begins can be looked into. */
+/** True for the initial empty document. The app can't access later ones, because they have another origin. */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

@@ -5,18 +5,18 @@ import { type Changes, flag, JsonStore, number, text } from './json_store'
 
 const person = v.object({
   memberId: number,
-  /** The e-mail address with which the member signs in. */
+  /** Email address with which the member signs in. */
   username: text,
-  /** Full name from the sign-in response. */
+  /** Name at sign-in. The current profile can have another name: see `userRepository.fullname`. */
   fullname: text,
-  /** Works for the operator. */
+  /** True for employees of the operator. */
   isAdmin: flag,
-  /** Taken over from the login of an older version. */
+  /** Only older app versions set this. */
   showUpdate: flag,
-  /** Id of a guest's account. */
+  /** ID of the guest account. Null for members. */
   publicAccountId: text,
 
-  /** The current profile: the member's own or that of somebody in the family. */
+  /** This and the following fields describe the current profile. It can be another person in the member's family. */
   profileId: number,
   firstName: v.fallback(v.string(), 'Guest'),
   lastName: v.fallback(v.string(), ''),
@@ -27,7 +27,6 @@ const person = v.object({
   canUpgradePackage: flag,
   partnerIds: v.fallback(v.array(v.number()), []),
 
-  /** The DNA kit of the profile, and how far the laboratory is. */
   kitId: number,
   kitCode: text,
   kitStatus: text,
@@ -37,46 +36,44 @@ const person = v.object({
 })
 
 const tokens = v.object({
-  /** Access token of a member. */
   token: text,
-  /** Access token of a guest. */
+  /** Access token of guests. Members have `token` instead. */
   publicAccountToken: text,
 })
 
-/** Who uses the app, and with which profile. */
+/** The current member or guest, and the selected profile. */
 export type Session = Readonly<v.InferOutput<typeof person> & v.InferOutput<typeof tokens>>
 
-/** Keeps the session on the device, the tokens encrypted. */
 class AppData {
   private readonly person = new JsonStore('app_data', person)
   private readonly tokens = new JsonStore('app_data_tokens', tokens, secureTextStore)
 
   async init(): Promise<void> {
-    const opening = this.person.init()
-    // The keychain of iOS outlives the app: tokens on their own belong to an installation that is gone.
-    await Promise.all([opening, this.person.isEmpty ? this.tokens.replace() : this.tokens.init()])
+    const personLoaded = this.person.init()
+    // On iOS, tokens remain after the app is deleted. If only tokens are stored, they are from an old installation.
+    await Promise.all([personLoaded, this.person.isEmpty ? this.tokens.replace() : this.tokens.init()])
   }
 
   get values(): Session {
     return { ...this.person.values, ...this.tokens.values }
   }
 
-  /** Answers whether the device has taken all of it. */
+  /** Resolves to false if the device could not store all changes. */
   async update(changes: Changes<Session>): Promise<boolean> {
     const { ofPerson, ofTokens } = split(changes)
-    const isKept = await Promise.all([this.person.update(ofPerson), this.tokens.update(ofTokens)])
-    return !isKept.includes(false)
+    const results = await Promise.all([this.person.update(ofPerson), this.tokens.update(ofTokens)])
+    return !results.includes(false)
   }
 
   setFullname(fullname: string | null): Promise<boolean> {
     return this.update({ fullname })
   }
 
-  /** Keeps this session and nothing of the one before. */
+  /** Like `update`, but resets all fields that `session` does not contain. */
   async replace(session: Changes<Session>): Promise<boolean> {
     const { ofPerson, ofTokens } = split(session)
-    const isKept = await Promise.all([this.person.replace(ofPerson), this.tokens.replace(ofTokens)])
-    return !isKept.includes(false)
+    const results = await Promise.all([this.person.replace(ofPerson), this.tokens.replace(ofTokens)])
+    return !results.includes(false)
   }
 
   async remove(): Promise<void> {

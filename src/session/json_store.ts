@@ -5,20 +5,20 @@ import { type TextStore, textStore } from '../platform/text_store'
 
 const log = initLogger('JsonStore')
 
-/** What is left out stays as it is; null brings back the default. */
+/** Missing fields stay unchanged. Fields that are null get their default. */
 export type Changes<Values> = { readonly [Key in keyof Values]?: Values[Key] | null }
 
-/** The words in which kept values are described: one that is missing or damaged reads as none. */
+/** Field types for schemas. If a stored value is missing or invalid, the field is null or, for `flag`, false. */
 export const text = v.fallback(v.nullable(v.string()), null)
 export const number = v.fallback(v.nullable(v.number()), null)
 export const flag = v.fallback(v.boolean(), false)
 
-const nothing = {}
+/** Represents a missing document. A stored document can also be `{}`, so compare by identity. */
+const noDocument = {}
 
 /**
- * A JSON document that the device keeps. It is held in memory, so that reading takes no time. Writes take it
- * whole, one after the other: an older one never lands last. Its schema names a fallback for every value, so
- * that a damaged one costs no more than itself.
+ * A JSON document on the device, with a copy in memory. Writes run one after the other, so an older one never replaces
+ * a newer one. The schema must have a fallback for every field: an invalid value then leaves the other fields intact.
  */
 export class JsonStore<Values extends object> {
   private document: object | undefined
@@ -39,7 +39,7 @@ export class JsonStore<Values extends object> {
     return this.cachedValues
   }
 
-  /** Reads what the device keeps. When this ends, a damaged document is gone. */
+  /** Loads the document from the device. If it is damaged, this deletes it before resolving. */
   async init(): Promise<void> {
     this.document = undefined
     this.cachedValues = undefined
@@ -47,25 +47,25 @@ export class JsonStore<Values extends object> {
     await this.lastWrite
   }
 
-  /** Holds for the app at once. Answers whether the device has taken it, too. */
+  /** Changes `values` immediately. Resolves to false if the device could not store the changes. */
   update(changes: Changes<Values>): Promise<boolean> {
     const hasChanges = Object.keys(changes).length > 0
     return hasChanges ? this.replace({ ...this.content(), ...changes }) : this.lastWrite
   }
 
-  /** Forgets what was there before; without a new document nothing is kept. */
-  replace(document: Changes<Values> = nothing): Promise<boolean> {
+  /** Like `update`, but fields missing in `document` get their defaults. Without an argument, deletes the document. */
+  replace(document: Changes<Values> = noDocument): Promise<boolean> {
     this.document = document
     this.cachedValues = undefined
     this.nextWrite ??= this.lastWrite.then(() => this.write())
     this.lastWrite = this.nextWrite
-    this.listeners.tell()
+    this.listeners.notify()
     return this.lastWrite
   }
 
-  /** Whether the device keeps nothing that could be read under this name. */
+  /** True if no document is stored. After a failed read this is false, because there may be a document. */
   get isEmpty(): boolean {
-    return this.content() === nothing
+    return this.content() === noDocument
   }
 
   private content(): object {
@@ -79,20 +79,20 @@ export class JsonStore<Values extends object> {
       json = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
-      return {} // it may be there again at the next start
+      return {} // not `noDocument`: the next start may be able to read the document
     }
-    const document = json === null ? nothing : parseObject(json)
+    const document = json === null ? noDocument : parseObject(json)
     if (document) return document
-    log.error(`${this.name} is damaged and starts afresh`)
+    log.error(`${this.name} is damaged and will be deleted`)
     void this.replace()
-    return nothing
+    return noDocument
   }
 
   private async write(): Promise<boolean> {
     this.nextWrite = undefined
     const document = this.content()
     try {
-      if (document === nothing) await this.store.remove(this.name)
+      if (document === noDocument) await this.store.remove(this.name)
       else await this.store.write(this.name, JSON.stringify(document))
       return true
     } catch (error) {
@@ -104,9 +104,9 @@ export class JsonStore<Values extends object> {
 
 function parseObject(json: string): object | undefined {
   try {
-    const found: unknown = JSON.parse(json)
-    return typeof found === 'object' && found !== null ? found : undefined
+    const value: unknown = JSON.parse(json)
+    return typeof value === 'object' && value !== null ? value : undefined
   } catch {
-    return undefined // the error quotes the text, which no log may hold
+    return undefined // don't log the error: its message quotes the document, which contains personal data
   }
 }

@@ -12,8 +12,10 @@ jest.mock('../platform/web_data', () => ({ clearWebData: jest.fn(async () => {})
 
 const member = { memberId: 7, username: 'ann@velmor.example', token: 'member-token', profileId: 70, firstName: 'Ann' }
 
-/** What the device keeps, as text. */
-const kept = () => ({ open: [...textStore.texts.values()].join(), secure: [...secureTextStore.texts.values()].join() })
+const storedTexts = () => ({
+  open: [...textStore.texts.values()].join(),
+  secure: [...secureTextStore.texts.values()].join(),
+})
 
 async function restart() {
   await Promise.all([sharedPrefs.init(), appData.init()])
@@ -27,25 +29,25 @@ beforeEach(async () => {
   await restart()
 })
 
-describe('what the device keeps', () => {
-  test('a session outlives a restart, its tokens encrypted only', async () => {
+describe('storage on the device', () => {
+  test('restores the session after a restart, and stores tokens only in encrypted form', async () => {
     await userRepository.beginSession(member)
     await userRepository.update({ carePackage: 'gold', partnerIds: [1, 2] })
     await restart()
     expect(userRepository).toMatchObject({ ...member, carePackage: 'gold', partnerIds: [1, 2] })
-    expect(kept().open).not.toContain('member-token')
+    expect(storedTexts().open).not.toContain('member-token')
   })
 
-  test('a damaged document starts afresh, says so without quoting it, and loses nothing written after', async () => {
+  test('replaces a damaged document without logging its content, and keeps later changes', async () => {
     const print = jest.spyOn(console, 'error').mockImplementation()
     switchConsoleLog(true)
     await userRepository.beginSession(member)
     textStore.texts.set('app_data', 'secret')
     textStore.texts.set('preferences', '{"locale":"th","country":5}')
 
-    const opening = restart()
-    const writing = userRepository.update({ firstName: 'Bea' })
-    await Promise.all([opening, writing])
+    const restarted = restart()
+    const updated = userRepository.update({ firstName: 'Bea' })
+    await Promise.all([restarted, updated])
     await restart()
 
     expect(userRepository).toMatchObject({ memberId: null, token: null, firstName: 'Bea' })
@@ -57,7 +59,7 @@ describe('what the device keeps', () => {
     print.mockRestore()
   })
 
-  test('a refused write leaves the app with the new value, and the next one brings it along', async () => {
+  test("keeps a change in memory if the device can't store it, and stores it with the next change", async () => {
     textStore.isBroken = true
     expect(await userRepository.update({ firstName: 'Ann' })).toBe(false)
     expect(userRepository.firstName).toBe('Ann')
@@ -67,7 +69,7 @@ describe('what the device keeps', () => {
     expect(userRepository.fullname).toBe('Ann Lee')
   })
 
-  test('of two writes the later one lands last, however slow the device is', async () => {
+  test('stores changes in order on a slow device', async () => {
     const written: string[] = []
     let endFirstWrite = () => {}
     const slowStore: TextStore = {
@@ -84,24 +86,24 @@ describe('what the device keeps', () => {
     }
     const store = new JsonStore('slow', v.object({ count: v.fallback(v.number(), 0) }), slowStore)
     const first = store.update({ count: 1 })
-    await Promise.resolve() // the first write is under way
+    await Promise.resolve() // lets the first write start
     const others = [store.update({ count: 2 }), store.update({ count: 3 })]
-    await new Promise(setImmediate) // a later write would have ended by now
+    await new Promise(setImmediate) // gives the later writes time to overtake the first one
     endFirstWrite()
     await Promise.all([first, ...others])
     expect(written).toEqual(['{"count":1}', '{"count":3}'])
   })
 
-  test('a token that the keychain kept from a removed app signs nobody in', async () => {
+  test('ignores and deletes tokens from an old installation', async () => {
     await userRepository.beginSession(member)
     textStore.texts.clear()
     await restart()
     expect(userRepository.getToken()).toBeNull()
-    expect(kept().secure).toBe('')
+    expect(storedTexts().secure).toBe('')
   })
 })
 
-describe('the login of an older version', () => {
+describe('moveLegacyLogin', () => {
   const legacy = {
     memberId: 7,
     username: 'ann@velmor.example',
@@ -116,15 +118,15 @@ describe('the login of an older version', () => {
     await restart()
   })
 
-  test('moves into the session and leaves the preferences', async () => {
+  test('moves the login from the preferences to the session', async () => {
     await userRepository.moveLegacyLogin()
     await restart()
     expect(userRepository).toMatchObject(legacy)
     expect(sharedPrefs.values).toMatchObject({ locale: 'zh-HK', memberId: null, isAdmin: false })
-    expect(kept().open).not.toMatch(/old-token|Ann Lee/)
+    expect(storedTexts().open).not.toMatch(/old-token|Ann Lee/)
   })
 
-  test('stays where it is until the device takes the session', async () => {
+  test('keeps the old login until the device has stored the session', async () => {
     textStore.isBroken = true
     await userRepository.moveLegacyLogin()
     expect(userRepository.token).toBe('old-token')
@@ -137,8 +139,8 @@ describe('the login of an older version', () => {
   })
 })
 
-describe('the session', () => {
-  test('web pages forget whoever leaves, or is followed by somebody else', async () => {
+describe('userRepository', () => {
+  test('deletes web data when a member signs out or another user signs in', async () => {
     jest.mocked(clearWebData).mockClear()
     await userRepository.beginSession({ publicAccountToken: 'guest-token' })
     await userRepository.beginSession(member)
@@ -156,9 +158,9 @@ describe('the session', () => {
     ['INTER', 'BR', true],
     ['INTER', null, false],
     [null, 'TH', false],
-  ])('in region %s, country %s fits: %s', (key, country, fits) => {
+  ])('region %s, country %s: isCountryMatch returns %s', (key, country, expected) => {
     if (key) userRepository.setRegion({ key, currency: 'THB', countryCodes: ['th'] })
-    expect(userRepository.isCountryMatch(country)).toBe(fits)
+    expect(userRepository.isCountryMatch(country)).toBe(expected)
     expect(userRepository.isThai()).toBe(key === 'TH')
   })
 })

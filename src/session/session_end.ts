@@ -1,8 +1,8 @@
 import { Listeners } from '../core/listeners'
 
-/** How the servers end a session: they no longer take the token, or they have closed the profile. */
+/** Why the server has ended a session. `message` is the server's text for the user. */
 export type SessionEnd =
   { readonly cause: 'tokenRefused' } | { readonly cause: 'profileClosed'; readonly message: string }
 
-/** The client of the servers tells them, whichever call has met with the end. */
+/** Called by `DioVelmorClient` when the response to any request shows that the session has ended. */
 export const sessionEndListeners = new Listeners<[end: SessionEnd]>()

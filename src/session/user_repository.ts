@@ -21,26 +21,26 @@ const userFields = [
   'isPremium',
   'canUpgradePackage',
 ] as const
-/** Who is signed in, and with which profile: what controllers keep of it in their states. */
+/** The part of the session that controllers copy into their states. */
 export type User = Pick<Session, (typeof userFields)[number]>
-/** What calls about posts and messages say of whoever makes them. */
-export type Reader = Pick<User, 'memberId' | 'profileId'>
+/** Identifies the user in requests about posts and notifications. */
+export type UserIds = Pick<User, 'memberId' | 'profileId'>
 
-/** Where the user is served from. */
+/** Determines which shop, prices and features the user gets. `key` is a country code or "INTER". */
 interface Region {
   readonly key: string
   readonly currency: string | null
   readonly countryCodes: readonly string[]
 }
 
-/** Countries with a location of their own; "INTER" serves all others. */
-const COUNTRIES_WITH_LOCATION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
+/** All other countries belong to the region "INTER". */
+const COUNTRIES_WITH_REGION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
 
 const log = initLogger('UserRepository')
 
 /**
- * The one session of the app: who uses it, on which phone, and from where. The read-only fields are kept on the
- * device and change through `update`, `beginSession` and `endSession`.
+ * The current user, with their region and device. The read-only fields are a copy of `appData`: change them with
+ * `update`, `beginSession` and `endSession`.
  */
 class UserRepository implements Session {
   readonly memberId: number | null = null
@@ -65,66 +65,63 @@ class UserRepository implements Session {
   readonly careMemberId: number | null = null
   readonly carePackage: Session['carePackage'] = null
 
-  /** How new that is which the app knows of the profile. */
+  /** When the profile last changed on the server. Used to ignore outdated responses. */
   profileUpdatedAt: Moment | null = null
 
-  /** Country of the SIM card. */
+  /** Country of the SIM card, such as "TH". */
   deviceRegion: string | null = null
   fcmToken: string | null = null
-  /** Advertisers may recognise this phone: where the system asks for that, once the user has agreed. */
+  /** True if the user has allowed tracking for ads, or if the system requires no consent. */
   isTracking = false
-  /** The tab bar of the DNA app shows the scan of menus. */
+  /** True if the tab bar shows the menu scan. */
   isVelmorScanReady = false
 
   private readonly listeners = new Listeners()
-  /** Views draw anew what they show of the session. */
   readonly onChange = this.listeners.add
 
-  /** Takes over what the device keeps. */
   load(): void {
     const { fullname: _, ...session } = appData.values
     Object.assign(this, session)
-    this.listeners.tell()
+    this.listeners.notify()
   }
 
-  /** Answers whether the device has taken the changes; the app has them at once. */
+  /** Changes the fields immediately. Resolves to false if the device could not store the changes. */
   update(changes: Changes<Session>): Promise<boolean> {
     if (changes.profileId !== undefined && changes.profileId !== this.profileId) this.profileUpdatedAt = null
-    const isKept = appData.update(changes)
+    const isStored = appData.update(changes)
     this.load()
-    return isKept
+    return isStored
   }
 
   setIsAdmin(isAdmin: boolean): Promise<boolean> {
     return this.update({ isAdmin })
   }
 
-  /** Somebody signs in or goes on as a guest: nothing stays of whoever used the app before. */
+  /** Starts the session of a member or guest, and deletes the personal data of the previous member. */
   beginSession(session: Changes<Session>): Promise<boolean> {
-    // A guest who signs in goes on as the same person, also on web pages.
-    if (!this.isGuest) this.forgetPerson()
-    const isKept = appData.replace(session)
+    // A guest who signs in is still the same person, so web pages can keep their cookies.
+    if (!this.isGuest) this.deletePersonalData()
+    const isStored = appData.replace(session)
     this.load()
-    return isKept
+    return isStored
   }
 
   async endSession(): Promise<void> {
-    this.forgetPerson()
-    const isForgotten = Promise.all([appData.remove(), removeLegacyLogin()])
+    this.deletePersonalData()
+    const removal = Promise.all([appData.remove(), removeLegacyLogin()])
     this.load()
-    await isForgotten
+    await removal
   }
 
-  /** Older versions kept the login among the preferences. It leaves them once it is safe elsewhere. */
+  /** Older app versions stored the login in `sharedPrefs`. It is deleted there once the session is stored. */
   async moveLegacyLogin(): Promise<void> {
     const { memberId, username, token, kitId, kitCode, showUpdate, isAdmin } = sharedPrefs.values
     if (memberId === null) return
     const login = { memberId, username, token, kitId, kitCode, showUpdate, isAdmin }
-    const isSafe = this.getToken() !== null || (await this.beginSession(login))
-    if (isSafe) await removeLegacyLogin()
+    const isStored = this.getToken() !== null || (await this.beginSession(login))
+    if (isStored) await removeLegacyLogin()
   }
 
-  /** The token that goes with every call: the member's, else the guest's. */
   getToken(): string | null {
     return this.token ?? this.publicAccountToken
   }
@@ -141,13 +138,18 @@ class UserRepository implements Session {
     return fullNameOf(this.firstName, this.lastName)
   }
 
-  /** Language of the app as the servers write it: "en", "th" or "zh-HK". */
+  /** "en", "th" or "zh-HK". */
   get locale(): string {
     return sharedPrefs.values.locale ?? 'en'
   }
 
   get country(): string | null {
     return sharedPrefs.values.country
+  }
+
+  /** Same as `country`. While `country` is unknown, the country of the SIM card. */
+  get region(): string {
+    return this.country ?? this.deviceRegion ?? 'TH'
   }
 
   get currency(): string | null {
@@ -161,18 +163,18 @@ class UserRepository implements Session {
   setRegion({ key, currency, countryCodes }: Region): void {
     const upperCased = countryCodes.map((code) => code.toUpperCase())
     void sharedPrefs.update({ country: key, currency, countryCodes: upperCased })
-    this.listeners.tell()
+    this.listeners.notify()
   }
 
   isThai(): boolean {
     return this.country?.toLowerCase() === 'th'
   }
 
-  /** Whether a product or an address in this country suits the user's region. */
+  /** True if products and addresses in this country belong to the user's region. */
   isCountryMatch(code: string | null): boolean {
     if (code === null) return false
     const country = code.toUpperCase()
-    return this.country === 'INTER' ? !COUNTRIES_WITH_LOCATION.includes(country) : this.countryCodes.includes(country)
+    return this.country === 'INTER' ? !COUNTRIES_WITH_REGION.includes(country) : this.countryCodes.includes(country)
   }
 
   get appVersion(): string | null {
@@ -183,7 +185,6 @@ class UserRepository implements Session {
     return deviceFacts().buildNumber
   }
 
-  /** Such as "Android,Pixel 7". */
   get deviceModel(): string | null {
     const { model, operatingSystem } = deviceFacts()
     return model && `${operatingSystem === 'ios' ? 'iOS' : 'Android'},${model}`
@@ -193,7 +194,7 @@ class UserRepository implements Session {
     return deviceFacts().operatingSystem
   }
 
-  /** What support asks for. It holds no token. */
+  /** Text that users can send to support. Must not contain tokens. */
   toClipboard(): string {
     return [
       `memberId: ${this.memberId}`,
@@ -205,12 +206,12 @@ class UserRepository implements Session {
     ].join('\n')
   }
 
-  private forgetPerson(): void {
+  private deletePersonalData(): void {
     this.profileUpdatedAt = null
-    // The operator's pages would know them by their cookies.
-    if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web pages still know the user: ${error}`))
+    // Cookies could keep the user signed in on web pages.
+    if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web data was not deleted: ${error}`))
     if (this.token === null) return
-    // Nobody agrees for somebody else, or picks their region.
+    // The next member may live in another region, and must give their own consent.
     void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null, country: null, currency: null, countryCodes: [] })
   }
 }

@@ -1,5 +1,5 @@
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
-import { signInAs } from '../../sandbox/visitors'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
+import { signInAs } from '../../sandbox/test_users'
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
 import {
   AuthenticationLogoutRequested,
@@ -11,9 +11,9 @@ import { CartTotalBloc } from './cart_total_bloc'
 
 const sandbox = useSandbox()
 
-test('the number on the cart goes with its owner, also without a network', async () => {
+test('resets the number when the user signs out, even without a connection', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/', drop: true })
+  sandbox.addFaults({ path: '/', drop: true })
   const bloc = new CartTotalBloc()
   bloc.updateCartTotal(3)
   await untilIdle()
@@ -23,7 +23,7 @@ test('the number on the cart goes with its owner, also without a network', async
   expect(bloc.state.items).toBe(0)
 })
 
-test('each profile has a cart of its own', async () => {
+test('shows the number for the current profile', async () => {
   await signInAs('member@velmor.example')
   await new MarketplaceRepository().deepLinkUpdateCart([{ productId: 3, quantity: 1 }])
   const bloc = new CartTotalBloc()
@@ -36,7 +36,7 @@ test('each profile has a cart of its own', async () => {
   expect([await itemsOf(2001), await itemsOf(2002), await itemsOf(2001)]).toEqual([1, 0, 1])
 })
 
-test('an answer from before a change is not shown any more', async () => {
+test('ignores a response to a request from before an update', async () => {
   await signInAs('member@velmor.example')
   const release = sandbox.hold('/api/marketplace/cart/getCartTotalItems')
   const bloc = new CartTotalBloc()

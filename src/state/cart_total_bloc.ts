@@ -3,53 +3,49 @@ import { authenticationBloc } from '../authentication/authentication_bloc'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { userRepository } from '../session/user_repository'
 
-class CartTotalAsked extends EventOf<CartTotalBloc> {}
-class CartTotalCounted extends EventOf<CartTotalBloc, { count: number }> {}
+class CartTotalFetched extends EventOf<CartTotalBloc> {}
+class CartTotalUpdated extends EventOf<CartTotalBloc, { count: number }> {}
 
-/** How many things lie in the cart. */
 type CartTotalState = { readonly items: number }
 
-/** The number on the cart, wherever its button stands. */
 export class CartTotalBloc extends Bloc<CartTotalState> {
-  /** How often the number was asked for or told: an answer from before is not true any more. */
-  private news = 0
+  /** Increases with every request and update. A response is outdated if this has changed since the request. */
+  private version = 0
 
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ items: 0 })
-    this.on(CartTotalAsked, this.onCartTotalAsked)
-    this.on(CartTotalCounted, this.onCartTotalCounted)
+    this.on(CartTotalFetched, this.onCartTotalFetched)
+    this.on(CartTotalUpdated, this.onCartTotalUpdated)
     this.fetchCartTotal()
-    // Somebody else has another cart.
-    const stopFollowing = authenticationBloc().subscribe((before, now) => {
+    // Each profile has a separate cart.
+    const unsubscribe = authenticationBloc().subscribe((before, now) => {
       if (before.status === now.status && before.user?.profileId === now.user?.profileId) return
       this.updateCartTotal(0)
       this.fetchCartTotal()
     })
-    this.onClose(stopFollowing)
+    this.onClose(unsubscribe)
   }
 
-  /** Asks the shop anew. */
   fetchCartTotal(): void {
-    this.add(new CartTotalAsked())
+    this.add(new CartTotalFetched())
   }
 
   updateCartTotal(count: number): void {
-    this.add(new CartTotalCounted({ count }))
+    this.add(new CartTotalUpdated({ count }))
   }
 
-  private async onCartTotalAsked(_: CartTotalAsked, emit: Emit<CartTotalState>) {
+  private async onCartTotalFetched(_: CartTotalFetched, emit: Emit<CartTotalState>) {
     if (userRepository.getToken() === null) return
-    this.news += 1
-    const asked = this.news
+    this.version += 1
+    const requestVersion = this.version
     const { isSuccess, data } = await this.marketplace.getCartTotalItems()
-    if (isSuccess && data?.items != null && asked === this.news) emit({ items: data.items })
+    if (isSuccess && data?.items != null && requestVersion === this.version) emit({ items: data.items })
   }
 
-  private onCartTotalCounted({ count }: CartTotalCounted, emit: Emit<CartTotalState>) {
-    this.news += 1
+  private onCartTotalUpdated({ count }: CartTotalUpdated, emit: Emit<CartTotalState>) {
+    this.version += 1
     emit({ items: count })
   }
 }
 
-/** The one controller of this number; every screen shares it. */
 export const cartTotalBloc = shared(() => new CartTotalBloc())

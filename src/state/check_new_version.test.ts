@@ -1,27 +1,27 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { setPaceOfWaits } from '../core/wait'
+import { setDelayFactor } from '../core/wait'
 import { phone } from '../platform/phone'
 import { storeUpdate } from '../platform/store_update'
 import { installBuildSettings } from '../session/build_settings'
 import { CheckNewVersion } from './check_new_version'
 
-setPaceOfWaits(0)
+setDelayFactor(0)
 
-/** Production accepts no plain http. */
+/** Production builds must use https. */
 const settings = JSON.parse(JSON.stringify(buildSettings(4000, 'dna')).replaceAll('http:', 'https:'))
 
 test.each([
   ['PRODUCTION', 'available', 'started'],
   ['PRODUCTION', 'none', 'none'],
   ['STAGING', 'available', 'available'],
-] as const)('a %s build, and a store with an update "%s"', async (environment, before, after) => {
+] as const)('in a %s build, changes the update status from "%s" to "%s"', async (environment, before, after) => {
   installBuildSettings({ ...settings, environment })
   phone.set({ storeUpdate: before })
   await new CheckNewVersion().showDialogIfNewVersion()
   expect(phone.settings.storeUpdate).toBe(after)
 })
 
-test('an update is started once in a run, whoever asks', async () => {
+test('starts the update only once', async () => {
   installBuildSettings({ ...settings, environment: 'PRODUCTION' })
   phone.set({ storeUpdate: 'available' })
   const start = jest.spyOn(storeUpdate, 'start')

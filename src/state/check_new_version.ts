@@ -5,7 +5,7 @@ import { AppConfig } from '../session/build_settings'
 
 const log = initLogger('CheckVersion')
 
-/** Has the store update the app while it is in use, once in a run. Only builds from the store ask for it. */
+/** Lets the store update the running app. Only production builds are in the store. */
 export class CheckNewVersion {
   private isUpdating = false
 
@@ -14,7 +14,7 @@ export class CheckNewVersion {
     await wait(5000)
     try {
       const isAvailable = await storeUpdate.isAvailable()
-      // Two screens may have asked at once.
+      // Another call may have started the update meanwhile.
       if (!isAvailable || this.isUpdating) return
       this.isUpdating = true
       log.info('Update available on in-app update')

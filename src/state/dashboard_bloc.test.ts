@@ -1,6 +1,6 @@
 import { buildSettings } from '../../sandbox/build_settings'
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../sandbox/visitors'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
 import { phone } from '../platform/phone'
 import { type AppName, installBuildSettings } from '../session/build_settings'
@@ -25,10 +25,10 @@ import type { DashboardTab } from './dashboard_tabs'
 const sandbox = useSandbox()
 const privacy = '/api/ai/food-suggest/privacy'
 
-/** Each follows the session until it is closed. */
-const opened: DashboardBloc[] = []
+/** Closed after each test, because open controllers react to changes of the session. */
+const blocs: DashboardBloc[] = []
 afterEach(() => {
-  for (const bloc of opened.splice(0)) bloc.close()
+  for (const bloc of blocs.splice(0)) bloc.close()
 })
 beforeEach(async () => {
   await userRepository.endSession()
@@ -37,7 +37,6 @@ beforeEach(async () => {
   sessionBloc().add(new SessionUpdated())
 })
 
-/** Until the sandbox has answered all that the dashboard asks. */
 async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
   for (let seen = -1; seen < sandbox.requests().length || bloc.state.status !== 'success'; await untilIdle()) {
     seen = sandbox.requests().length
@@ -48,14 +47,14 @@ async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
 function open({ app = 'dna', tab = 'feed' }: { app?: AppName; tab?: DashboardTab } = {}): Promise<DashboardBloc> {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
   const bloc = new DashboardBloc()
-  opened.push(bloc)
+  blocs.push(bloc)
   bloc.add(new Initial({ tab }))
   return settled(bloc)
 }
 
-const asked = () => sandbox.requests().map(({ path }) => path.replace('/api/', ''))
+const requestedPaths = () => sandbox.requests().map(({ path }) => path.replace('/api/', ''))
 
-test('the scan appears when a slow start brings the kit only after the dashboard has opened', async () => {
+test('shows the menu scan when the kit is loaded after the dashboard has opened', async () => {
   await signInAs('member@velmor.example')
   const { kitId } = userRepository
   await userRepository.update({ kitId: null })
@@ -67,7 +66,7 @@ test('the scan appears when a slow start brings the kit only after the dashboard
   expect(bloc.state.velmorScanPrivacyData).not.toBeNull()
 })
 
-test('a member with a kit gets the scan, its tour, the news and the banner', async () => {
+test('shows the menu scan, its tour, announcements and the banner to members with a kit', async () => {
   await signInAs('member@velmor.example')
   const { state } = await open({ tab: 'report' })
   expect(state).toMatchObject({ currentTab: 'report', hasKit: true, showAnnouncementBanner: true, bannerId: 31 })
@@ -80,34 +79,34 @@ test('a member with a kit gets the scan, its tour, the news and the banner', asy
 })
 
 test.each<[string, AppName, () => Promise<void>, string[]]>([
-  ['a guest', 'dna', goOnAsGuest, ['users/features', 'app-announcement', 'banners/getBanner']],
+  ['a guest', 'dna', continueAsGuest, ['users/features', 'app-announcement', 'banners/getBanner']],
   [
     'a member of Care',
     'care',
     () => signInAs('care@velmor.example'),
     ['users/features', 'banners/getBanner', 'care/pre-consult/2007/payment-status'],
   ],
-])('for %s only what counts there is asked', async (_, app, arrive, calls) => {
+])('sends only the necessary requests for %s', async (_, app, arrive, calls) => {
   await arrive()
-  const before = asked().length
+  const before = requestedPaths().length
   const { state } = await open({ app })
-  expect(asked().slice(before).sort()).toEqual(calls.sort())
+  expect(requestedPaths().slice(before).sort()).toEqual(calls.sort())
   expect(velmorScanTooltip(state)).toBeNull()
 })
 
-test('whatever fails, the tabs come, with all that did not fail', async () => {
+test('shows the tabs and the loaded data if other requests fail', async () => {
   await signInAs('member@velmor.example')
   const optional = [privacy, '/api/banners', '/api/payment', '/api/app-announcement']
-  sandbox.faults(...optional.map((path) => ({ path, status: 500 })))
+  sandbox.addFaults(...optional.map((path) => ({ path, status: 500 })))
   expect(isVelmorScanVisible((await open()).state)).toBe(true)
-  sandbox.faults({ path: '/api', drop: true })
+  sandbox.addFaults({ path: '/api', drop: true })
   expect((await open()).state).toMatchObject({ status: 'success', hasKit: true, appFeatures: [] })
 })
 
-test('what did not come at the start comes when the user does', async () => {
+test('retries failed requests when the app returns to the foreground', async () => {
   await signInAs('member@velmor.example')
   const failing = ['/api/users/features', '/api/banners/getBanner']
-  sandbox.faults(...failing.map((path) => ({ path, drop: true, times: 1 })))
+  sandbox.addFaults(...failing.map((path) => ({ path, drop: true, times: 1 })))
   const bloc = await open()
   const seen = () => [isVelmorScanVisible(bloc.state), bloc.state.showAnnouncementBanner]
   expect(seen()).toEqual([false, false])
@@ -125,10 +124,10 @@ test.each([
   ['WAITING', { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, false],
   ['UPGRADED', { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, true],
   [false, { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, undefined],
-])('a payment for the upgrade that is %s', async (data, dialogs, isPremium) => {
+])('handles the status %s of the payment for the premium upgrade', async (data, dialogs, isPremium) => {
   await signInAs('member@velmor.example')
   await userRepository.update({ isPremium: !isPremium })
-  sandbox.faults({ path: '/api/payment/upgrade-package-status', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/payment/upgrade-package-status', body: { status: 'success', data } })
   const bloc = await open()
   expect(bloc.state).toMatchObject(dialogs)
   expect(userRepository.isPremium).toBe(isPremium ?? true)
@@ -141,7 +140,7 @@ test.each([
   ])
 })
 
-test('a tap on a tab does not ask for a payment that is being asked for', async () => {
+test('sends only one request at a time for the payment status', async () => {
   await signInAs('member@velmor.example')
   const bloc = new DashboardBloc()
   bloc.add(new Initial({ tab: 'feed' }))
@@ -150,8 +149,8 @@ test('a tap on a tab does not ask for a payment that is being asked for', async 
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(1)
 })
 
-test('the shop of Indonesia is a site of its own', async () => {
-  await goOnAsGuest()
+test('opens the web shop instead of the shop tab for customers in Indonesia', async () => {
+  await continueAsGuest()
   userRepository.setRegion({ key: 'ID', currency: 'IDR', countryCodes: ['ID'] })
   const before = phone.opened().length
   const bloc = await open({ tab: 'marketplace' })
@@ -166,20 +165,20 @@ test('the shop of Indonesia is a site of its own', async () => {
   expect(care.state).toMatchObject({ currentTab: 'subscription', forceOpenShippingAddress: true })
 })
 
-test('a screen of both apps leads to what this one is for, also by the name of the other one’s tab', async () => {
-  await goOnAsGuest()
+test('opens the main tab if only the other app has the requested tab', async () => {
+  await continueAsGuest()
   expect((await open({ app: 'care', tab: 'report' })).state.currentTab).toBe('care')
   expect((await open({ app: 'dna', tab: 'subscription' })).state.currentTab).toBe('report')
 })
 
-test('a coupon that came before its user opens the shop', async () => {
-  await goOnAsGuest()
+test('opens the shop if the user has opened a link with a coupon', async () => {
+  await continueAsGuest()
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   expect((await open()).state.currentTab).toBe('marketplace')
 })
 
-test('what the user has put away stays away', async () => {
-  await goOnAsGuest()
+test('does not show closed banners and announcements again', async () => {
+  await continueAsGuest()
   const bloc = await open()
   bloc.add(new DoNotShowAnnouncementBannerChanged({ doNotShowAgain: true }))
   bloc.add(new BannerClosed())
@@ -191,12 +190,12 @@ test('what the user has put away stays away', async () => {
   expect(dialogAnnouncementContents(state)).toEqual([])
 })
 
-test('the switches can change while the dashboard is open', async () => {
+test('applies changes of the feature switches while the dashboard is open', async () => {
   await signInAs('member@velmor.example')
-  sandbox.state({ features: { velmorScan: false } })
+  sandbox.changeState({ features: { velmorScan: false } })
   const bloc = await open()
   expect([isVelmorScanVisible(bloc.state), sandbox.requests(privacy).length]).toEqual([false, 0])
-  sandbox.state({ features: { velmorScan: true } })
+  sandbox.changeState({ features: { velmorScan: true } })
   for (const _ of [1, 2]) {
     bloc.add(new GetFeatureEnable())
     await settled(bloc)

@@ -11,49 +11,46 @@ import { authenticationBloc, UpgradePremium } from '../authentication/authentica
 import { describeDevice } from '../authentication/push_registration'
 import { sessionBloc } from '../authentication/session_bloc'
 import { Bloc, type Emit, EventOf } from '../core/bloc'
-import { wait, withinTime } from '../core/wait'
+import { wait, withTimeout } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { type DashboardTab, dashboardTabs, mainTab } from './dashboard_tabs'
-import { isShopElsewhere, openExternalStore } from './external_store'
+import { isWebShopCustomer, openWebShop } from './web_shop'
 
-/** The dashboard opens on this tab. */
+/** Opens the dashboard with this tab. */
 export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
-/** The subscription tab can begin with the form for the address. */
+/** Opens a tab. `forceOpenShippingAddress` also opens the address form in the subscription tab. */
 export class PageTapped extends EventOf<
   DashboardBloc,
   { tab: DashboardTab; forceOpenQR?: boolean; forceOpenShippingAddress?: boolean }
 > {}
 export class CheckUpgradePayment extends EventOf<DashboardBloc> {}
-/** The member has seen how the payment for the upgrade ended. */
+/** The member has seen the result of the payment for the premium upgrade. */
 export class UpgradePackageIsViewed extends EventOf<DashboardBloc> {}
 export class BannerClosed extends EventOf<DashboardBloc> {}
 export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, { doNotShowAgain: boolean }> {}
-/** The switches of the server may have changed. */
+/** Reloads `appFeatures`. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
-/** The session has changed, such as when a slow start brings the profile only now. */
 class SessionChanged extends EventOf<DashboardBloc> {}
-/** The user comes back to the app. */
+/** The app has returned to the foreground. Retries the requests that have failed before. */
 export class DashboardResumed extends EventOf<DashboardBloc> {}
-/** This phone has shown an announcement and need not show it again. */
+/** The device has shown an announcement. The server then no longer sends it. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
 
 type DashboardState = {
-  /** The tabs are there from `success` on; the rest comes when it comes. */
+  /** `success`: the tabs are ready, but other data may still be loading. */
   readonly status: 'initial' | 'inProgress' | 'success'
   readonly currentTab: DashboardTab
-  /** The tab is to begin with the member's QR code. */
   readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
-  /** Why they did not come; null also as long as there is no answer. */
+  /** Why `appFeatures` could not be loaded. Also null before the response arrives. */
   readonly featuresError: FailureReason
-  /** They are being asked for anew. */
+  /** `appFeatures` are being reloaded. */
   readonly isReloading: boolean
-  /** The current profile has a DNA kit. */
   readonly hasKit: boolean
   readonly velmorScanPrivacyData: VelmorScanPrivacyData | null
   readonly announcementsContent: readonly Announcement[]
@@ -63,17 +60,17 @@ type DashboardState = {
   readonly doNotShowAgain: boolean
   readonly showPaymentCompletedDialog: boolean
   readonly showPaymentFailedDialog: boolean
-  /** In the Care app: the consultation before the subscription is paid. Null until the servers have told. */
+  /** Null until the response arrives, and always in the DNA app. */
   readonly isPreConsultPaymentComplete: boolean | null
 }
 
-/** Something that the dashboard shows when it comes. Answers whether it has come. */
-type Part = (emit: Emit<DashboardState>) => Promise<boolean>
+/** Loads a part of the state. Resolves to false if the server rejects the request. */
+type Loader = (emit: Emit<DashboardState>) => Promise<boolean>
 
-/** How long the tabs wait for the switches of the server. */
-const PATIENCE = 4000
+/** After this time, the tabs are shown without `appFeatures`. */
+const FEATURES_TIMEOUT_MS = 4000
 
-/** Under these names analytics has known the tabs from the start. */
+/** Names in analytics. Renaming them would split the statistics. */
 const screenNames: Readonly<Record<DashboardTab, string>> = {
   feed: 'feed_tab',
   report: 'report_tab',
@@ -83,9 +80,9 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
   subscription: 'setting_tab',
 }
 
-/** The home of the app: which tab is open, what the server has switched on, and what is shown over the tabs. */
+/** Controls the tabs of the home screen, the feature switches, and the banners and dialogs above the tabs. */
 export class DashboardBloc extends Bloc<DashboardState> {
-  private readonly missing = new Set<Part>()
+  private readonly failedLoaders = new Set<Loader>()
   private readonly seenAnnouncements = new Set<number>()
 
   constructor(
@@ -133,22 +130,22 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private async onInitial({ tab, checkPaymentStatus = true }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
     this.add(new PageTapped({ tab }))
-    const features = this.askFor(this.getFeatures, emit)
+    const features = this.load(this.getFeatures, emit)
     const announcements = attempt(() => this.getAnnouncement())
-    void this.askFor(this.checkBannerStatus, emit)
+    void this.load(this.checkBannerStatus, emit)
     if (userRepository.token !== null) {
       if (checkPaymentStatus) this.add(new CheckUpgradePayment())
-      void this.askFor(this.checkPreConsultPaymentStatus, emit)
+      void this.load(this.checkPreConsultPaymentStatus, emit)
     }
-    await withinTime(PATIENCE, features).catch(() => {})
+    await withTimeout(FEATURES_TIMEOUT_MS, features).catch(() => {})
     emit({ status: 'success' })
 
-    // The shop applies the coupon of a link that came before its user.
+    // If the user has opened a link with a coupon, open the shop, which applies the coupon.
     if (AppConfig.isDNA && sessionBloc().state.couponCode !== null) {
       await wait(200)
       emit({ currentTab: 'marketplace' })
     }
-    // Which of them are shown depends on the scan, and so on the switches.
+    // The features determine which announcements are shown.
     await features
     emit({ announcementsContent: (await announcements) ?? [] })
   }
@@ -157,9 +154,9 @@ export class DashboardBloc extends Bloc<DashboardState> {
     { tab: wanted, forceOpenQR = false, forceOpenShippingAddress = false }: PageTapped,
     emit: Emit<DashboardState>,
   ) {
-    // Screens that both apps share may name a tab of the other one.
+    // Screens that exist in both apps may request a tab that this app does not have.
     const tab = dashboardTabs().includes(wanted) ? wanted : mainTab()
-    if (tab === 'marketplace' && isShopElsewhere()) return openExternalStore()
+    if (tab === 'marketplace' && isWebShopCustomer()) return openWebShop()
     emit({
       currentTab: tab,
       forceShowQRCode: forceOpenQR,
@@ -179,19 +176,18 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async onGetFeatureEnable(_: GetFeatureEnable, emit: Emit<DashboardState>) {
     emit({ isReloading: true, featuresError: null })
-    await withinTime(PATIENCE, this.askFor(this.getFeatures, emit)).catch(() => {})
+    await withTimeout(FEATURES_TIMEOUT_MS, this.load(this.getFeatures, emit)).catch(() => {})
     emit({ isReloading: false })
   }
 
-  private async askFor(part: Part, emit: Emit<DashboardState>): Promise<void> {
-    const hasCome = await attempt(() => part.call(this, emit))
-    if (hasCome) this.missing.delete(part)
-    else this.missing.add(part)
+  private async load(loader: Loader, emit: Emit<DashboardState>): Promise<void> {
+    const isLoaded = await attempt(() => loader.call(this, emit))
+    if (isLoaded) this.failedLoaders.delete(loader)
+    else this.failedLoaders.add(loader)
   }
 
-  /** A start without network need not cost more than the start. */
   private async onResumed(_: DashboardResumed, emit: Emit<DashboardState>) {
-    await Promise.all([...this.missing].map((part) => this.askFor(part, emit)))
+    await Promise.all([...this.failedLoaders].map((loader) => this.load(loader, emit)))
   }
 
   private async getFeatures(emit: Emit<DashboardState>): Promise<boolean> {
@@ -207,7 +203,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private loadScanTexts(emit: Emit<DashboardState>): void {
     if (isVelmorScanVisible(this.state) && !this.state.velmorScanPrivacyData) {
-      void this.askFor(this.getVelmorScanPrivacy, emit)
+      void this.load(this.getVelmorScanPrivacy, emit)
     }
   }
 
@@ -219,7 +215,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async getAnnouncement(): Promise<readonly Announcement[]> {
     if (!AppConfig.isDNA) return []
-    const { fcmToken } = await describeDevice() // at a cold start, the phone may not know its token yet
+    const { fcmToken } = await describeDevice() // after the start, `userRepository.fcmToken` may still be missing
     if (!fcmToken) return []
     const { isSuccess, data } = await this.announcements.getAnnouncement(fcmToken)
     return isSuccess ? data : []
@@ -249,26 +245,26 @@ export class DashboardBloc extends Bloc<DashboardState> {
     }
   }
 
-  /** Whether the payment that makes the kit a premium one has gone through meanwhile. */
+  /** Checks the payment for the premium upgrade of the kit. */
   private async checkPaymentStatus(emit: Emit<DashboardState>): Promise<void> {
     const { token, kitCode } = userRepository
     if (!AppConfig.isDNA || token === null || !kitCode) return
     await wait(1000)
     const reply = await attempt(() => this.payments.getPaymentStatus(kitCode))
     if (userRepository.kitCode !== kitCode) return
-    const tell = (isPremium: boolean) =>
+    const setPremium = (isPremium: boolean) =>
       authenticationBloc().add(new UpgradePremium({ isPremium, canUpgradePackage: false }))
     switch (reply?.data) {
       case 'COMPLETED':
         void analyticsRepository.logUpgradePremiumEvent()
-        tell(true)
+        setPremium(true)
         return emit({ showPaymentCompletedDialog: true })
       case 'FAILED':
         return emit({ showPaymentFailedDialog: true })
       case 'WAITING':
-        return tell(false)
+        return setPremium(false)
       case 'UPGRADED':
-        return tell(true)
+        return setPremium(true)
     }
   }
 
@@ -294,12 +290,11 @@ export class DashboardBloc extends Bloc<DashboardState> {
   }
 }
 
-/** The scan of menus has its place in the tab bar. */
 export function isVelmorScanVisible({ hasKit, appFeatures }: DashboardState): boolean {
   return AppConfig.isDNA && hasKit && isFeatureEnabled(appFeatures, 'velmorScan')
 }
 
-/** What the feature tour says about the scan; null when there is no tour. */
+/** Returns the text for the feature tour about the menu scan, or null if there is no tour. */
 export function velmorScanTooltip(state: DashboardState): Announcement | null {
   if (!isVelmorScanVisible(state)) return null
   const isTooltip = ({ type, key }: Announcement) => type === 'tooltip' && key === 'navigation_bar_velmor_scan'

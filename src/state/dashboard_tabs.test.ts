@@ -10,7 +10,7 @@ test.each([
   ['dna', true, 'feed feed report marketplace marketplace profile feed feed'],
   ['care', false, 'feed feed care subscription profile feed feed feed'],
   ['care', true, 'feed feed care subscription profile feed feed feed'],
-] as const)('each number leads to a tab of %s, with a scan: %s', (app, isVelmorScanReady, tabs) => {
+] as const)('finds the tab at each position in the %s app (menu scan: %s)', (app, isVelmorScanReady, tabs) => {
   installBuildSettings(buildSettings(4000, app))
   userRepository.isVelmorScanReady = isVelmorScanReady
   expect(indexes.map((index) => tabOfIndex(index)).join(' ')).toBe(tabs)

@@ -6,14 +6,14 @@ import { launchUrl } from './launch_url'
 
 const settings = buildSettings(4000, 'dna')
 installBuildSettings(settings)
-const page = settings.SOCIAL_PAGE_URL ?? ''
-const inApp = settings.SOCIAL_APP_URL ?? ''
+const socialPage = settings.SOCIAL_PAGE_URL ?? ''
+const socialApp = settings.SOCIAL_APP_URL ?? ''
 
 test.each([
-  ['a web page', 'https://velmor.example/?a=1', [], ['https://velmor.example/?a=1']],
-  ['a script', 'javascript:alert(1)', [], []],
-  ['the page in the social network', page, [], [inApp]],
-  ['the same without the app of the network', page, [inApp], [inApp, page]],
+  ['opens a web page', 'https://velmor.example/?a=1', [], ['https://velmor.example/?a=1']],
+  ['ignores a script', 'javascript:alert(1)', [], []],
+  ['opens the page of a social network in its app', socialPage, [], [socialApp]],
+  ['opens the page itself if the app is missing', socialPage, [socialApp], [socialApp, socialPage]],
 ])('%s', async (_, url, missing: string[], expected) => {
   const opened: string[] = []
   jest.spyOn(otherApps, 'open').mockImplementation(async (address) => {
@@ -24,7 +24,7 @@ test.each([
   expect(opened).toEqual(expected)
 })
 
-test('what no app opens is told without its secrets', async () => {
+test('logs only the origin of a URL that no app can open', async () => {
   jest.spyOn(otherApps, 'open').mockRejectedValue(new Error('No app for https://meet.example/secret'))
   await launchUrl('https://meet.example/secret')
   expect(phone.crashReports).toMatchObject([

@@ -1,4 +1,4 @@
-import { untilIdle, useSandbox } from '../../sandbox/for_tests'
+import { untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { phone } from '../platform/phone'
 import { userRepository } from '../session/user_repository'
 import { NotificationSummaryBloc } from './notification_summary_bloc'
@@ -9,8 +9,8 @@ const memberCall = '/api/notifications/summary/'
 
 beforeEach(() => userRepository.beginSession(member))
 
-function answer(profileNotifications: unknown, accountNotifications: unknown, status = 'success'): void {
-  sandbox.faults({ path: '/api', body: { status, data: [{ profileNotifications, accountNotifications }] } })
+function mockResponse(profileNotifications: unknown, accountNotifications: unknown, status = 'success'): void {
+  sandbox.addFaults({ path: '/api', body: { status, data: [{ profileNotifications, accountNotifications }] } })
 }
 
 async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
@@ -21,36 +21,36 @@ async function refresh(bloc: NotificationSummaryBloc): Promise<object> {
   return { ...bloc.state, badge: phone.badge() }
 }
 
-test('the numbers follow the servers, and the icon shows that of the whole account', async () => {
+test('updates the numbers, and shows the number of the account on the app icon', async () => {
   const bloc = new NotificationSummaryBloc()
   const showBadge = jest.spyOn(phone, 'showBadge')
-  answer('2', '5')
+  mockResponse('2', '5')
   expect(await refresh(bloc)).toEqual({ profile: 2, account: 5, badge: 5 })
   expect(sandbox.requests(memberCall)).toMatchObject([{ body: { kitId: 3001, memberId: 1001, profileId: 2001 } }])
-  answer('abc', '5')
+  mockResponse('abc', '5')
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 5, badge: 5 })
   expect(showBadge).toHaveBeenCalledTimes(1)
 
   bloc.setProfileNotifications(3)
   expect(bloc.state).toEqual({ profile: 3, account: 5 })
-  answer('0', '0', 'error')
+  mockResponse('0', '0', 'error')
   expect(await refresh(bloc)).toEqual({ profile: 3, account: 5, badge: 5 })
-  sandbox.faults({ path: '/api', body: { status: 'success', data: [] } })
+  sandbox.addFaults({ path: '/api', body: { status: 'success', data: [] } })
   expect(await refresh(bloc)).toEqual({ profile: 3, account: 5, badge: 5 })
-  answer(null, '0')
+  mockResponse(null, '0')
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('a number that a former run has left on the icon goes', async () => {
+test('removes an old number from the app icon', async () => {
   phone.showBadge(7)
-  answer('0', '0')
+  mockResponse('0', '0')
   expect(await refresh(new NotificationSummaryBloc())).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('a guest has numbers, too; whoever leaves takes them along', async () => {
+test('loads the numbers of a guest, and resets them after signing out', async () => {
   const bloc = new NotificationSummaryBloc()
   await userRepository.beginSession({ publicAccountToken: 'guest-token' })
-  answer('1', '1')
+  mockResponse('1', '1')
   expect(await refresh(bloc)).toEqual({ profile: 1, account: 1, badge: 1 })
   expect(sandbox.requests()).toMatchObject([
     { path: '/api/guest/notifications-summary/', body: null, headers: { 'x-access-token': 'guest-token' } },
@@ -59,19 +59,19 @@ test('a guest has numbers, too; whoever leaves takes them along', async () => {
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('the number of a guest is not that of the member who signs in', async () => {
+test('resets the numbers of a guest when a member signs in', async () => {
   const bloc = new NotificationSummaryBloc()
   await userRepository.beginSession({ publicAccountId: 'a-guest', publicAccountToken: 'guest-token' })
-  answer('1', '1')
+  mockResponse('1', '1')
   await refresh(bloc)
   await userRepository.beginSession(member)
-  answer('0', '0', 'error')
+  mockResponse('0', '0', 'error')
   expect(await refresh(bloc)).toEqual({ profile: 0, account: 0, badge: 0 })
 })
 
-test('an answer for somebody who has left meanwhile counts for nobody', async () => {
+test('ignores a response if another profile is selected meanwhile', async () => {
   const bloc = new NotificationSummaryBloc()
-  answer('2', '5')
+  mockResponse('2', '5')
   bloc.getNotificationSummary()
   await userRepository.update({ profileId: 2002 })
   await untilIdle()

@@ -1,44 +1,43 @@
 import { NotificationRepository } from '../api/notifications/notification_repository'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
-import { wholeNumberOf } from '../core/number_format'
+import { parseWholeNumber } from '../core/number_format'
 import { localNotifications } from '../platform/local_notifications'
 import { userRepository } from '../session/user_repository'
 
-class SummaryAsked extends EventOf<NotificationSummaryBloc> {}
-class ProfileNotificationsCounted extends EventOf<NotificationSummaryBloc, { count: number }> {}
+class SummaryFetched extends EventOf<NotificationSummaryBloc> {}
+class ProfileNotificationsUpdated extends EventOf<NotificationSummaryBloc, { count: number }> {}
 
-/** Unread notifications of the current profile, and of all profiles of the account. */
+/** Numbers of unread notifications of the current profile, and of all profiles of the account. */
 type NotificationSummaryState = { readonly profile: number; readonly account: number }
 
-/** The bell, the button that changes the profile, and the app's icon show these numbers. */
+/** Numbers for the notification button, the profile switcher and the app icon. */
 export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
-  /** Null until it is known what a former run of the app has left on the icon. */
+  /** Number on the app icon. Null after the start, because the icon can still show an old number. */
   private badge: number | null = null
-  /** Whose numbers these are. */
-  private reader: number | string | null = null
+  /** ID of the member or guest to whom the numbers belong. */
+  private userId: number | string | null = null
 
   constructor(private readonly notifications = new NotificationRepository()) {
     super({ profile: 0, account: 0 })
-    this.on(SummaryAsked, this.onSummaryAsked, 'restartable')
-    this.on(ProfileNotificationsCounted, ({ count }, emit) => emit({ profile: count }))
+    this.on(SummaryFetched, this.onSummaryFetched, 'restartable')
+    this.on(ProfileNotificationsUpdated, ({ count }, emit) => emit({ profile: count }))
   }
 
-  /** Asks the servers anew. */
   getNotificationSummary(): void {
-    this.add(new SummaryAsked())
+    this.add(new SummaryFetched())
   }
 
   setProfileNotifications(count: number): void {
-    this.add(new ProfileNotificationsCounted({ count }))
+    this.add(new ProfileNotificationsUpdated({ count }))
   }
 
-  private async onSummaryAsked(_: SummaryAsked, emit: Emit<NotificationSummaryState>) {
+  private async onSummaryFetched(_: SummaryFetched, emit: Emit<NotificationSummaryState>) {
     const { memberId, profileId, publicAccountId } = userRepository
     const token = userRepository.getToken()
-    const reader = memberId ?? publicAccountId
-    const hasLeft = this.reader !== null && this.reader !== reader
-    this.reader = reader
-    if (token === null || hasLeft) {
+    const userId = memberId ?? publicAccountId
+    const hasUserChanged = this.userId !== null && this.userId !== userId
+    this.userId = userId
+    if (token === null || hasUserChanged) {
       emit({ profile: 0, account: 0 })
       await this.showBadge(0)
     }
@@ -48,11 +47,11 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
       ? await this.notifications.getNotificationSummaryForGuest()
       : await this.notifications.getNotificationSummary(userRepository)
     const [summary] = data
-    const isSomebodyElse = userRepository.getToken() !== token || userRepository.profileId !== profileId
-    if (!isSuccess || !summary || isSomebodyElse) return
+    const isOutdated = userRepository.getToken() !== token || userRepository.profileId !== profileId
+    if (!isSuccess || !summary || isOutdated) return
     emit({
-      profile: wholeNumberOf(summary.profileNotifications) ?? 0,
-      account: wholeNumberOf(summary.accountNotifications) ?? 0,
+      profile: parseWholeNumber(summary.profileNotifications) ?? 0,
+      account: parseWholeNumber(summary.accountNotifications) ?? 0,
     })
     await this.showBadge(this.state.account)
   }
@@ -64,5 +63,4 @@ export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
   }
 }
 
-/** The one controller of these numbers; every screen shares it. */
 export const notificationSummaryBloc = shared(() => new NotificationSummaryBloc())

@@ -4,7 +4,7 @@ import type { SelectProfile } from '../api/accounts/selected_profile'
 import { AppRepository } from '../api/app/app_repository'
 import { accepted } from '../api/load_and_send'
 import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
-import { makeCurrentProfile, rememberCurrentProfile } from '../authentication/current_profile'
+import { rememberCurrentProfile, setCurrentProfile } from '../authentication/current_profile'
 import { registerPushToken } from '../authentication/push_registration'
 import { initLogger } from '../core/console_log'
 import { Listeners } from '../core/listeners'
@@ -16,36 +16,36 @@ import { notificationSummaryBloc } from './notification_summary_bloc'
 const log = initLogger('profile_switch')
 const profileListeners = new Listeners()
 
-/** The family has a new person or kit, and no page has waited for the response: lists of profiles are out of date. */
+/** Calls the listener if the server changes a profile after the user has closed the page. Reload profile lists then. */
 export const onProfilesChanged = profileListeners.add
 
-/** From here on, app and servers go on with this profile. Where the server refuses, it fails and all is as before. */
+/** Selects another profile. If the server rejects it, restores the previous profile and rejects. */
 export async function switchProfile(
   record: Account,
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
-  const bringBack = rememberCurrentProfile()
-  await makeCurrentProfile(record)
+  const restoreProfile = rememberCurrentProfile()
+  await setCurrentProfile(record)
   const { memberId } = userRepository
   const register = () =>
-    registerPushToken(accounts).catch((error) => log.error(`Push messages may go astray: ${error}`))
+    registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
   const registration = register()
-  // The answer can bring a new token for the calls that follow.
+  // The response can contain a new access token for the next requests.
   await Promise.race([registration, wait(1000)])
 
-  // A link can have signed somebody else in meanwhile, whose session this is now.
-  const isSomebodyElse = () => userRepository.memberId !== memberId
+  // A link can sign in another member meanwhile. Don't change the new session.
+  const hasMemberChanged = () => userRepository.memberId !== memberId
   let selected: SelectProfile | null
   try {
     selected = await select(record, accounts)
   } catch (error) {
-    if (!isSomebodyElse()) {
-      await bringBack()
+    if (!hasMemberChanged()) {
+      await restoreProfile()
       void registration.then(register)
     }
     throw error
   }
-  if (isSomebodyElse()) throw new Error('somebody else uses the app by now')
+  if (hasMemberChanged()) throw new Error('Another member has signed in')
   await userRepository.update({ partnerIds: [...(selected?.partnerIds ?? [])] })
   const { isPremium = null, canUpgradePackage = null } = selected ?? {}
   authentication.add(new UpgradePremium({ isPremium, canUpgradePackage }))
@@ -54,26 +54,28 @@ export async function switchProfile(
 }
 
 /**
- * Goes on with a profile that the servers have just made, or given a kit: there is nothing left that they could refuse.
- * If the user has left the page `by` meanwhile, such as through a link, the app stays with the current profile.
+ * Selects a profile that the server has just created or changed. If the user has already closed the page, keeps the
+ * current profile.
+ *
+ * @param by Controller of the page.
  */
-export async function goOnAs(
+export async function continueWithProfile(
   record: Account,
   by: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
-  // A link can have signed somebody else in meanwhile, whose session this is now.
+  // A link can sign in another member meanwhile. Don't change the new session.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
-  if (by.isClosed && record.profileId !== userRepository.profileId) return profileListeners.tell()
-  await makeCurrentProfile(record)
+  if (by.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
+  await setCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)
-  // The next start does it again.
-  registerPushToken(accounts).catch((error) => log.error(`Push messages may go astray: ${error}`))
+  // If this fails, the next start of the app repeats it.
+  registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
 }
 
 async function select({ profileId }: Account, accounts: AccountRepository): Promise<SelectProfile | null> {
-  if (profileId === null) throw new Error('the profile has no id')
+  if (profileId === null) throw new Error('The profile has no ID')
   const selected = accepted(await accounts.selectProfile(profileId))
   void analyticsRepository.logSelectProfileEvent(profileId)
   return selected

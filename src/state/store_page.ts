@@ -1,7 +1,6 @@
 import { deviceFacts } from '../platform/device'
 import { AppConfig, build } from '../session/build_settings'
 
-/** The address of an app in the store of this phone. */
 export function storePage(app = AppConfig.appName): string {
   const { APP_STORE_URL, PLAY_STORE_URL, CARE_APP_STORE_URL, CARE_PLAY_STORE_URL } = build()
   const isIos = deviceFacts().operatingSystem === 'ios'

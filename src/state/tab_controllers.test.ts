@@ -12,34 +12,34 @@ class ListBloc extends Bloc<{ readonly loads: number }> {
   }
 }
 
-const listThatLoadsAnewWhen = (...loadsAnewWhen: RefreshOccasion[]): TabController<ListBloc> => ({
+const listWith = (...reloadsOn: RefreshOccasion[]): TabController<ListBloc> => ({
   create: () => new ListBloc(),
   load: () => new Loaded(),
-  loadsAnewWhen,
+  reloadsOn,
 })
 
 afterEach(() => jest.useRealTimers())
 
-test('tabs share a controller, which loads anew when that is due, and ends with the dashboard', () => {
+test('shares controllers between tabs, reloads them when necessary, and closes them with the dashboard', () => {
   installBuildSettings(buildSettings(4000, 'dna'))
   jest.useFakeTimers()
   const [feed, shop, cart] = [
-    listThatLoadsAnewWhen('tabTapped', 'appResumed', 'countryChanged'),
-    listThatLoadsAnewWhen('appResumed', 'countryChanged'),
-    listThatLoadsAnewWhen('countryChanged'),
+    listWith('tabTapped', 'appResumed', 'countryChanged'),
+    listWith('appResumed', 'countryChanged'),
+    listWith('countryChanged'),
   ]
   const controllers = new TabControllers(new DashboardBloc())
   const open = controllers.get(feed)
   expect(controllers.get(feed)).toBe(open)
   controllers.get(shop)
-  const loads = () => [feed, shop].map((one) => controllers.get(one).state.loads)
+  const loads = () => [feed, shop].map((list) => controllers.get(list).state.loads)
   expect(loads()).toEqual([1, 1])
 
   jest.advanceTimersByTime(120_000)
-  expect([controllers.refreshWhenOld('appResumed'), loads()]).toEqual([false, [1, 1]])
+  expect([controllers.refreshIfOutdated('appResumed'), loads()]).toEqual([false, [1, 1]])
   jest.advanceTimersByTime(1)
-  expect([controllers.refreshWhenOld('tabTapped'), loads()]).toEqual([true, [2, 1]])
-  expect([controllers.refreshWhenOld('appResumed'), loads()]).toEqual([false, [2, 1]])
+  expect([controllers.refreshIfOutdated('tabTapped'), loads()]).toEqual([true, [2, 1]])
+  expect([controllers.refreshIfOutdated('appResumed'), loads()]).toEqual([false, [2, 1]])
   controllers.refresh('countryChanged')
   expect(loads()).toEqual([3, 2])
   expect(controllers.get(cart).state.loads).toBe(1)

@@ -1,21 +1,17 @@
 import type { EventOf } from '../core/bloc'
 import type { DashboardBloc } from './dashboard_bloc'
 
-/** Why the content of the tabs may be out of date. */
 export type RefreshOccasion =
   | 'tabTapped'
-  /** The app returns to the foreground. */
   | 'appResumed'
-  /** The same, but only if the last reload was more than two minutes ago. */
+  /** Like `appResumed`, but only if the last reload was more than two minutes ago. */
   | 'appResumedLate'
   | 'countryChanged'
   | 'languageChanged'
-  /** The current profile has got the premium package, or lost it. */
   | 'premiumChanged'
-  /** The cart was open, and may hold other things. */
+  /** The user may have changed the cart. */
   | 'cartClosed'
 
-/** A kind of controller that tabs can share. */
 export interface Shareable<Kind> {
   add(event: EventOf<Kind>): void
   close(): void
@@ -24,19 +20,17 @@ export interface Shareable<Kind> {
 /** A controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
 export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
-  /** The event that loads or reloads it. */
   readonly load: () => EventOf<Kind>
-  readonly loadsAnewWhen: readonly RefreshOccasion[]
+  readonly reloadsOn: readonly RefreshOccasion[]
 }
 
 interface OpenController {
   readonly controller: { close(): void }
   readonly load: () => void
-  readonly loadsAnewWhen: readonly RefreshOccasion[]
+  readonly reloadsOn: readonly RefreshOccasion[]
 }
 
-/** How long the tabs count as up to date, in milliseconds. */
-const FRESH = 120_000
+const MAX_AGE_MS = 120_000
 
 /** The controllers that the tabs share. Each is created when a tab first asks for it, and closed with the dashboard. */
 export class TabControllers {
@@ -50,21 +44,20 @@ export class TabControllers {
     if (open) return open.controller as Kind
     const controller = wanted.create(this.dashboard)
     const load = () => controller.add(wanted.load())
-    this.open.set(wanted, { controller, load, loadsAnewWhen: wanted.loadsAnewWhen })
+    this.open.set(wanted, { controller, load, reloadsOn: wanted.reloadsOn })
     load()
     return controller
   }
 
-  /** Reloads the controllers that list this occasion. */
   refresh(occasion: RefreshOccasion): void {
-    for (const { load, loadsAnewWhen } of this.open.values()) {
-      if (loadsAnewWhen.includes(occasion)) load()
+    for (const { load, reloadsOn } of this.open.values()) {
+      if (reloadsOn.includes(occasion)) load()
     }
   }
 
-  /** The same, but only if the last reload was more than two minutes ago. Returns whether it was. */
-  refreshWhenOld(occasion: RefreshOccasion): boolean {
-    if (Date.now() - this.loadedAt <= FRESH) return false
+  /** Like `refresh`, but does nothing and returns false if the last reload was less than two minutes ago. */
+  refreshIfOutdated(occasion: RefreshOccasion): boolean {
+    if (Date.now() - this.loadedAt <= MAX_AGE_MS) return false
     this.loadedAt = Date.now()
     this.refresh(occasion)
     return true

@@ -53,13 +53,13 @@ test.each([
   ['http://127.0.0.1:1/report/kit/VD123/ann@velmor.example', 'http://127.0.0.1:1/report/kit/*/*'],
   ['tel:021234567', 'tel:'],
   ['mailto:ann@velmor.example', 'mailto:'],
-])('of the opened link %s it sends %s', async (link, url) => {
+])('when %s is opened, sends only %s', async (link, url) => {
   expect(await recorded(() => analytics.logLaunchUrlEvent(link))).toEqual([
     { event: 'launch_url', parameters: { url } },
   ])
 })
 
-test('a purchase is told to advertising too, and names a coupon only if there was one', async () => {
+test('reports purchases to advertising, too, and includes the coupon if there is one', async () => {
   const order = { ...cart, shipping: 5, transaction_id: 'T1' }
   expect(await recorded(() => analytics.logPurchaseEvent(cart, 5, 'T1'))).toEqual([
     { advertising: 'purchase', parameters: { value: 60, currency: 'SGD' } },
@@ -74,7 +74,7 @@ test('a purchase is told to advertising too, and names a coupon only if there wa
 test.each([
   [true, { biological_sex: 'female', weight: '52.5', height: 'null' }],
   [false, { biological_sex: null, weight: null, height: null }],
-])('a registered kit first tells of the profile; of the body if tracking is allowed: %s', async (isTracking, body) => {
+])('sends body data with a registered kit only if tracking is allowed: %s', async (isTracking, body) => {
   userRepository.isTracking = isTracking
   const events = await recorded(() => analytics.logRegisterKitEvent(profile))
   expect(events.slice(0, -1)).toEqual(
@@ -103,7 +103,7 @@ test.each([
   expect(events).toContainEqual({ property: 'profile_age', value: age })
 })
 
-test('an event that fails disturbs nobody', async () => {
+test('ignores errors of the analytics service', async () => {
   jest.spyOn(analyticsService, 'logEvent').mockRejectedValueOnce(new Error('analytics is not set up'))
   await expect(analytics.logLogoutEvent()).resolves.toBeUndefined()
 })

@@ -3,9 +3,8 @@ import { getDateWithoutTime } from '../core/date_format'
 import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
 import { userRepository } from '../session/user_repository'
-import { publicPartOf } from './public_address'
+import { redactUrl } from './redact_url'
 
-/** What analytics knows of a profile. */
 export interface AnalyticsInputModel {
   readonly birthDate: ServerDate | null
   readonly profileGender: string | null
@@ -47,7 +46,7 @@ type UserProperties = { readonly [Name in (typeof userProperties)[number]]?: str
 
 const log = initLogger('AnalyticsRepository')
 
-/** Product analytics. An event that can't be sent is only noted in the console log, so nobody needs to wait. */
+/** Product analytics. The methods never reject, so callers need no `await`. Errors only appear in the console log. */
 export const analyticsRepository = {
   logEvent,
 
@@ -103,21 +102,21 @@ export const analyticsRepository = {
 
   logOnboardingPageLoaded: (page: number) => logEvent(`onboarding_page_${page}_loaded`),
 
-  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: publicPartOf(url) }),
+  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: redactUrl(url) }),
 
   async logUserLoginEvent(memberId: number): Promise<void> {
     await setUserProperties({ member_id: String(memberId), is_guest: 'false' })
     await logEvent('login')
   },
 
-  /** Whoever uses the phone next is counted apart. */
-  async forgetMember(): Promise<void> {
-    const unknown = Object.fromEntries(userProperties.map((name) => [name, null]))
-    await Promise.all([quietly(() => analyticsService.setUserId(null)), setUserProperties(unknown)])
+  /** Clears the user ID and all user properties, so that later events are not assigned to this member. */
+  async clearUser(): Promise<void> {
+    const emptyProperties = Object.fromEntries(userProperties.map((name) => [name, null]))
+    await Promise.all([ignoreErrors(() => analyticsService.setUserId(null)), setUserProperties(emptyProperties)])
   },
 
   async logSelectProfileEvent(profileId: number): Promise<void> {
-    await quietly(() => analyticsService.setUserId(String(profileId)))
+    await ignoreErrors(() => analyticsService.setUserId(String(profileId)))
     await logEvent('select_profile')
   },
 
@@ -150,7 +149,7 @@ export const analyticsRepository = {
     logEvent('view_cart', { currency: 'THB', value, items }),
 
   async logAddToCartEvent({ items, value, currency }: AnalyticsEventMarketplaceInput): Promise<void> {
-    void quietly(() => analyticsService.advertiseAddToCart(items[0]?.item_id ?? '', currency, value))
+    void ignoreErrors(() => analyticsService.advertiseAddToCart(items[0]?.item_id ?? '', currency, value))
     await logEvent('add_to_cart', { items, value, currency })
   },
 
@@ -170,7 +169,7 @@ export const analyticsRepository = {
     transactionId: string,
     coupon?: string | null,
   ): Promise<void> {
-    void quietly(() => analyticsService.advertisePurchase(value, currency))
+    void ignoreErrors(() => analyticsService.advertisePurchase(value, currency))
     const order = { currency, value, items, shipping, transaction_id: transactionId }
     await logEvent('purchase', coupon ? { ...order, coupon } : order)
   },
@@ -178,10 +177,10 @@ export const analyticsRepository = {
 
 async function logEvent(name: string, parameters: AnalyticsParameters = {}): Promise<void> {
   log.info(`${name} ${JSON.stringify(parameters)}`)
-  await quietly(() => analyticsService.logEvent(name, parameters))
+  await ignoreErrors(() => analyticsService.logEvent(name, parameters))
 }
 
-/** Makes an event that sends its arguments under these names. */
+/** Returns a function that logs this event. `parameters` are the names under which its arguments are sent. */
 function event<Values extends readonly (string | number)[] = []>(
   name: string,
   ...parameters: { [Index in keyof Values]: string }
@@ -198,16 +197,15 @@ function shopEvent(name: string) {
   return ({ currency, value, items }: AnalyticsEventMarketplaceInput) => logEvent(name, { currency, value, items })
 }
 
-/** What concerns the body is sent only for those who agree to be recognised. */
 function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
-  const ifAgreed = (value: string | null) => (userRepository.isTracking ? value : null)
+  const ifTrackingAllowed = (value: string | null) => (userRepository.isTracking ? value : null)
   return setUserProperties({
     profile_gender: profile.profileGender,
     profile_age: String(profile.birthDate && yearsSince(profile.birthDate)),
-    biological_sex: ifAgreed(profile.biologicalSex),
-    blood_group: ifAgreed(profile.bloodGroup),
-    weight: ifAgreed(String(profile.weight)),
-    height: ifAgreed(String(profile.height)),
+    biological_sex: ifTrackingAllowed(profile.biologicalSex),
+    blood_group: ifTrackingAllowed(profile.bloodGroup),
+    weight: ifTrackingAllowed(String(profile.weight)),
+    height: ifTrackingAllowed(String(profile.height)),
     kit_package_name: profile.kitPackageName,
     has_kit: profile.hasKit,
     is_guest: 'false',
@@ -216,14 +214,14 @@ function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
 
 async function setUserProperties(properties: UserProperties): Promise<void> {
   log.info(`user properties ${JSON.stringify(properties)}`)
-  // At once, so that what is said of the next user can't be overtaken.
+  // Start all calls before waiting for the first one. Otherwise late ones could overwrite data of the next user.
   const changes = Object.entries(properties).map(([name, value]) =>
-    quietly(() => analyticsService.setUserProperty(name, value)),
+    ignoreErrors(() => analyticsService.setUserProperty(name, value)),
   )
   await Promise.all(changes)
 }
 
-async function quietly(send: () => void | Promise<void>): Promise<void> {
+async function ignoreErrors(send: () => void | Promise<void>): Promise<void> {
   try {
     await send()
   } catch (error) {

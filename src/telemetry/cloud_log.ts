@@ -3,9 +3,8 @@ import { wait } from '../core/wait'
 import { type Credentials, signedHeaders } from './request_signature'
 
 export interface CloudLogAccess {
-  /** Short-lived, and good for writing to this one log only. */
+  /** Returns short-lived credentials, which only allow writing to this log. */
   readonly credentials: () => Promise<Credentials>
-  /** Where the log service answers, when not in its own region. */
   readonly address?: string
 }
 
@@ -16,19 +15,19 @@ interface LogEvent {
 
 const REGION = 'ap-southeast-1'
 const LOG_STREAM = 'error-log'
-const PAUSE = 200
-const TIME_LIMIT = 10_000
-const ATTEMPTS = 3
-const MOST_WAITING = 1000
+const DELAY_MS = 200
+const TIMEOUT_MS = 10_000
+const MAX_ATTEMPTS = 3
+const MAX_PENDING_EVENTS = 1000
 
-// The service counts bytes, three at most for each unit of a text, and 26 more for each event.
-const LONGEST_MESSAGE = Math.floor(262_116 / 3)
-const LARGEST_BATCH = 1_048_576
+// CloudWatch limits the UTF-8 size, which is at most 3 bytes per JavaScript character, plus 26 bytes per event.
+const MAX_MESSAGE_LENGTH = Math.floor(262_116 / 3)
+const MAX_BATCH_BYTES = 1_048_576
 const sizeOf = ({ message }: LogEvent) => message.length * 3 + 26
 
-/** Writes to one log group of Amazon CloudWatch Logs, in batches. */
+/** Sends messages to a log group of Amazon CloudWatch Logs, in batches. */
 export class CloudLog {
-  private waiting: LogEvent[] = []
+  private pending: LogEvent[] = []
   private isSending = false
 
   constructor(
@@ -36,47 +35,47 @@ export class CloudLog {
     private readonly access: CloudLogAccess,
   ) {}
 
-  /** Throws when the log can't be reached; the message then goes with the next one. */
+  /** Rejects if the log can't be reached. The message is then sent together with the next one. */
   async write(message: string): Promise<void> {
     const timestamp = Date.now()
-    for (let start = 0; start < message.length; start += LONGEST_MESSAGE) {
-      this.waiting.push({ timestamp, message: message.slice(start, start + LONGEST_MESSAGE) })
+    for (let start = 0; start < message.length; start += MAX_MESSAGE_LENGTH) {
+      this.pending.push({ timestamp, message: message.slice(start, start + MAX_MESSAGE_LENGTH) })
     }
-    this.waiting = this.waiting.slice(-MOST_WAITING)
+    this.pending = this.pending.slice(-MAX_PENDING_EVENTS)
     if (this.isSending) return
     this.isSending = true
     try {
-      while (this.waiting.length > 0) await this.sendBatch()
+      while (this.pending.length > 0) await this.sendBatch()
     } finally {
       this.isSending = false
     }
   }
 
   private async sendBatch(): Promise<void> {
-    await wait(PAUSE)
+    await wait(DELAY_MS)
     const batch = this.takeBatch()
     for (let attempt = 1; ; attempt += 1) {
       try {
         return await this.put(batch)
       } catch (error) {
-        if (attempt === ATTEMPTS) {
-          // What was refused would be refused again, and hold up all that follows.
-          const isRefused = axios.isAxiosError(error) && error.response?.status === 400
-          if (!isRefused) this.waiting.unshift(...batch)
+        if (attempt === MAX_ATTEMPTS) {
+          // Drop a batch that the service rejects as invalid: it would fail again and block all later messages.
+          const isInvalid = axios.isAxiosError(error) && error.response?.status === 400
+          if (!isInvalid) this.pending.unshift(...batch)
           throw error
         }
-        await wait(PAUSE)
+        await wait(DELAY_MS)
       }
     }
   }
 
   private takeBatch(): LogEvent[] {
     let size = 0
-    const end = this.waiting.findIndex((event) => {
+    const end = this.pending.findIndex((event) => {
       size += sizeOf(event)
-      return size > LARGEST_BATCH
+      return size > MAX_BATCH_BYTES
     })
-    return this.waiting.splice(0, end < 0 ? this.waiting.length : end)
+    return this.pending.splice(0, end < 0 ? this.pending.length : end)
   }
 
   private async put(logEvents: readonly LogEvent[]): Promise<void> {
@@ -88,7 +87,7 @@ export class CloudLog {
     )
     await axios.post(address, body, {
       headers: { ...headers, 'Content-Type': 'application/x-amz-json-1.1' },
-      timeout: TIME_LIMIT,
+      timeout: TIMEOUT_MS,
     })
   }
 }

@@ -1,5 +1,5 @@
 import { cloudLogCredentials } from '../../sandbox/areas/cloud_log'
-import { useSandbox } from '../../sandbox/for_tests'
+import { useSandbox } from '../../sandbox/test_helpers'
 import { crashReporter } from '../platform/crash_reporter'
 import { phone } from '../platform/phone'
 import { build, installBuildSettings } from '../session/build_settings'
@@ -20,31 +20,31 @@ const messagesSent = () =>
     .requests('/cloud-log')
     .flatMap(({ body }) => (body as { logEvents: { message: string }[] }).logEvents.map(({ message }) => message))
 
-test.each<[string, string | undefined, 'kept' | 'dropped']>([
-  ['A RenderFlex overflowed by 3 pixels', undefined, 'dropped'],
-  ['StatelessElement', undefined, 'kept'],
-  ['StatelessElement of DiagnosticsNode', undefined, 'dropped'],
-  ['code: INCORRECT_CREDENTIALS', 'users/sign-in', 'dropped'],
-  ['code: INCORRECT_CREDENTIALS', 'users/account', 'kept'],
-  ['code: SERVER_BUSY', 'users/sign-in', 'kept'],
-  ['No campaign is active', '/marketplace/campaign/app-banner', 'dropped'],
-  ['No campaign is active', 'coupons', 'kept'],
-])('"%s" of %s is %s', async (text, uri, fate) => {
+test.each<[string, string | undefined, 'logged' | 'ignored']>([
+  ['A RenderFlex overflowed by 3 pixels', undefined, 'ignored'],
+  ['StatelessElement', undefined, 'logged'],
+  ['StatelessElement of DiagnosticsNode', undefined, 'ignored'],
+  ['code: INCORRECT_CREDENTIALS', 'users/sign-in', 'ignored'],
+  ['code: INCORRECT_CREDENTIALS', 'users/account', 'logged'],
+  ['code: SERVER_BUSY', 'users/sign-in', 'logged'],
+  ['No campaign is active', '/marketplace/campaign/app-banner', 'ignored'],
+  ['No campaign is active', 'coupons', 'logged'],
+])('"%s" from %s is %s', async (text, uri, outcome) => {
   await logError(text, '', uri)
-  expect(phone.crashReports).toHaveLength(fate === 'kept' ? 1 : 0)
-  expect(messagesSent()).toHaveLength(fate === 'kept' ? 1 : 0)
+  expect(phone.crashReports).toHaveLength(outcome === 'logged' ? 1 : 0)
+  expect(messagesSent()).toHaveLength(outcome === 'logged' ? 1 : 0)
 })
 
-test('test phones are heard once somebody signs in, and when a sign-in fails', async () => {
+test('logs errors of test devices only for signed-in users and failed sign-ins', async () => {
   phone.set({ model: 'Nexus 5X' })
-  await logError('of a member')
+  await logError('signed in')
   await userRepository.endSession()
-  await logError('of nobody')
-  await logError('of a sign-in', '', 'users/sign-in')
-  expect(phone.crashReports.map(({ error }) => error)).toEqual(['Exception: of a member', 'Exception: of a sign-in'])
+  await logError('signed out')
+  await logError('failed sign-in', '', 'users/sign-in')
+  expect(phone.crashReports.map(({ error }) => error)).toEqual(['Exception: signed in', 'Exception: failed sign-in'])
 })
 
-test('the message begins with who it happened to', async () => {
+test('starts each message with data about the user and the device', async () => {
   await logError(new Error('no kit'), 'at kits.ts:1', 'users/kits')
   const settings = build()
   installBuildSettings({ ...settings, APP_NAME: 'care' })
@@ -60,7 +60,7 @@ test('the message begins with who it happened to', async () => {
   expect(phone.crashReports[0]?.stackTrace).toContain('at kits.ts:1')
 })
 
-test('errors in a row travel together, long ones in pieces', async () => {
+test('sends several errors in one request and splits long messages', async () => {
   const long = 'x'.repeat(100_000)
   await Promise.all(['first', 'second', long].map((text) => logError(text)))
   const [request, ...others] = sandbox.requests('/cloud-log')
@@ -73,8 +73,8 @@ test('errors in a row travel together, long ones in pieces', async () => {
   expect(messagesSent().join('')).toContain(long)
 })
 
-test('what the log service did not take goes with the next error', async () => {
-  sandbox.faults({ path: '/cloud-log', drop: true, times: 3 })
+test('sends failed messages again with the next error', async () => {
+  sandbox.addFaults({ path: '/cloud-log', drop: true, times: 3 })
   await logError('first')
   expect(sandbox.requests('/cloud-log')).toHaveLength(3)
   await logError('second')
@@ -84,10 +84,10 @@ test('what the log service did not take goes with the next error', async () => {
   })
 })
 
-test('a broken crash reporter does not keep an error from the log', async () => {
+test('writes to the log even if the crash reporter fails', async () => {
   jest.spyOn(crashReporter, 'recordError').mockImplementationOnce(() => {
     throw new Error('not set up')
   })
-  await logError('lost?')
+  await logError('an error')
   expect(messagesSent()).toHaveLength(1)
 })

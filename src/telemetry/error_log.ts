@@ -9,12 +9,12 @@ const log = initLogger('log_error')
 let cloudLogAccess: CloudLogAccess | undefined
 let cloudLog: CloudLog | undefined
 
-/** An error that whoever threw it has logged, or found not worth it. */
+/** Thrown by code that has already logged the error or decided not to. `logError` ignores it. */
 export class LoggedError extends Error {}
 
 /**
- * Reports an error that did not end the app: to the crash reporter, and to the operator's log where that is
- * open. Never throws, and nobody needs to wait for it.
+ * Reports an error to the crash reporter and, after `openCloudLog`, to the operator's log. Never rejects, so callers
+ * need no `await`.
  */
 export async function logError(error: unknown, stackTrace?: string, uri?: string): Promise<void> {
   if (error instanceof LoggedError) return
@@ -29,7 +29,7 @@ export async function logError(error: unknown, stackTrace?: string, uri?: string
   }
 }
 
-/** For work without which the app goes on: an error is reported, and answers undefined. */
+/** Runs optional work. If it fails, logs the error and resolves to undefined. */
 export async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   try {
     return await work()
@@ -39,7 +39,7 @@ export async function attempt<Result>(work: () => Promise<Result>): Promise<Resu
   }
 }
 
-/** Reports to the crash reporter alone what the operator's log has no need of. Never throws either. */
+/** Reports an error to the crash reporter, but not to the operator's log. Never throws. */
 export function reportCrash(text: string, trace = new Error().stack): void {
   log.error(text, trace)
   const report = new Error(text)
@@ -52,7 +52,7 @@ export function reportCrash(text: string, trace = new Error().stack): void {
   }
 }
 
-/** Without this the operator's log stays off: the app itself holds no key to it. */
+/** Enables the operator's log. The caller provides the credentials, because the app must not contain them. */
 export function openCloudLog(access: CloudLogAccess): void {
   cloudLogAccess = access
   cloudLog = undefined
@@ -60,7 +60,7 @@ export function openCloudLog(access: CloudLogAccess): void {
 
 async function writeToCloudLog(message: string): Promise<void> {
   if (!cloudLogAccess) return
-  // Signing is loaded with the first error, not with the app.
+  // Load the code for signed requests only when needed, to keep it out of the app's start.
   const { CloudLog } = await import('./cloud_log')
   cloudLog ??= new CloudLog(build().LOG_GROUP_NAME_ERROR, cloudLogAccess)
   await cloudLog.write(message)
@@ -93,9 +93,9 @@ const noise = [
   'ScrollController not attached to any scroll views',
   'No host specified in URI null',
 ]
-const mistakesAtSignIn = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
+const signInErrors = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
 const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
-/** Phones on which stores and the operator try the app out. */
+/** Devices on which the app stores and the operator test the app. */
 const testDevices = [
   'Nexus 5X',
   'OnePlus8Pro',
@@ -109,12 +109,11 @@ const testDevices = [
   'HMA-L29',
 ].map((model) => `Android,${model}`)
 
-/** What happens every day and needs nobody's attention. */
 function isNoise(text: string, uri = ''): boolean {
-  const holds = (part: string) => text.includes(part)
-  if (noise.some(holds) || (holds('StatelessElement') && holds('DiagnosticsNode'))) return true
-  if (uri.includes('users/sign-in')) return mistakesAtSignIn.some(holds)
-  if (uri.includes('campaign') && missingCampaign.some(holds)) return true
+  const hasText = (part: string) => text.includes(part)
+  if (noise.some(hasText) || (hasText('StatelessElement') && hasText('DiagnosticsNode'))) return true
+  if (uri.includes('users/sign-in')) return signInErrors.some(hasText)
+  if (uri.includes('campaign') && missingCampaign.some(hasText)) return true
   return isAnonymous() && testDevices.includes(userRepository.deviceModel ?? '')
 }
 

@@ -1,6 +1,6 @@
 import { signedHeaders } from './request_signature'
 
-test('signs as the published example of the signature process does', () => {
+test('creates the same signature as the official example', () => {
   const request = {
     address: 'https://example.amazonaws.com/',
     body: '',

@@ -9,16 +9,16 @@ export interface Credentials {
 }
 
 interface PostRequest {
-  /** Without a query. */
+  /** Must not have a query. */
   readonly address: string
   readonly body: string
-  /** Names in lower case. */
+  /** The names must be in lower case. */
   readonly headers: Readonly<Record<string, string>>
   readonly region: string
   readonly service: string
 }
 
-/** The headers of a POST to Amazon's services, with the signature (version 4) by which they know the caller. */
+/** Returns all headers for a POST request to AWS, including the signature (AWS Signature Version 4). */
 export function signedHeaders(
   { address, body, headers, region, service }: PostRequest,
   { accessKeyId, secretAccessKey, sessionToken }: Credentials,

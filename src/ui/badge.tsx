@@ -4,20 +4,24 @@ import { colors, radius } from './theme'
 
 interface BadgeProps {
   readonly text: string
-  readonly letters?: string
-  readonly ground?: string
+  readonly textColor?: string
+  readonly backgroundColor?: string
   readonly style?: StyleProp<ViewStyle>
 }
 
-/** A word or two that stand out: how an order stands, what a thing is. */
-export const Badge = ({ text, letters = colors.primary, ground = colors.primarySoft, style }: BadgeProps) => (
-  <View style={[styles.ground, { backgroundColor: ground }, style]}>
-    <Text kind="caption_bold" centred style={{ color: letters }}>
+export const Badge = ({
+  text,
+  textColor = colors.primary,
+  backgroundColor = colors.primarySoft,
+  style,
+}: BadgeProps) => (
+  <View style={[styles.badge, { backgroundColor }, style]}>
+    <Text kind="caption_bold" centered style={{ color: textColor }}>
       {text}
     </Text>
   </View>
 )
 
 const styles = StyleSheet.create({
-  ground: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 3, borderRadius: radius.round },
+  badge: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 3, borderRadius: radius.round },
 })

@@ -10,7 +10,7 @@ jest.mock('../platform/text_store', () => require('../platform/text_store.node')
 class Loaded extends EventOf<ListBloc, { text: string }> {}
 class ListBloc extends Bloc<{ readonly text: string }> {
   constructor() {
-    super({ text: 'nothing' })
+    super({ text: 'no list' })
     this.on(Loaded, async ({ text }, emit) => {
       await null
       emit({ text })
@@ -18,20 +18,20 @@ class ListBloc extends Bloc<{ readonly text: string }> {
   }
 }
 
-let shown: ListBloc
+let currentBloc: ListBloc
 
 function List() {
   const bloc = useBloc(() => new ListBloc())
   const text = useBlocState(bloc, (state) => state.text)
   const name = useSession((user) => user.firstName)
   useEffect(() => {
-    shown = bloc
-    if (bloc.state.text === 'nothing') bloc.add(new Loaded({ text: 'the list' }))
+    currentBloc = bloc
+    if (bloc.state.text === 'no list') bloc.add(new Loaded({ text: 'the old list' }))
   }, [bloc])
   return <Text>{`${name} sees ${text}`}</Text>
 }
 
-test('a page keeps its controller while it is hidden, and closes it when it goes', async () => {
+test('useBloc keeps the bloc of a hidden page and closes it when the page is removed', async () => {
   const page = (mode: 'visible' | 'hidden') => (
     <StrictMode>
       <Activity mode={mode}>
@@ -40,16 +40,16 @@ test('a page keeps its controller while it is hidden, and closes it when it goes
     </StrictMode>
   )
   const { rerender, unmount } = render(page('visible'))
-  expect(await screen.findByText('Guest sees the list')).toBeTruthy()
+  expect(await screen.findByText('Guest sees the old list')).toBeTruthy()
 
   rerender(page('hidden'))
-  await act(async () => shown.add(new Loaded({ text: 'what is new' })))
+  await act(async () => currentBloc.add(new Loaded({ text: 'the new list' })))
   rerender(page('visible'))
-  expect(screen.getByText('Guest sees what is new')).toBeTruthy()
+  expect(screen.getByText('Guest sees the new list')).toBeTruthy()
 
   await act(async () => void userRepository.update({ firstName: 'Mali' }))
-  expect(screen.getByText('Mali sees what is new')).toBeTruthy()
+  expect(screen.getByText('Mali sees the new list')).toBeTruthy()
 
   unmount()
-  expect(shown.isClosed).toBe(true)
+  expect(currentBloc.isClosed).toBe(true)
 })

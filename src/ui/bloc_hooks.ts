@@ -4,16 +4,16 @@ import { deepEqual } from '../core/deep_equal'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 
-/** Creates the controller of a page, which ends with the page. Live reload makes a new one, from the new code. */
+/** Creates the bloc of a page, and closes it when the page is removed. Fast refresh creates a new bloc. */
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its controller
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its bloc
   const bloc = useMemo(create, [])
-  // Other effects also end when a page is only hidden, and comes back.
+  // Not `useEffect`, whose cleanup also runs when a page is only hidden.
   useInsertionEffect(() => () => bloc.close(), [bloc])
   return bloc
 }
 
-/** Reads from the state of a controller; the view is drawn again only when what it reads changes. */
+/** Returns the selected part of the bloc's state. The view re-renders only when this part changes. */
 export function useBlocState<State extends object, Selected>(
   bloc: Bloc<State>,
   select: (state: State) => Selected,
@@ -22,21 +22,21 @@ export function useBlocState<State extends object, Selected>(
   return useSelected(subscribe, () => select(bloc.state))
 }
 
-/** The same for who uses the app: `useSession((user) => user.firstName)`. A change shows wherever it is read so. */
+/** Returns data of the current user, such as `useSession((user) => user.firstName)`. Re-renders when it changes. */
 export function useSession<Selected>(
   select: (user: typeof userRepository) => Selected,
-  // The user as a whole is always the same object.
+  // Forbids selecting `user` itself: it is always the same object, so its changes wouldn't re-render the view.
   ..._: Selected extends typeof userRepository ? [never] : []
 ): Selected {
   return useSelected(userRepository.onChange, () => select(userRepository))
 }
 
-/** The same for what is kept on this phone, such as the server's words about Care. */
+/** Returns the preferences that are stored on the device. Re-renders when they change. */
 export function usePreferences(): typeof sharedPrefs.values {
   return useSyncExternalStore(sharedPrefs.onChange, () => sharedPrefs.values)
 }
 
-/** Reacts to every change of the state: to navigate, to show a dialog. Not driven by drawing. */
+/** Calls `listener` after every state change, for example to navigate or to show a dialog. Doesn't re-render. */
 export function useBlocListener<State extends object>(
   bloc: Bloc<State>,
   listener: (before: State, now: State) => void,
@@ -51,7 +51,7 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
   return useSyncExternalStore(subscribe, () => {
     const value = read()
     if (!latest.current || !deepEqual(latest.current.read, value)) latest.current = { shown: value, read: value }
-    // What was found equal need not be compared again: lists can be long.
+    // Remembers the newest object, so that comparing with it again is fast, even for long lists.
     latest.current.read = value
     return latest.current.shown
   })

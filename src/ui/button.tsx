@@ -5,21 +5,19 @@ import { Text } from './text'
 import { colors, radius, space } from './theme'
 
 interface ButtonProps {
-  /** The visible text, which is also what a screen reader says. */
   readonly label: string
   readonly onPress: () => void
-  /** After the label. */
   readonly icon?: Parameters<typeof Icon>[0]['name']
   readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean
-  /** Shows that it works on the last tap, and takes no other. */
+  /** Shows a spinner and ignores taps. */
   readonly isBusy?: boolean
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
 export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
-  const { ground, text, border }: Look = looks[kind]
+  const { background, text, border }: Look = looks[kind]
   return (
     <Tappable
       role="button"
@@ -31,7 +29,7 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
       testID={testID}
       style={[
         styles.button,
-        { backgroundColor: ground },
+        { backgroundColor: background },
         border && { borderWidth: 1, borderColor: border },
         isDisabled && styles.disabled,
         style,
@@ -40,7 +38,7 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
       {isBusy ? (
         <ActivityIndicator color={colors[text]} aria-hidden />
       ) : (
-        <Text kind="button" color={text} centred style={styles.label}>
+        <Text kind="button" color={text} centered style={styles.label}>
           {label}
         </Text>
       )}
@@ -50,18 +48,18 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
 }
 
 interface Look {
-  readonly ground: string
+  readonly background: string
   readonly text: keyof typeof colors
   readonly border?: string
 }
 
 const looks = {
-  primary: { ground: colors.primary, text: 'onPrimary' },
-  accent: { ground: colors.accent, text: 'onPrimary' },
-  secondary: { ground: 'transparent', text: 'primary' },
-  outlined: { ground: colors.surface, text: 'primary', border: colors.primary },
-  accentOutlined: { ground: colors.surface, text: 'accent', border: colors.accent },
-  danger: { ground: 'transparent', text: 'danger' },
+  primary: { background: colors.primary, text: 'onPrimary' },
+  accent: { background: colors.accent, text: 'onPrimary' },
+  secondary: { background: 'transparent', text: 'primary' },
+  outlined: { background: colors.surface, text: 'primary', border: colors.primary },
+  accentOutlined: { background: colors.surface, text: 'accent', border: colors.accent },
+  danger: { background: 'transparent', text: 'danger' },
 } as const satisfies Record<string, Look>
 
 const styles = StyleSheet.create({

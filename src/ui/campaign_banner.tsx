@@ -11,17 +11,15 @@ import { radius } from './theme'
 
 interface BannerPictureProps {
   readonly picture: string
-  /** Fills what the picture leaves free on wide screens. */
-  readonly ground: string
-  /** What a screen reader says. */
+  /** URL of a second picture, which fills the space beside `picture` on wide screens. */
+  readonly backgroundPicture: string
   readonly label: string
   readonly onPress?: () => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
-/** An offer, as wide as its place. */
-export function BannerPicture({ picture, ground, label, onPress, style, testID }: BannerPictureProps) {
+export function BannerPicture({ picture, backgroundPicture, label, onPress, style, testID }: BannerPictureProps) {
   return (
     <Tappable
       role={onPress ? 'button' : 'img'}
@@ -32,7 +30,7 @@ export function BannerPicture({ picture, ground, label, onPress, style, testID }
       style={[styles.banner, style]}
     >
       <View style={StyleSheet.absoluteFill}>
-        <NetworkImage url={ground} width="100%" height="100%" placeholder={null} whenFailed={null} />
+        <NetworkImage url={backgroundPicture} width="100%" height="100%" placeholder={null} whenFailed={null} />
       </View>
       <NetworkImage url={picture} width="100%" height="100%" fit="contain" placeholder={null} whenFailed={null} />
     </Tappable>
@@ -48,7 +46,7 @@ export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   return (
     <BannerPicture
       picture={fromLanguageCode(banner.bannerUrl, language)}
-      ground={fromLanguageCode(banner.bannerBgUrl, language)}
+      backgroundPicture={fromLanguageCode(banner.bannerBgUrl, language)}
       label={fromLanguageCode(banner.webviewTitle, language)}
       onPress={() => openCampaign(banner).catch(logError)}
       style={style}
@@ -57,7 +55,6 @@ export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   )
 }
 
-/** Goes where the campaign leads. Some lead nowhere. */
 async function openCampaign(banner: CampaignBannerData): Promise<void> {
   const { campaignType, webviewUrl, webviewTitle, hasButton, buttonGotoPage, buttonLabel } = banner
   const logTap = () =>

@@ -4,7 +4,6 @@ import { AppBoxDecoration, space } from './theme'
 
 interface CardWithImageProps {
   readonly image?: ReactNode
-  /** Below both, as wide as the card. */
   readonly footer?: ReactNode
   readonly testID?: string
   readonly children: ReactNode

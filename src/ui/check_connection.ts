@@ -5,7 +5,6 @@ import { showNoInternetConnectionDialog } from './dialogs/confirmations'
 
 const log = initLogger('checkConnection')
 
-/** Tells somebody who opens the app without a network why so little happens. */
 export async function checkConnection(): Promise<void> {
   await wait(1000)
   if (await isInternetReachable()) return

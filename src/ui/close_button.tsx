@@ -6,13 +6,13 @@ import { Tappable } from './tappable'
 import { colors, radius, touchTarget } from './theme'
 
 interface CloseButtonProps {
-  /** Without it the dialog in front is closed, or the page. */
+  /** By default, closes the topmost dialog, or the page if no dialog is open. */
   readonly onPress?: () => void
   readonly iconSize?: number
   readonly size?: number
 }
 
-export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20, size = 26 }: CloseButtonProps) {
+export function CloseButtonWidget({ onPress = closeDialogOrPage, iconSize = 20, size = 26 }: CloseButtonProps) {
   const { t } = useTranslation()
   return (
     <Tappable
@@ -35,7 +35,7 @@ export function CloseButtonWidget({ onPress = closeWhatIsInFront, iconSize = 20,
   )
 }
 
-function closeWhatIsInFront(): void {
+function closeDialogOrPage(): void {
   const dialog = dialogInFront()
   if (dialog) dialog.close()
   else pop()

@@ -6,7 +6,7 @@ import { Tappable } from './tappable'
 import { Text } from './text'
 import { space, touchTarget } from './theme'
 
-/** Leads to the chat with the people who help. */
+/** Opens the LINE chat with customer support. */
 export function ContactLineWidget() {
   const { t } = useTranslation()
   const label = t('components.contactLine.text')

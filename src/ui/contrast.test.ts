@@ -1,22 +1,22 @@
-import { contrast, lettersOn } from './contrast'
+import { contrast, readableTextColor } from './contrast'
 import { getPackageTextColors } from './packages/package_looks'
 import { colors } from './theme'
 
-const letters = ['text', 'textSoft', 'primary', 'accent', 'danger', 'success'] as const
-const grounds = ['background', 'field', 'primarySoft'] as const
+const textColors = ['text', 'textSoft', 'primary', 'accent', 'danger', 'success'] as const
+const backgrounds = ['background', 'field', 'primarySoft'] as const
 
-test.each(letters.flatMap((letter) => grounds.map((ground) => [letter, ground] as const)))(
-  'letters in %s can be read on %s',
-  (letter, ground) => {
-    expect(contrast(colors[letter], colors[ground])).toBeGreaterThanOrEqual(4.5)
+test.each(textColors.flatMap((text) => backgrounds.map((background) => [text, background] as const)))(
+  'text in the color %s is readable on %s',
+  (text, background) => {
+    expect(contrast(colors[text], colors[background])).toBeGreaterThanOrEqual(4.5)
   },
 )
 
-test.each(['primary', 'accent'] as const)('white letters can be read on %s', (ground) => {
-  expect(contrast(colors.onPrimary, colors[ground])).toBeGreaterThanOrEqual(4.5)
+test.each(['primary', 'accent'] as const)('white text is readable on %s', (background) => {
+  expect(contrast(colors.onPrimary, colors[background])).toBeGreaterThanOrEqual(4.5)
 })
 
-test.each(['standard', 'silver', 'gold', null] as const)('the name of the package %s can be read', (carePackage) => {
+test.each(['standard', 'silver', 'gold', null] as const)('the name of the %s package is readable', (carePackage) => {
   for (const color of getPackageTextColors(carePackage)) {
     expect(contrast(color, colors.background)).toBeGreaterThanOrEqual(4.5)
   }
@@ -27,6 +27,6 @@ test.each([
   ['#f6851f', '#ffffff', colors.text],
   ['#c1c1c1', '#808082', colors.text],
   ['#0a7870', '#14211f', colors.onPrimary],
-])('on %s, letters that are wanted in %s get %s', (ground, wanted, shown) => {
-  expect(lettersOn([ground], wanted)).toBe(shown)
+])('on the background %s, text in %s is shown in %s', (background, wanted, shown) => {
+  expect(readableTextColor([background], wanted)).toBe(shown)
 })

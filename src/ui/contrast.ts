@@ -1,30 +1,31 @@
 import { colors } from './theme'
 
-/** How well two colours ("#RRGGBB") can be told apart, from 1 to 21. Letters need 4.5 to be read in the sun. */
+/** Returns the contrast ratio of two "#RRGGBB" colors as defined by WCAG, from 1 to 21. */
 export function contrast(one: string, other: string): number {
   const [dark = 0, bright = 0] = [luminance(one), luminance(other)].sort((a, b) => a - b)
   return (bright + 0.05) / (dark + 0.05)
 }
 
-/** The letters that are wanted, as long as everybody can read them on all of these grounds; else dark or white ones. */
-export function lettersOn(grounds: readonly string[], wanted?: string): string {
-  const legibility = (letters: string) => Math.min(...grounds.map((ground) => contrast(letters, ground)))
-  if (wanted && legibility(wanted) >= READABLE) return wanted
-  return legibility(colors.text) > legibility(colors.onPrimary) ? colors.text : colors.onPrimary
+/** Returns the wanted text color if it is readable on all backgrounds. Otherwise, returns a dark color or white. */
+export function readableTextColor(backgrounds: readonly string[], wanted?: string): string {
+  const lowestContrast = (text: string) => Math.min(...backgrounds.map((background) => contrast(text, background)))
+  if (wanted && lowestContrast(wanted) >= READABLE) return wanted
+  return lowestContrast(colors.text) > lowestContrast(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
-/** The wanted colour, only as much darker as letters have to be on this bright ground. */
-export function inkOn(ground: string, wanted: string): string {
-  if (contrast(ground, wanted) >= READABLE) return wanted
-  const darker = [1, 3, 5].map((place) => Math.floor(Number.parseInt(wanted.slice(place, place + 2), 16) * 0.95))
-  return inkOn(ground, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
+/** Darkens the wanted text color until it is readable on the light background. */
+export function darkenUntilReadable(background: string, wanted: string): string {
+  if (contrast(background, wanted) >= READABLE) return wanted
+  const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(wanted.slice(start, start + 2), 16) * 0.95))
+  return darkenUntilReadable(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
 }
 
+/** The minimum contrast for text, as defined by WCAG. */
 const READABLE = 4.5
 
 function luminance(color: string): number {
-  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((place) => {
-    const part = Number.parseInt(color.slice(place, place + 2), 16) / 255
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((start) => {
+    const part = Number.parseInt(color.slice(start, start + 2), 16) / 255
     return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4
   })
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue

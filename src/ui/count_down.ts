@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 
 /**
- * The seconds until a moment in milliseconds, anew each second. `onEnd` is called once, when zero is reached; never for
- * a moment that had passed before: who loads anew at the end would do so for ever.
+ * Returns the seconds until `endTime` (milliseconds), updated every second. `onEnd` isn't called if `endTime` is in the
+ * past, because a page that reloads in `onEnd` would then reload forever.
  */
 export function useCountDown(endTime: number, onEnd?: () => void): number {
   const [remaining, setRemaining] = useState(() => secondsUntil(endTime))
@@ -28,4 +28,4 @@ export function useCountDown(endTime: number, onEnd?: () => void): number {
   return remaining
 }
 
-const secondsUntil = (moment: number): number => Math.max(0, (moment - Date.now()) / 1000)
+const secondsUntil = (endTime: number): number => Math.max(0, (endTime - Date.now()) / 1000)

@@ -6,22 +6,20 @@ import { useNativeDriver, useReducedMotion } from './motion'
 import { Text } from './text'
 
 interface CountDownProps {
-  /** The moment of zero, in milliseconds. */
+  /** In milliseconds. */
   readonly endTime: number
-  /** Called once, when zero is reached; never for a time that is over already. */
+  /** Not called if `endTime` is already in the past. */
   readonly onEnd?: () => void
   readonly itemSize: number
   readonly digitStyle?: TextStyle
   readonly separatorColor?: string
   readonly style?: ViewStyle
   readonly itemStyle?: ViewStyle
-  /** Takes the place of `itemStyle` while it blinks. */
   readonly blinkingItemStyle?: ViewStyle
-  /** It blinks once fewer whole minutes than these are left. */
+  /** The countdown blinks when fewer minutes are left. */
   readonly blinkBelowMinutes?: number
 }
 
-/** Hours, minutes and seconds until an offer ends. */
 export function CountDownWidget({
   endTime,
   onEnd,
@@ -35,13 +33,13 @@ export function CountDownWidget({
 }: CountDownProps) {
   const { t } = useTranslation()
   const remaining = useCountDown(endTime, onEnd)
-  const isStill = useReducedMotion()
+  const isMotionReduced = useReducedMotion()
   const [opacity] = useState(() => new Animated.Value(1))
   const isBlinking = blinkBelowMinutes !== undefined && Math.floor(remaining / 60) < blinkBelowMinutes
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it blinks once a second
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of `remaining` must start one blink
   useEffect(() => {
-    if (!isBlinking || isStill || remaining === 0) return
+    if (!isBlinking || isMotionReduced || remaining === 0) return
     const fade = (toValue: number) => Animated.timing(opacity, { toValue, duration: 250, useNativeDriver })
     Animated.sequence([fade(0), fade(1)]).start()
   }, [isBlinking, remaining])
@@ -53,9 +51,9 @@ export function CountDownWidget({
   ]
   return (
     <Animated.View style={[styles.row, style, { opacity }]} role="timer" testID="count_down">
-      {parts.map(({ name, value }, place) => (
+      {parts.map(({ name, value }, index) => (
         <View key={name} style={styles.row}>
-          {place > 0 && (
+          {index > 0 && (
             <Text kind="title_3" style={[styles.separator, { color: isBlinking ? ORANGE : separatorColor }]}>
               :
             </Text>

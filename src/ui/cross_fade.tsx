@@ -1,23 +1,23 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
-import { HasteGuard } from './haste_guard'
+import { DoubleTapGuard } from './double_tap_guard'
 import { useNativeDriver, useReducedMotion } from './motion'
 
 const DURATION = 200
 
 interface Content {
-  /** Another name is another content. */
+  /** Identifies the view. The fade starts when the name changes. */
   readonly name: string
   readonly children: ReactNode
 }
 
-/** Fades from one content to the next. What is going hears no more taps, and what has only just come none in haste. */
+/** Cross-fades between two views. The outgoing view ignores taps. The incoming view ignores accidental double taps. */
 export function CrossFade({ name, children }: Content) {
   const duration = useReducedMotion() ? 0 : DURATION
-  const last = useRef<Content>({ name, children })
+  const latest = useRef<Content>({ name, children })
   const [leaving, setLeaving] = useState<Content | null>(null)
-  if (last.current.name !== name && duration > 0) setLeaving(last.current)
-  last.current = { name, children }
+  if (latest.current.name !== name && duration > 0) setLeaving(latest.current)
+  latest.current = { name, children }
 
   useEffect(() => {
     if (!leaving) return
@@ -25,15 +25,15 @@ export function CrossFade({ name, children }: Content) {
     return () => clearTimeout(timer)
   }, [leaving, duration])
 
-  const layers = leaving && leaving.name !== name ? [leaving, last.current] : [last.current]
+  const layers = leaving && leaving.name !== name ? [leaving, latest.current] : [latest.current]
   return (
-    <View style={styles.place}>
+    <View style={styles.container}>
       {layers.map((layer) => (
         <Layer key={layer.name} duration={duration} isLeaving={layer.name !== name}>
           {layer.children}
         </Layer>
       ))}
-      <HasteGuard view={name} />
+      <DoubleTapGuard view={name} />
     </View>
   )
 }
@@ -59,4 +59,4 @@ function Layer({ duration, isLeaving, children }: LayerProps) {
   )
 }
 
-const styles = StyleSheet.create({ place: { flex: 1 } })
+const styles = StyleSheet.create({ container: { flex: 1 } })

@@ -3,7 +3,6 @@ import { numberFormat } from '../core/number_format'
 import { Text } from './text'
 import { colors } from './theme'
 
-/** An amount in baht. */
 export function CurrencyWidget({ amount, textStyle }: { readonly amount: number; readonly textStyle?: TextStyle }) {
   return <Text style={[styles.amount, textStyle]}>{`฿ ${numberFormat(Math.round(amount))}`}</Text>
 }

@@ -6,14 +6,14 @@ export const DashboardContext = createContext<TabControllers | null>(null)
 
 export function useTabControllers(): TabControllers {
   const controllers = useContext(DashboardContext)
-  if (!controllers) throw new Error('Only the tabs of the dashboard have its controllers')
+  if (!controllers) throw new Error('useTabControllers works only inside the tabs of the dashboard')
   return controllers
 }
 
-/** The dashboard around a tab: it knows what the server has switched on, and changes the tab. */
+/** Returns the dashboard's bloc, which has the feature flags and switches between tabs. */
 export const useDashboard = (): DashboardBloc => useTabControllers().dashboard
 
-/** The one controller of this kind that all tabs share. */
-export function useTabController<Kind extends Shareable<Kind>>(wanted: TabController<Kind>): Kind {
-  return useTabControllers().get(wanted)
+/** Returns the instance of a bloc that all tabs share. */
+export function useTabController<Kind extends Shareable<Kind>>(controller: TabController<Kind>): Kind {
+  return useTabControllers().get(controller)
 }

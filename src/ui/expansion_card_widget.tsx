@@ -10,45 +10,44 @@ import { colors, space, touchTarget } from './theme'
 interface ExpansionCardProps {
   readonly title: ReactNode
   readonly initiallyExpanded?: boolean
-  /** Under this name the page remembers how the card was left, for when it scrolls back into sight. */
+  /** The page remembers under this key whether the card is open, also after a list has unmounted the card. */
   readonly storageKey: string
   readonly children: ReactNode
 }
 
-/** A card whose content opens and closes below its title. */
 export function ExpansionCardWidget({ title, initiallyExpanded = false, storageKey, children }: ExpansionCardProps) {
   const { t } = useTranslation()
   const [cards] = useState(cardsOfThisPage)
-  const [isOpenAtFirst] = useState(() => cards.get(storageKey) ?? initiallyExpanded)
-  const [isExpanded, setIsExpanded] = useState(isOpenAtFirst)
-  const [isBuilt, setIsBuilt] = useState(isOpenAtFirst)
+  const [isInitiallyOpen] = useState(() => cards.get(storageKey) ?? initiallyExpanded)
+  const [isExpanded, setIsExpanded] = useState(isInitiallyOpen)
+  const [isMounted, setIsMounted] = useState(isInitiallyOpen)
   const [contentHeight, setContentHeight] = useState(0)
-  const [open] = useState(() => new Animated.Value(isOpenAtFirst ? 1 : 0))
+  const [progress] = useState(() => new Animated.Value(isInitiallyOpen ? 1 : 0))
 
   useEffect(() => {
     const easing = Easing.in(Easing.ease)
-    const opening = Animated.timing(open, {
+    const animation = Animated.timing(progress, {
       toValue: isExpanded ? 1 : 0,
       duration: 200,
       easing,
       useNativeDriver: false,
     })
-    opening.start(({ finished }) => finished && setIsBuilt(isExpanded))
-  }, [isExpanded, open])
+    animation.start(({ finished }) => finished && setIsMounted(isExpanded))
+  }, [isExpanded, progress])
 
   function toggle(): void {
-    if (!isExpanded) setIsBuilt(true)
+    if (!isExpanded) setIsMounted(true)
     cards.set(storageKey, !isExpanded)
     setIsExpanded(!isExpanded)
   }
 
   const label = t(isExpanded ? 'common.hide' : 'common.expand')
-  const height = open.interpolate({ inputRange: [0, 1], outputRange: [0, contentHeight] })
-  const isMeasured = contentHeight > 0 || !isOpenAtFirst
+  const height = progress.interpolate({ inputRange: [0, 1], outputRange: [0, contentHeight] })
+  const isMeasured = contentHeight > 0 || !isInitiallyOpen
   return (
     <View style={[styles.card, isExpanded && styles.expanded]}>
       <View style={styles.title}>{title}</View>
-      {isBuilt && (
+      {isMounted && (
         <Animated.View style={[styles.clip, isMeasured && { height }]}>
           <View onLayout={({ nativeEvent }) => setContentHeight(nativeEvent.layout.height)}>{children}</View>
         </Animated.View>
@@ -63,12 +62,12 @@ export function ExpansionCardWidget({ title, initiallyExpanded = false, storageK
   )
 }
 
-type Cards = Map<string, boolean>
-const cardsByPage = new WeakMap<object, Cards>()
+type CardStates = Map<string, boolean>
+const cardsByPage = new WeakMap<object, CardStates>()
 
-function cardsOfThisPage(): Cards {
+function cardsOfThisPage(): CardStates {
   const page = topPage()
-  const cards: Cards = (page && cardsByPage.get(page)) ?? new Map()
+  const cards: CardStates = (page && cardsByPage.get(page)) ?? new Map()
   if (page) cardsByPage.set(page, cards)
   return cards
 }

@@ -25,12 +25,12 @@ test.each([
   [1000000, 'IDR', 'th', price, 'Rp 1.000.000'],
   [1234.5, 'IDR', 'en', { ...price, onlyNumber: true }, 'Rp 1.234,50'],
   [-1500, null, 'th', {}, '-1,500 THB '],
-] as const)('%d %s in %s with %j', async (amount, currency, language, options, expected) => {
+] as const)('formats %d %s in %s with %j', async (amount, currency, language, options, expected) => {
   await showLanguage(language)
   expect(CurrencyFormat.format(amount, currency, options)).toBe(expected)
 })
 
-test('a price in baht shows every satang that is paid', () => {
+test('prices in baht include the satang', () => {
   expect([1290, 1290.5, 0, inBaht(99_900), inBaht(100_050)].map(bahtText)).toEqual([
     '฿\u00A01,290',
     '฿\u00A01,290.5',
@@ -40,7 +40,7 @@ test('a price in baht shows every satang that is paid', () => {
   ])
 })
 
-test('dates follow the language of the app', async () => {
+test('formats dates in the language of the app', async () => {
   const date = parseServerDate('2024-01-05T14:30') as ServerDate
   const texts = () => [
     formatDateTimeWithBuddhist(date),
@@ -67,12 +67,12 @@ test('dates follow the language of the app', async () => {
   ])
 })
 
-test('only those who have a name are greeted by it', async () => {
+test('greets members by name and guests without a name', async () => {
   await showLanguage('th')
   expect(['มาลี', 'Guest', ''].map(greeting)).toEqual(['สวัสดี คุณมาลี', 'สวัสดี', 'สวัสดี'])
 })
 
-test('coins and other numbers', () => {
+test('formats coins and other numbers', () => {
   expect([0, 100, 1200, 1234.5, 1234567.891, -1000].map(numberFormat)).toEqual([
     '0',
     '100',
@@ -85,7 +85,7 @@ test('coins and other numbers', () => {
   expect([0, 940, 1234, 42_180, 999_999].map(compactNumber)).toEqual(['0', '940', '1.23K', '42.2K', '1M'])
 })
 
-test('texts with places for values', () => {
+test('fills values into texts and capitalizes words', () => {
   expect(mapVarToString('$name, $name! $goal', { name: '$&', goal: 'sleep' })).toBe('$&, $&! sleep')
   expect(['', 'a', 'sILVER'].map(toCapitalized)).toEqual(['', 'A', 'Silver'])
 })

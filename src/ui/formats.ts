@@ -5,82 +5,78 @@ import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
 import { currentLanguage } from './texts'
-import { unbroken } from './whole_words'
+import { breakOnlyAtSpaces } from './whole_words'
 
 /*
- * Names, dates and prices as the app shows them, in its language. Thai readers get their own months and years.
+ * Formats names, dates and prices in the language of the app. Thai dates have Thai months and Buddhist years.
  */
 
-/** "Hello, Mali". The session calls those without a name "Guest"; they are greeted without it. */
+/** "Hello, Mali". The session uses the first name "Guest" for users without a name, who are greeted without it. */
 export function greeting(firstName: string): string {
   const hasName = firstName !== '' && firstName !== 'Guest'
   return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
 }
 
-/** 05 Jan 24, January 2024 … */
-export function formatDateTimeWithBuddhist(
-  date: ServerDate,
-  { isGetDate = true, isShortFormat = true }: { readonly isGetDate?: boolean; readonly isShortFormat?: boolean } = {},
-): string {
-  return formatDate(date, `${isGetDate ? 'dd ' : ''}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}`, currentLanguage())
+interface DateTimeOptions {
+  /** False: without the day of the month, such as "January 2024". */
+  readonly isGetDate?: boolean
+  /** False: "05 January 2024" instead of "05 Jan 24". */
+  readonly isShortFormat?: boolean
+  readonly dateWithTime?: boolean
 }
 
-/** A line can break between the days, but not inside them. */
-const fromTo = (start: string, end: string): string =>
-  [start, end].map((day) => unbroken(day).replaceAll(' ', '\u00A0')).join(' - ')
+export function dateTimeFormat(
+  date: ServerDate,
+  { isGetDate = true, isShortFormat = true, dateWithTime = false }: DateTimeOptions = {},
+): string {
+  const day = isGetDate ? 'dd ' : ''
+  const time = dateWithTime ? ' HH:mm' : ''
+  return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
+}
+
+/** The operator's teams use both names. */
+export const formatDateTimeWithBuddhist = dateTimeFormat
+
+/** Allows a line break between the dates, but not inside them. */
+const dateRange = (start: string, end: string): string =>
+  [start, end].map((date) => breakOnlyAtSpaces(date).replaceAll(' ', '\u00A0')).join(' - ')
 
 /** 05 Jan 24 - 03 Feb 24 */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  fromTo(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
+  dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
-/** 05 Jan 24, 05 January 2024 14:30 … */
-export function dateTimeFormat(
-  date: ServerDate,
-  {
-    dateWithTime = false,
-    isShortFormat = true,
-  }: { readonly dateWithTime?: boolean; readonly isShortFormat?: boolean } = {},
-): string {
-  return formatDate(
-    date,
-    `dd ${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${dateWithTime ? ' HH:mm' : ''}`,
-    currentLanguage(),
-  )
-}
-
-/** 05 Jan 2024, 05 ม.ค. 2567: the day of a bill, whose year nobody should have to guess. */
+/** 05 Jan 2024, 05 ม.ค. 2567. For bills, which need the full year. */
 export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
 
-/** 14:30 today, otherwise 05 Mar 2024 14:30. The moment is in milliseconds. */
+/** Formats a time in milliseconds as "14:30" if it is today, otherwise as "05 Mar 2024 14:30". */
 export function momentText(moment: number): string {
   const text = gregorianDate({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
   return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
 }
 
-/** 05 March 2024: on receipts and the way to them, every date has the year of the bank, in every language. */
+/** 05 March 2024. Checkouts and receipts use Gregorian years in all languages, like the banks. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
 /** 05 Jan 2024 - 03 Feb 2024 */
 export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
-  fromTo(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
+  dateRange(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
 
-/** "฿ 1,490", always on one line, and never less than what is paid: "฿ 1,290.5". */
+/** "฿ 1,490" or "฿ 1,290.5", without a line break inside. */
 export const bahtText = (amount: Baht): string => `฿\u00A0${numberFormat(amount)}`
 
 interface CurrencyOptions {
   readonly decimalDigits?: number
-  /** 1,234.00 reads 1,234; 1,234.50 keeps both digits. */
+  /** Shortens 1,234.00 to 1,234, but keeps 1,234.50. */
   readonly isHideDecimalZero?: boolean
-  /** Without the currency. Rupiah always have theirs. */
+  /** Omits the currency, except for rupiah. */
   readonly onlyNumber?: boolean
 }
 
-export const currencyName = (currency: string): string =>
-  currency === 'THB' && currentLanguage() === 'th' ? 'บาท' : currency
+export const currencyName = (currency: string): string => (currency === 'THB' ? i18next.t('unit.baht') : currency)
 
 export const CurrencyFormat = {
-  /** "1,234.50 THB ", with a blank at the end for what may follow; rupiah as "Rp 1.234,50". */
+  /** "1,234.50 THB " with a trailing space, or "Rp 1.234,50" for rupiah. */
   format(
     amount: number,
     currency: string | null,

@@ -2,15 +2,14 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ComponentProps, ReactNode } from 'react'
 import { Platform, StyleSheet } from 'react-native'
 import { GradientPaint } from '../platform/gradient_text'
-import { lettersOn } from './contrast'
+import { readableTextColor } from './contrast'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { radius, space } from './theme'
 
-/** For a `LinearGradient` that goes from left to right. */
-export const across = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
+/** Makes a `LinearGradient` go from left to right. */
+export const leftToRight = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
 
-/** From left to right, two or more. */
 export type Gradient = readonly [string, string, ...string[]]
 
 export function GradientText({
@@ -26,15 +25,13 @@ export function GradientText({
 }
 
 interface GradientButtonProps {
-  /** What a screen reader says. */
   readonly label: string
   readonly gradient: Gradient
-  /** Without it the button is disabled. */
   readonly onPressed?: () => void
   readonly borderRadius?: number
   readonly height?: number
   readonly testID?: string
-  /** Shown in place of the label. */
+  /** Replaces the visible label. Screen readers still read `label`. */
   readonly children?: ReactNode
 }
 
@@ -56,9 +53,9 @@ export function AppGradientButtonWidget({
       testID={testID}
       style={!onPressed && styles.disabled}
     >
-      <LinearGradient colors={gradient} {...across} style={[styles.button, { minHeight: height, borderRadius }]}>
+      <LinearGradient colors={gradient} {...leftToRight} style={[styles.button, { minHeight: height, borderRadius }]}>
         {children ?? (
-          <Text kind="button" centred style={{ color: lettersOn(gradient) }}>
+          <Text kind="button" centered style={{ color: readableTextColor(gradient) }}>
             {label}
           </Text>
         )}

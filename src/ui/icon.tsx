@@ -18,7 +18,7 @@ import User from 'lucide-react-native/icons/user'
 import X from 'lucide-react-native/icons/x'
 import { colors } from './theme'
 
-/** Those that many screens share; a screen's own icon is imported there, from the same set. */
+/** The icons that many screens share. Screens import all other icons directly from Lucide. */
 const icons = {
   back: ArrowLeft,
   bell: Bell,
@@ -45,7 +45,7 @@ interface IconProps {
   readonly color?: string
 }
 
-/** Says nothing to a screen reader: the control around it has the label. */
+/** Hidden from screen readers, which read the label of the surrounding control. */
 export function Icon({ name, size = 24, color = colors.text }: IconProps) {
   const Drawing = icons[name]
   return <Drawing size={size} color={color} aria-hidden />

@@ -6,12 +6,10 @@ import { radius, touchTarget } from './theme'
 
 interface IconButtonProps {
   readonly icon: Parameters<typeof Icon>[0]['name']
-  /** What a screen reader says. */
   readonly label: string
-  /** Without it the button is pale, and does nothing. */
   readonly onPress?: () => void
   readonly color?: string
-  /** Lies over the icon, such as a count. */
+  /** Shown on top of the icon, such as a badge. */
   readonly children?: ReactNode
   readonly testID?: string
 }

@@ -5,23 +5,22 @@ import { colors } from './theme'
 interface BulletListProps {
   readonly items: readonly string[]
   readonly isNumbered?: boolean
-  /** Small drawn dots in place of the sign. */
+  /** Draws small dots instead of the character "•". */
   readonly hasDots?: boolean
   readonly textStyle?: TextStyle
-  /** Below each item. */
   readonly spacing?: number
 }
 
 export function BulletList({ items, isNumbered, hasDots, textStyle, spacing = 0 }: BulletListProps) {
   return (
     <View role="list">
-      {items.map((item, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
-        <View key={place} role="listitem" style={[styles.item, { gap: hasDots ? 6 : 4, paddingBottom: spacing }]}>
+      {items.map((item, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two items can have the same text
+        <View key={index} role="listitem" style={[styles.item, { gap: hasDots ? 6 : 4, paddingBottom: spacing }]}>
           {hasDots ? (
             <View style={[styles.dot, { backgroundColor: textStyle?.color ?? colors.text }]} />
           ) : (
-            <Text style={textStyle}>{isNumbered ? `${place + 1}. ` : item && '•'}</Text>
+            <Text style={textStyle}>{isNumbered ? `${index + 1}. ` : item && '•'}</Text>
           )}
           <Text style={[styles.text, textStyle]}>{item}</Text>
         </View>

@@ -13,27 +13,26 @@ interface MarkdownProps {
   readonly text: string
   readonly kind?: keyof typeof textStyles
   readonly color?: keyof typeof colors
-  /** Of what stands out between `**`. */
   readonly strongColor?: keyof typeof colors
-  readonly centred?: boolean
-  /** What targets such as "#privacy" open. */
+  readonly centered?: boolean
+  /** Handlers for links such as "#privacy". */
   readonly anchors?: Readonly<Record<string, () => void>>
-  /** Opens the links in place of the app's web view. */
+  /** Handles all other links. By default, they open in the app's web view. */
   readonly onLink?: (url: string) => void
 }
 
-/** A text that the server sends in Markdown. HTML in it is left out. */
+/** Renders Markdown from the server. Leaves out HTML. */
 export function Markdown({
   text,
   kind = 'body',
   color = 'text',
   strongColor = color === 'textSoft' ? 'text' : color,
-  centred,
+  centered,
   anchors,
   onLink,
 }: MarkdownProps) {
   const language = currentLanguage()
-  const renderer = useMemo(() => new SafeRenderer(kind, centred, anchors, onLink), [kind, centred, anchors, onLink])
+  const renderer = useMemo(() => new SafeRenderer(kind, centered, anchors, onLink), [kind, centered, anchors, onLink])
   const styles = useMemo(() => stylesFor(kind, color, strongColor, language), [kind, color, strongColor, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
@@ -41,26 +40,26 @@ export function Markdown({
 class SafeRenderer extends Renderer {
   constructor(
     private readonly kind: keyof typeof textStyles,
-    private readonly centred = false,
+    private readonly centered = false,
     private readonly anchors: NonNullable<MarkdownProps['anchors']> = {},
     private readonly onLink?: MarkdownProps['onLink'],
   ) {
     super({ selectable: false })
   }
 
-  /** A whole paragraph comes in parts: plain words, links, bold ones. */
+  /** `text` is an array for whole paragraphs, whose parts are plain text, links and bold text. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
     if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
-    if (!this.centred) return super.text(text, style)
+    if (!this.centered) return super.text(text, style)
     return (
-      <Text key={this.getKey()} kind={this.kind} centred>
+      <Text key={this.getKey()} kind={this.kind} centered>
         {text}
       </Text>
     )
   }
 
   override link(label: string | ReactNode[], href: string): ReactNode {
-    const open = this.anchors[href.replace('/#', '#')] ?? this.openingOf(href, label)
+    const open = this.anchors[href.replace('/#', '#')] ?? this.linkHandler(href, label)
     return (
       <Text key={this.getKey()} kind={this.kind} color={open && 'primary'} onPress={open} style={open && layout.link}>
         {label}
@@ -70,7 +69,7 @@ class SafeRenderer extends Renderer {
 
   override heading(text: string | ReactNode[], style?: TextStyle): ReactNode {
     return (
-      <Text key={this.getKey()} isHeader centred={this.centred} style={style}>
+      <Text key={this.getKey()} isHeader centered={this.centered} style={style}>
         {text}
       </Text>
     )
@@ -80,12 +79,12 @@ class SafeRenderer extends Renderer {
     return null
   }
 
-  /** Only from the network: a server knows no files of the app. */
+  /** Shows pictures from the web only, because other URLs could refer to the device's files. */
   override image(url: string, label?: string): ReactNode {
     return /^https?:/i.test(url) ? <Picture key={this.getKey()} url={url} label={label} /> : null
   }
 
-  private openingOf(href: string, label: string | ReactNode[]): (() => void) | undefined {
+  private linkHandler(href: string, label: string | ReactNode[]): (() => void) | undefined {
     const { onLink } = this
     if (onLink) return () => onLink(href)
     const title = typeof label === 'string' ? label : undefined

@@ -1,40 +1,40 @@
 import { useEffect, useState } from 'react'
 import { AccessibilityInfo, Animated, Easing, Platform } from 'react-native'
 
-/** Browsers move things by themselves, and would say so each time they are asked for a driver. */
+/** False on the web, where React Native warns about each animation that requests the native driver. */
 export const useNativeDriver = Platform.OS !== 'web'
 
-/** Whether the user has asked the phone for less movement: what only decorates stands still then. */
+/** Returns true if the user has enabled "reduce motion" on the device. Decorative animations must then stop. */
 export function useReducedMotion(): boolean {
   const [isReduced, setIsReduced] = useState(false)
   useEffect(() => {
-    let isGone = false
-    void AccessibilityInfo.isReduceMotionEnabled().then((answer) => !isGone && setIsReduced(answer))
+    let isUnmounted = false
+    void AccessibilityInfo.isReduceMotionEnabled().then((isEnabled) => !isUnmounted && setIsReduced(isEnabled))
     const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', setIsReduced)
     return () => {
-      isGone = true
+      isUnmounted = true
       subscription.remove()
     }
   }, [])
   return isReduced
 }
 
-/** Decorates: goes from 0 to 1 for as long as the view is there. `turn` then begins anew, `sway` comes back first. */
-export function useEndlessMotion(kind: 'turn' | 'sway', duration: number): Animated.Value {
-  const isStill = useReducedMotion()
+/** Repeats a decorative animation from 0 to 1. After each run, `turn` jumps back to 0, and `sway` animates back. */
+export function useLoopingAnimation(kind: 'turn' | 'sway', duration: number): Animated.Value {
+  const isMotionReduced = useReducedMotion()
   const [value] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    if (isStill) return
+    if (isMotionReduced) return
     const easing = kind === 'turn' ? Easing.linear : Easing.inOut(Easing.ease)
     const to = (toValue: number) => Animated.timing(value, { toValue, duration, easing, useNativeDriver })
-    const motion = Animated.loop(kind === 'turn' ? to(1) : Animated.sequence([to(1), to(0)]))
-    motion.start()
-    return () => motion.stop()
-  }, [value, isStill, kind, duration])
+    const animation = Animated.loop(kind === 'turn' ? to(1) : Animated.sequence([to(1), to(0)]))
+    animation.start()
+    return () => animation.stop()
+  }, [value, isMotionReduced, kind, duration])
   return value
 }
 
-/** The opacity of a view that comes up gently. */
+/** Returns an opacity that animates from 0 to 1 once. */
 export function useFadeIn(duration: number): Animated.Value {
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => {

@@ -2,25 +2,22 @@ import type { ReactNode } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Icon } from './icon'
-import { SystemBack, useHasPageBelow } from './navigation/back_press'
+import { SystemBackHandler, useHasPageBelow } from './navigation/back_press'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, column, radius, space, touchTarget } from './theme'
 
 interface ReceiptPageProps {
-  /** What was paid. */
   readonly amount?: string
   readonly title: string
   readonly titleTestID?: string
   readonly time?: string
-  /** The rows of the receipt. */
   readonly children: ReactNode
   readonly buttons: ReactNode
-  /** Where the system's back button leads if no page lies below. Without it, the button leaves the app. */
+  /** Called by the system's back button if there is no previous page. By default, the button closes the app. */
   readonly home?: () => void
 }
 
-/** Something was bought, and it went well. */
 export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
@@ -29,21 +26,21 @@ export function ReceiptPage({ amount, title, titleTestID, time, children, button
       style={styles.page}
       contentContainerStyle={[styles.content, { paddingTop: top + 40, paddingBottom: bottom + space.l }]}
     >
-      {home && !hasPageBelow && <SystemBack to={home} />}
+      {home && !hasPageBelow && <SystemBackHandler to={home} />}
       <Image source={leaves} resizeMode="cover" style={[styles.leaves, { top }]} />
       <View style={styles.check}>
         <Icon name="check" size={36} color={colors.onPrimary} />
       </View>
       {amount && (
-        <Text kind="large_title" color="onPrimary" centred>
+        <Text kind="large_title" color="onPrimary" centered>
           {amount}
         </Text>
       )}
-      <Text kind="title_3" color="onPrimary" isHeader centred testID={titleTestID}>
+      <Text kind="title_3" color="onPrimary" isHeader centered testID={titleTestID}>
         {title}
       </Text>
       {time && (
-        <Text kind="subheadline" color="onPrimary" centred>
+        <Text kind="subheadline" color="onPrimary" centered>
           {time}
         </Text>
       )}
@@ -59,11 +56,10 @@ interface ReceiptLinkProps {
   readonly testID?: string
 }
 
-/** The way on below a receipt. */
 export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
   return (
     <Tappable role="button" onPress={onPress} testID={testID} style={styles.link}>
-      <Text kind="button" color="onPrimary" centred style={styles.underlined}>
+      <Text kind="button" color="onPrimary" centered style={styles.underlined}>
         {label}
       </Text>
     </Tappable>

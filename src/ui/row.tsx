@@ -7,21 +7,19 @@ import { colors, space } from './theme'
 
 interface RowContent {
   readonly label: string
-  /** Below the label, in small. */
   readonly description?: string | null
-  /** Before the label. */
   readonly picture?: ReactNode
   readonly onPress: () => void
   readonly testID?: string
 }
 
 interface ListRowProps extends RowContent {
-  /** Before the arrow: a state, a number. */
+  /** Shown before the arrow, such as a status or a number. */
   readonly end?: ReactNode
   readonly isDisabled?: boolean
 }
 
-/** An item of a list that leads on: an entry of a menu, an order, an address. */
+/** A list item that opens another page. */
 export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   return (
     <Tappable
@@ -38,7 +36,7 @@ export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   )
 }
 
-/** One of several things of which one holds, such as a language. Stands in a `ChoiceList`. */
+/** A radio button for use inside a `ChoiceList`, for example to select a language. */
 export function ChoiceRow({ isChosen, ...content }: RowContent & { readonly isChosen: boolean }) {
   return (
     <Tappable

@@ -10,7 +10,7 @@ test.each([
   [true, 290, 0],
   [true, 300, 1],
   [false, 300, 0],
-])('a list that has more: %s, scrolled to %i, asks %i times', (isEnabled, y, times) => {
+])('ScrollListener with isEnabled=%s, scrolled to %i, calls onLoadMore %i times', (isEnabled, y, times) => {
   const onLoadMore = jest.fn()
   const onScroll = jest.fn()
   render(

@@ -1,13 +1,13 @@
 import { cloneElement, type ReactElement } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native'
 
-/** For a ScrollView: `<ScrollView {...atScrollEnd(loadMore)}>` asks for more when its end is reached. */
+/** Returns props that call `onLoadMore` at the end of the list: `<ScrollView {...atScrollEnd(loadMore)}>`. */
 export function atScrollEnd(onLoadMore: () => void, isEnabled = true) {
   return {
     scrollEventThrottle: 100,
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
       const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
-      // Positions are fractions, so the last point may be missing.
+      // Positions are rounded, so the last position can be up to 1 point before the end.
       const isAtEnd = contentOffset.y + layoutMeasurement.height >= contentSize.height - 1
       if (isEnabled && isAtEnd) onLoadMore()
     },
@@ -17,11 +17,10 @@ export function atScrollEnd(onLoadMore: () => void, isEnabled = true) {
 interface ScrollListenerProps {
   readonly isEnabled: boolean
   readonly onLoadMore: () => void
-  /** What scrolls. It may listen itself, too. */
   readonly children: ReactElement<ScrollViewProps>
 }
 
-/** Asks for more when the end of a list is reached. Long lists that come in pages take `PagedListView`. */
+/** Calls `onLoadMore` at the end of a list. For long lists that load page by page, use `PagedListView`. */
 export function ScrollListener({ isEnabled, onLoadMore, children }: ScrollListenerProps) {
   const atEnd = atScrollEnd(onLoadMore, isEnabled)
   const onScroll: ScrollViewProps['onScroll'] = (event) => {

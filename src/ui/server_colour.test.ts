@@ -1,4 +1,4 @@
-import { colourOnWhite, serverColour } from './server_colour'
+import { colorOnWhite, serverColor } from './server_color'
 
 test.each([
   ['0xFF0B6E69', '#0b6e69ff'],
@@ -9,8 +9,8 @@ test.each([
   [null, 'black'],
   ['#0B6E69', 'black'],
   ['12.5', 'black'],
-])('%s is %s', (value, colour) => {
-  expect(serverColour(value, 'black')).toBe(colour)
+])('converts %s to %s', (value, color) => {
+  expect(serverColor(value, 'black')).toBe(color)
 })
 
 test.each([
@@ -18,6 +18,6 @@ test.each([
   [0x33f6851f, '#fde7d2'],
   [0x00000000, '#ffffff'],
   [null, '#c2410c'],
-])('on a white card %s looks as %s', (value, colour) => {
-  expect(colourOnWhite(value, '#C2410C')).toBe(colour)
+])('blends %s with white to %s', (value, color) => {
+  expect(colorOnWhite(value, '#C2410C')).toBe(color)
 })

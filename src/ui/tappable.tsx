@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from 'react-native'
-import { byKey } from './by_key'
+import { pressWithKey } from './press_with_key'
 
 interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'children'> {
   readonly onPress?: () => void
@@ -9,46 +9,46 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
 }
 
 /**
- * Whatever can be tapped. It fades under the finger, and a little under the mouse. `onPress` is not told of the touch:
- * a dialog's `close` would take it for the answer.
+ * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the event, because a
+ * dialog's `close` would return the event as the dialog's result.
  */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
-  // A disabled card around links must not make them count as disabled, too.
+  // A disabled `Pressable` would also mark the links inside it as disabled.
   if (disabled && !role) return <View {...others} style={style} />
-  // Browsers press buttons at the space bar by themselves.
-  const isTicked = role === 'checkbox' || role === 'radio'
+  // Browsers handle the space key only for buttons.
+  const isToggle = role === 'checkbox' || role === 'radio'
   return (
     <Pressable
       {...others}
-      {...(isTicked && onPress && !disabled && byKey(' ', onPress))}
+      {...(isToggle && onPress && !disabled && pressWithKey(' ', onPress))}
       role={role}
       onPress={onPress && (() => onPress())}
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
         style,
-        // What is no control by itself, such as a whole card around some, stays as it is.
+        // No hover effect without a role, such as for a card that contains buttons.
         hovered && role && { opacity: 0.85 },
-        pressed && underFinger,
+        pressed && pressedStyle,
       ]}
     />
   )
 }
 
-const underFinger = { opacity: 0.6 }
+const pressedStyle = { opacity: 0.6 }
 
-/** The same for a link inside a text, which has to be a text itself. */
-export function useTouchOfText() {
-  const [isTouched, setIsTouched] = useState(false)
-  const letGo = () => setIsTouched(false)
+/** Press feedback for links inside a text. They must be texts themselves, so they can't use `Tappable`. */
+export function useTextPressFeedback() {
+  const [isPressed, setIsPressed] = useState(false)
+  const release = () => setIsPressed(false)
   return {
-    look: isTouched && underFinger,
+    style: isPressed && pressedStyle,
     handlers: {
-      // iOS has a look of its own for this.
+      // Disables the highlight of iOS.
       suppressHighlighting: true,
       onStartShouldSetResponder: () => true,
-      onResponderGrant: () => setIsTouched(true),
-      onResponderRelease: letGo,
-      onResponderTerminate: letGo,
+      onResponderGrant: () => setIsPressed(true),
+      onResponderRelease: release,
+      onResponderTerminate: release,
     },
   }
 }

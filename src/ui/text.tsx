@@ -2,34 +2,32 @@ import { Children, type ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { useShrinkingText } from '../platform/shrinking_text'
-import { byKey } from './by_key'
-import { useTouchOfText } from './tappable'
+import { pressWithKey } from './press_with_key'
+import { useTextPressFeedback } from './tappable'
 import { currentLanguage } from './texts'
 import { colors, textStyles } from './theme'
 import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
   readonly kind?: keyof typeof textStyles
-  /** By default that of the kind. */
   readonly color?: keyof typeof colors
-  readonly centred?: boolean
-  /** Says to a screen reader that a section begins here. */
+  readonly centered?: boolean
   readonly isHeader?: boolean
   readonly lines?: number
-  /** One line, in smaller letters where it is too long for that: a price, the label of a pill. */
+  /** Keeps the text in one line, if necessary with a smaller font size. */
   readonly shrinks?: boolean
   readonly style?: StyleProp<TextStyle>
-  /** Inside another text: a link. */
+  /** Makes the text a link, which can be inside another text. */
   readonly onPress?: () => void
   readonly testID?: string
   readonly children: ReactNode
 }
 
-/** All text of the app. Its size is the app's own: the system's setting does not enlarge it. */
+/** Used for all text. The font size doesn't depend on the system's text size setting. */
 export function Text({
   kind = 'body',
   color,
-  centred,
+  centered,
   isHeader,
   shrinks = false,
   lines = shrinks ? 1 : undefined,
@@ -38,7 +36,7 @@ export function Text({
   testID,
   children,
 }: TextProps) {
-  const touch = useTouchOfText()
+  const press = useTextPressFeedback()
   const { fontWeight, fontSize = 0 } = StyleSheet.flatten([textStyles[kind], style])
   const shrinking = useShrinkingText(shrinks, fontSize)
   const shown = inWholeWords(children)
@@ -49,19 +47,19 @@ export function Text({
       aria-label={labelOf(shown)}
       numberOfLines={lines}
       {...shrinking}
-      textBreakStrategy={centred ? 'balanced' : undefined}
+      textBreakStrategy={centered ? 'balanced' : undefined}
       lineBreakStrategyIOS="push-out"
       onPress={onPress && (() => onPress())}
-      {...(onPress && { ...byKey('Enter', onPress), ...touch.handlers })}
+      {...(onPress && { ...pressWithKey('Enter', onPress), ...press.handlers })}
       testID={testID}
       style={[
-        plain,
+        defaultColor,
         textStyles[kind],
         color && { color: colors[color] },
-        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...wrap },
-        centred && (lines === 1 ? centredLine : centredText),
+        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...noSingleWord },
+        centered && (lines === 1 ? centeredLine : centeredText),
         style,
-        touch.look,
+        press.style,
       ]}
     >
       {shown}
@@ -69,7 +67,7 @@ export function Text({
   )
 }
 
-const plain = { color: colors.text } as const
+const defaultColor = { color: colors.text } as const
 
 function inWholeWords(content: ReactNode): ReactNode {
   if (typeof content === 'string') return keepWordsWhole(content)
@@ -78,19 +76,18 @@ function inWholeWords(content: ReactNode): ReactNode {
     : content
 }
 
-/** Screen readers stumble over the joiners in a word. */
+/** Returns the text without word joiners, which screen readers mispronounce. */
 const labelOf = (content: ReactNode): string | undefined =>
   typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
-/** Leaves no word alone on the last line, in browsers; Android does so by itself. `textWrap` would break single lines, too. */
-const wrap = { textWrapStyle: 'pretty' } as const
+/** Avoids a single word on the last line in browsers. The shorthand `textWrap` would also wrap one-line texts. */
+const noSingleWord = { textWrapStyle: 'pretty' } as const
 
-/** Leads on from within another text. */
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (
   <Text {...link} color="primary" style={underlined} />
 )
 
 const underlined = { textDecorationLine: 'underline' } as const
-const centredLine = { textAlign: 'center', maxWidth: '100%' } as const
-/** Lines of about the same length, so that no word stands alone. One too long for its line, such as an address, breaks. */
-const centredText = { ...centredLine, textWrapStyle: 'balance' } as const
+/** Without `maxWidth`, a long text would be wider than its parent. */
+const centeredLine = { textAlign: 'center', maxWidth: '100%' } as const
+const centeredText = { ...centeredLine, textWrapStyle: 'balance' } as const

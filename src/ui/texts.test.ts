@@ -1,24 +1,24 @@
 import i18next from 'i18next'
 import { currentLanguage, loadTexts, showLanguage } from './texts'
 
-const none = async () => ({})
+const noTexts = async () => ({})
 
-test('a screen that opens while the language changes speaks the new one', async () => {
+test('loads texts in the new language while the language is changing', async () => {
   const change = showLanguage('th')
-  await loadTexts({ en: none, th: async () => ({ greeting: 'สวัสดี' }), 'zh-HK': none })
+  await loadTexts({ en: noTexts, th: async () => ({ greeting: 'สวัสดี' }), 'zh-HK': noTexts })
   await change
   expect(i18next.exists('greeting')).toBe(true)
 })
 
-test('of two languages picked in haste the last one stays', async () => {
-  let arrive = (_: object): void => {}
-  const late = new Promise<object>((resolve) => {
-    arrive = resolve
+test('keeps the last selected language if an earlier one finishes loading later', async () => {
+  let finishLoading = (_: object): void => {}
+  const slowTexts = new Promise<object>((resolve) => {
+    finishLoading = resolve
   })
-  await loadTexts({ en: none, th: none, 'zh-HK': () => late })
+  await loadTexts({ en: noTexts, th: noTexts, 'zh-HK': () => slowTexts })
   const chinese = showLanguage('zh-HK')
   await showLanguage('en')
-  arrive({})
+  finishLoading({})
   await chinese
   expect(currentLanguage()).toBe('en')
 })

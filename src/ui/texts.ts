@@ -1,18 +1,16 @@
 import i18next from 'i18next'
 import { initReactI18next, useTranslation } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
-import { announceLanguage } from '../platform/screen'
+import { setDocumentLanguage } from '../platform/screen'
 import { sharedPrefs } from '../session/shared_prefs'
 
-/** The languages of the app, as the translation files and the servers name them. */
 export const languages = ['en', 'th', 'zh-HK'] as const
 export type Language = (typeof languages)[number]
 
-/** All texts by their keys. Every feature adds its file, so that the compiler knows each key. */
+/** The type of all translations, which lets the compiler check the keys. Each feature extends it in its `texts.ts`. */
 export interface Texts extends AppTexts {}
 type AppTexts = typeof appTexts
 
-/** The translation files of one feature, each loaded when it is needed. */
 export type TextFiles = Readonly<Record<Language, () => Promise<unknown>>>
 
 declare module 'i18next' {
@@ -29,8 +27,8 @@ const appFiles: TextFiles = {
 
 const filesInUse = new Set<TextFiles>([appFiles])
 const loaded = new Map<() => Promise<unknown>, Promise<void>>()
-/** Shown as soon as its texts are there. */
-let wantedLanguage: Language = 'en'
+/** The last selected language. The app switches to it once its texts have loaded. */
+let selectedLanguage: Language = 'en'
 
 i18next.use(initReactI18next).init({
   lng: 'en',
@@ -40,10 +38,10 @@ i18next.use(initReactI18next).init({
   react: { useSuspense: false, bindI18n: 'languageChanged', bindI18nStore: 'added' },
 })
 
-/** Makes the texts of a feature ready in the language of the app. */
+/** Loads a feature's texts in the current language and, during a language change, also in the new one. */
 export async function loadTexts(files: TextFiles): Promise<void> {
   filesInUse.add(files)
-  await Promise.all([loadFile(files, currentLanguage()), loadFile(files, wantedLanguage)])
+  await Promise.all([loadFile(files, currentLanguage()), loadFile(files, selectedLanguage)])
 }
 
 export function currentLanguage(): Language {
@@ -53,28 +51,28 @@ export function currentLanguage(): Language {
 /** The language without its region: "en", "th" or "zh". */
 export const languageCode = (): string => currentLanguage().slice(0, 2)
 
-/** For a view that shows texts of the servers: it is drawn anew when the language changes. */
+/** Re-renders the view when the language changes. For views with texts from the server. */
 export function useLanguage(): Language {
   useTranslation()
   return currentLanguage()
 }
 
-/** Shows the whole app in another language, once its texts are there. */
+/** Loads the texts of another language and then switches the app to it. */
 export async function showLanguage(language: Language): Promise<void> {
-  wantedLanguage = language
+  selectedLanguage = language
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
-  if (wantedLanguage !== language) return // another one was picked meanwhile
+  if (selectedLanguage !== language) return // the user has selected another one meanwhile
   await i18next.changeLanguage(language)
-  announceLanguage(language)
+  setDocumentLanguage(language)
 }
 
-/** Somebody picks a language: the app speaks it from now on, also after a restart. */
+/** Switches the language and saves it for the next start of the app. */
 export async function chooseLanguage(language: Language): Promise<void> {
   void sharedPrefs.update({ locale: language })
   await showLanguage(language)
 }
 
-/** The language of the app that serves a locale such as "th-TH" or "zh_HK"; English for all others. */
+/** Maps a locale such as "th-TH" or "zh_HK" to a language of the app. Defaults to English. */
 export function languageOf(locale: string): Language {
   const tag = locale.replace('_', '-').toLowerCase()
   if (tag.startsWith('th')) return 'th'
@@ -83,8 +81,8 @@ export function languageOf(locale: string): Language {
 
 function loadFile(files: TextFiles, language: Language): Promise<void> {
   const load = files[language]
-  const running = loaded.get(load)
-  if (running) return running
+  const earlierLoad = loaded.get(load)
+  if (earlierLoad) return earlierLoad
   const loading = load().then((file) => {
     const texts = (file as { default?: object }).default ?? (file as object)
     i18next.addResourceBundle(language, 'translation', texts, true)

@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native'
 
-/** What views are painted with: white ground, deep teal for what matters, orange for what invites. All text on it reads well in the sun. */
+/** The colors of the interface. contrast.test.ts checks that text is readable on all backgrounds. */
 export const colors = {
   primary: '#0A7870',
   primarySoft: '#E3F3F0',
@@ -17,7 +17,7 @@ export const colors = {
   shade: '#0F1F1D80',
 } as const
 
-/** The colours of the brand by name, for drawings, badges and bars. Text on them must be large, or dark. */
+/** Brand colors for icons, badges and bars. Text on them must be large or dark to be readable. */
 export const colorStyles = {
   system_red: '#FF305C',
   system_red_2: '#EE4B35',
@@ -45,10 +45,10 @@ export const colorStyles = {
 } as const
 
 export const space = { xs: 4, s: 8, m: 16, l: 24, xl: 32, xxl: 48 } as const
-/** Wide screens show what phones do, in a column in their middle. */
+/** Centers the content on wide screens and limits its width. */
 export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const
 export const radius = { s: 8, m: 12, l: 24, round: 999 } as const
-/** The smallest side of anything that can be tapped. */
+/** The minimum width and height of tappable views. */
 export const touchTarget = 44
 
 export const fontSizes = {
@@ -68,7 +68,7 @@ export const fontSizes = {
   tab: 12,
 } as const
 
-/** Thai vowels and tone marks need the air above and below the line. */
+/** The line height leaves space for Thai vowels and tone marks. */
 const sized = (fontSize: number, fontWeight: '400' | '600' = '400') => ({
   fontSize,
   lineHeight: Math.round(fontSize * 1.5),
@@ -76,7 +76,7 @@ const sized = (fontSize: number, fontWeight: '400' | '600' = '400') => ({
 })
 const bold = (fontSize: number) => sized(fontSize, '600')
 
-/** Texts that have a color of their own, unless the view names one. */
+/** Text styles with a default color. */
 const colored = {
   login_label: { ...sized(fontSizes.footnote), color: colorStyles.label_secondary },
   field_label: { ...sized(fontSizes.subheadline), color: colorStyles.label_primary },
@@ -96,7 +96,6 @@ const colored = {
   tab: { ...sized(fontSizes.tab), color: colorStyles.system_cyan },
 } as const
 
-/** The kinds of text, from the largest to the smallest. */
 export const textStyles = {
   large_title: bold(fontSizes.large_title),
   title_1: bold(fontSizes.title_1),
@@ -125,7 +124,6 @@ const bottomSheet: ViewStyle = {
   ...softShadow(2),
 }
 
-/** Boxes that many screens share. */
 export const AppBoxDecoration = {
   card: { backgroundColor: '#FFFFFF', borderRadius: 16, ...softShadow(2) },
   elevatedButton: softShadow(4),

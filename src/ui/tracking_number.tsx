@@ -9,11 +9,9 @@ import { colors, radius, space, touchTarget } from './theme'
 
 interface TrackingNumberProps {
   readonly number: string
-  /** Who carries the parcel. */
   readonly carrier: ReactNode
 }
 
-/** By this a parcel can be followed; a tap copies it. */
 export function TrackingNumber({ number, carrier }: TrackingNumberProps) {
   const { t } = useTranslation()
   return (

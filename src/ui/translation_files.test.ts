@@ -3,24 +3,24 @@ import { join } from 'node:path'
 
 const folder = join(__dirname, '../../assets/translations')
 
-test.each(readdirSync(join(folder, 'en')))('%s says the same in every language', (file) => {
+test.each(readdirSync(join(folder, 'en')))('%s has the same keys and placeholders in all languages', (file) => {
   const english = placeholdersByKey('en', file)
   expect(placeholdersByKey('th', file)).toEqual(english)
   expect(placeholdersByKey('zh-HK', file)).toEqual(english)
 })
 
-test('no language has a file of its own', () => {
+test('all languages have the same files', () => {
   const [english, ...others] = ['en', 'th', 'zh-HK'].map((language) => readdirSync(join(folder, language)))
   for (const files of others) expect(files).toEqual(english)
 })
 
-test('no two files share a section, since one would take the place of the other', () => {
+test('no two files have the same section, since one would overwrite the other', () => {
   const files = readdirSync(join(folder, 'en')).map((file) => readFileSync(join(folder, 'en', file), 'utf8'))
   const sections = files.flatMap((file) => Object.keys(JSON.parse(file)))
-  expect(sections.filter((name, place) => sections.indexOf(name) !== place)).toEqual([])
+  expect(sections.filter((name, index) => sections.indexOf(name) !== index)).toEqual([])
 })
 
-describe('one word for each thing', () => {
+describe('consistent vocabulary', () => {
   const sandbox = join(__dirname, '../../sandbox')
   const files = [folder, sandbox].flatMap((root) =>
     readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file)),
@@ -42,8 +42,8 @@ describe('one word for each thing', () => {
     ['二維碼', /QR (code|碼)(?=[^"']*\p{Script=Han})|\p{Script=Han} ?QR/u],
     ['報告範例', /報告樣本/],
     ['Premium', /尊尚/],
-  ])('%s', (_, others) => {
-    expect(texts.flatMap((text) => text.match(others)?.[0] ?? [])).toEqual([])
+  ])('uses %s', (_, forbidden) => {
+    expect(texts.flatMap((text) => text.match(forbidden)?.[0] ?? [])).toEqual([])
   })
 })
 
@@ -51,7 +51,7 @@ function placeholdersByKey(language: string, file: string): Record<string, reado
   const texts: unknown = JSON.parse(readFileSync(join(folder, language, file), 'utf8'))
   return Object.fromEntries(
     textsIn(texts)
-      // Only English tells one from many.
+      // Only English needs singular forms.
       .filter(([key]) => !key.endsWith('_one'))
       .map(([key, text]) => [key, text === '' ? ['nothing'] : (text.match(/\{\{.*?\}\}/g) ?? []).sort()]),
   )

@@ -5,15 +5,12 @@ import { type colors, space } from './theme'
 
 interface ValueRowProps {
   readonly label: string
-  /** A text, or a view of its own. */
   readonly value: ReactNode
-  /** The sum below the others. */
   readonly isTotal?: boolean
   readonly color?: keyof typeof colors
   readonly testID?: string
 }
 
-/** What something is called, and what it is: a price, a name, a period. */
 export function ValueRow({ label, value, isTotal, color, testID }: ValueRowProps) {
   const kind = isTotal ? 'headline' : 'subheadline'
   return (
@@ -34,7 +31,7 @@ export function ValueRow({ label, value, isTotal, color, testID }: ValueRowProps
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.m },
-  // Where there is little room, the value breaks first.
+  // On narrow screens, the value wraps before the label does.
   label: { flexShrink: 0, maxWidth: '60%' },
   value: { flexShrink: 1, textAlign: 'right' },
 })

@@ -1,7 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native'
 import { colors } from './theme'
 
-/** A line with the mark of the brand in its middle. */
 export function VelmorDividerWidget() {
   return (
     <View style={styles.divider} aria-hidden>

@@ -1,4 +1,4 @@
-import { keepWordsWhole, unbroken, withoutJoiners } from './whole_words'
+import { breakOnlyAtSpaces, keepWordsWhole, withoutJoiners } from './whole_words'
 
 test.each([
   ['เพื่อดูราคาของประเทศนั้น', 'เพื่อ/ดู/ราคา/ของ/ประเทศ/นั้น'],
@@ -10,18 +10,18 @@ test.each([
   ['เพื่อนลงทะเบียนชุดตรวจ', 'เพื่อน/ลงทะเบียน/ชุดตรวจ'],
   ['บัตรนี้ชำระเงินไม่ได้', 'บัตร/นี้/ชำระเงิน/ไม่ได้'],
   ['น้ำมันปลาโอเมกา', 'น้ำมัน/ปลา/โอเมกา'],
-])('lines of "%s" break between words only', (text, parts) => {
+])('"%s" wraps only between words', (text, parts) => {
   expect(partsOf(text)).not.toBe(parts)
   expect(partsOf(keepWordsWhole(text))).toBe(parts)
   expect(withoutJoiners(keepWordsWhole(text))).toBe(text)
 })
 
-test('lines of a name or a date break at the space only', () => {
-  expect(partsOf(unbroken('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
-  expect(partsOf(unbroken('2027年1月5日'))).toBe('2027年1月5日')
+test('names and dates wrap only at spaces', () => {
+  expect(partsOf(breakOnlyAtSpaces('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
+  expect(partsOf(breakOnlyAtSpaces('2027年1月5日'))).toBe('2027年1月5日')
 })
 
-/** Where the dictionary of the system breaks a text. No line breaks beside a word joiner. */
+/** Splits a text where the system's dictionary allows line breaks, except beside word joiners. */
 function partsOf(text: string): string {
   const parts = [...new Intl.Segmenter('th', { granularity: 'word' }).segment(text)].map(({ segment }) => segment)
   const breaks = parts.join('/').replace(/(\u2060)\/|\/(?=\u2060)/g, '$1')

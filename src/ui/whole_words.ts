@@ -1,6 +1,7 @@
 /*
- * Thai has no spaces between words. Systems break its lines by a dictionary that lacks loanwords and misreads some
- * neighbors: "ดู/ราคา" becomes "ดูรา/คา". Some pairs read as one word, such as "ไม่ได้" (can't) and "ชำระเงิน" (pay).
+ * Thai has no spaces between words, so the system wraps its lines with a dictionary. The dictionary lacks loanwords and
+ * splits some texts at the wrong place: "ดู/ราคา" becomes "ดูรา/คา". It also splits expressions that belong together,
+ * such as "ไม่ได้" (can't) and "ชำระเงิน" (pay). `words` lists these cases.
  */
 
 const words =
@@ -9,18 +10,18 @@ const inText = new RegExp(words.replaceAll(' ', '|'), 'g')
 const ZERO_WIDTH_SPACE = '\u200b'
 const WORD_JOINER = '\u2060'
 
-/** Lets lines break around the words above, not inside them, and keeps the sign of repetition with its word. */
+/** Allows line breaks around the words above, but not inside them or before the repetition mark "ๆ". */
 export function keepWordsWhole(text: string): string {
   const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
   return text
-    .replace(inText, (word, at) => breakAt(text[at - 1]) + unbroken(word) + breakAt(text[at + word.length]))
+    .replace(inText, (word, at) => breakAt(text[at - 1]) + breakOnlyAtSpaces(word) + breakAt(text[at + word.length]))
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 
-/** For names and dates, whose lines break at spaces only. */
-export function unbroken(text: string): string {
+/** Allows line breaks only at spaces, for names and dates. */
+export function breakOnlyAtSpaces(text: string): string {
   return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])|\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
 }
 
-/** What a screen reader says, and what is copied: the text without invisible characters. */
+/** Removes the invisible characters, for example for screen readers. */
 export const withoutJoiners = (text: string): string => text.replace(/[\u200b\u2060]/g, '')

@@ -1,7 +1,7 @@
 Pod::Spec.new do |s|
   s.name           = 'WebData'
   s.version        = '1.0.0'
-  s.summary        = 'Forgets what web pages have kept on the phone'
+  s.summary        = 'Deletes the cookies and stored data of web pages'
   s.author         = 'Velmor'
   s.homepage       = 'https://velmor.example'
   s.license        = { type: 'Proprietary' }

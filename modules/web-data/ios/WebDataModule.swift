@@ -6,7 +6,7 @@ public class WebDataModule: Module {
     Name("WebData")
 
     AsyncFunction("clear") { (promise: Promise) in
-      // The calls of the app itself keep their cookies apart from those of the pages.
+      // iOS stores cookies from the app's own requests separately from those of web views.
       HTTPCookieStorage.shared.removeCookies(since: .distantPast)
       DispatchQueue.main.async {
         WKWebsiteDataStore.default().removeData(

@@ -1,6 +1,5 @@
 import { localized } from '../localized'
 
-/** Banks that lend the price of an order, and for how many months. */
 export const banks = [
   bank(
     'installment_chaophraya',
@@ -22,5 +21,4 @@ function bank(
   return { sourceType, logo: `/cdn/banks/${logo}.svg`, cardName, installmentTermsLength }
 }
 
-/** In baht: banks lend no less. */
-export const leastForInstallments = 3_000
+export const minInstallmentBaht = 3_000

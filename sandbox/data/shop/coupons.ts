@@ -1,57 +1,58 @@
 import { type Localized, localized } from '../localized'
-import type { About } from './product'
+import type { Translations } from './product'
 
-/** What a coupon takes off a cart; amounts are in baht. */
+/** Amounts are in baht. */
 interface Discount {
   readonly percent?: number
   readonly baht?: number
-  /** The cart must be worth so much. */
-  readonly from?: number
-  /** Only for these: a category, or one product by its key. */
-  readonly only?: { readonly category?: string; readonly key?: string; readonly name: Localized }
+  readonly minTotal?: number
+  /** Limits the discount to a category, or to a product with this key. */
+  readonly onlyFor?: { readonly category?: string; readonly key?: string; readonly name: Localized }
 }
 
 export interface ShopCoupon {
   readonly couponId: number
   readonly couponCode: string
   readonly couponType: 'DEFAULT' | 'DISCOUNT_CODE' | 'REFERRAL'
-  /** Under this name it has a drawing. */
+  /** Name of a drawing in `drawings/coupons.ts`. */
   readonly picture: string
   readonly name: Localized
-  readonly short: Localized
+  readonly shortDescription: Localized
   readonly description: Localized
   readonly conditions: readonly Localized[]
-  /** The shop that accepts it, and its branch. */
   readonly partner: string
   readonly branch: Localized
   readonly label: { readonly color: string; readonly text: Localized }
   readonly discount?: Discount
-  /** Stands on the first page of the shop. */
+  /** True if the first page of the shop shows the coupon. */
   readonly isHighlight?: boolean
-  /** Only those who have its code can get it. */
-  readonly isSecret?: boolean
+  /** Users need the code to claim it. */
+  readonly isUnlisted?: boolean
   readonly isLocked?: boolean
-  /** Why nobody can use it now. */
-  readonly pause?: Localized
-  /** From and to which day it is good; today is 0. */
-  readonly days: readonly [from: number, to: number]
-  /** For everybody together. */
+  readonly unavailableReason?: Localized
+  /** First and last day of validity, relative to the last reset. */
+  readonly validDays: readonly [from: number, to: number]
+  /** Maximum number of claims by all users together. */
   readonly claimLimit: number
   readonly claimed: number
-  /** A claimed copy is good for so long. */
-  readonly hoursAfterClaim?: number
-  /** A redeemed copy is good for so long. */
-  readonly minutesAfterRedeem?: number
+  readonly validHoursAfterClaim?: number
+  readonly validMinutesAfterRedeem?: number
 }
 
 const teal = '29BCB2'
 const orange = 'F6851F'
 
-type Details = Partial<ShopCoupon> & Pick<ShopCoupon, 'days' | 'claimed'>
+type Details = Partial<ShopCoupon> & Pick<ShopCoupon, 'validDays' | 'claimed'>
 
 const common = { claimLimit: 500, partner: 'Velmor', branch: localized('In the app', 'ในแอป', '應用程式內') }
 
-function atCounter(couponId: number, couponCode: string, picture: string, texts: About[], more: Details): ShopCoupon {
+function atCounter(
+  couponId: number,
+  couponCode: string,
+  picture: string,
+  texts: Translations[],
+  more: Details,
+): ShopCoupon {
   const text = localized('At the counter', 'ใช้ที่ร้าน', '門市使用')
   return {
     ...coupon(couponId, couponCode, picture, texts),
@@ -61,25 +62,35 @@ function atCounter(couponId: number, couponCode: string, picture: string, texts:
   }
 }
 
-function inCart(couponId: number, couponCode: string, picture: string, texts: About[], more: Details): ShopCoupon {
+function inCart(
+  couponId: number,
+  couponCode: string,
+  picture: string,
+  texts: Translations[],
+  more: Details,
+): ShopCoupon {
   const text = localized('Discount', 'ส่วนลด', '折扣')
   const label = { color: orange, text }
   return { ...coupon(couponId, couponCode, picture, texts), couponType: 'DISCOUNT_CODE', label, ...more }
 }
 
-function coupon(couponId: number, couponCode: string, picture: string, texts: About[]) {
-  const [name, short, description, ...conditions] = texts.map((text) => localized(...text))
-  if (!name || !short || !description) throw new Error(`${couponCode} lacks a text`)
-  return { ...common, couponId, couponCode, picture, name, short, description, conditions }
+function coupon(couponId: number, couponCode: string, picture: string, texts: Translations[]) {
+  const [name, shortDescription, description, ...conditions] = texts.map((text) => localized(...text))
+  if (!name || !shortDescription || !description) throw new Error(`${couponCode} needs a name and two descriptions`)
+  return { ...common, couponId, couponCode, picture, name, shortDescription, description, conditions }
 }
 
-const oncePerPerson: About = ['Once for each person.', 'จำกัดหนึ่งสิทธิ์ต่อคน', '每人限用一次。']
-const showAtCounter: About = [
+const oncePerPerson: Translations = ['Once for each person.', 'จำกัดหนึ่งสิทธิ์ต่อคน', '每人限用一次。']
+const showAtCounter: Translations = [
   'Press “Use” only when you stand at the counter.',
   'กด “ใช้คูปอง” เมื่ออยู่ที่เคาน์เตอร์เท่านั้น',
   '請到櫃位前才按「使用」。',
 ]
-const oneForEachOrder: About = ['One coupon for each order.', 'ใช้ได้หนึ่งคูปองต่อหนึ่งคำสั่งซื้อ', '每張訂單限用一張優惠券。']
+const oneForEachOrder: Translations = [
+  'One coupon for each order.',
+  'ใช้ได้หนึ่งคูปองต่อหนึ่งคำสั่งซื้อ',
+  '每張訂單限用一張優惠券。',
+]
 
 const korvaBranches = localized(
   'Korva Ari, Thonglor and Sathorn',
@@ -87,8 +98,8 @@ const korvaBranches = localized(
   'Korva 阿黎、通羅及沙吞店',
 )
 
-/** Whoever has exchanged coins for a coupon has 90 days. */
-const forCoins = { days: [-400, 400], claimed: 0, isSecret: true, hoursAfterClaim: 24 * 90 } as const
+/** For coupons that members buy with coins. They are valid for 90 days. */
+const forCoins = { validDays: [-400, 400], claimed: 0, isUnlisted: true, validHoursAfterClaim: 24 * 90 } as const
 
 export const shopCoupons: readonly ShopCoupon[] = [
   inCart(
@@ -106,7 +117,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       oneForEachOrder,
       oncePerPerson,
     ],
-    { days: [-60, 90], claimed: 214, isHighlight: true, discount: { baht: 100, from: 500 } },
+    { validDays: [-60, 90], claimed: 214, isHighlight: true, discount: { baht: 100, minTotal: 500 } },
   ),
   inCart(
     502,
@@ -123,13 +134,13 @@ export const shopCoupons: readonly ShopCoupon[] = [
       oneForEachOrder,
     ],
     {
-      days: [-10, 20],
+      validDays: [-10, 20],
       claimed: 96,
       isHighlight: true,
-      hoursAfterClaim: 24 * 14,
+      validHoursAfterClaim: 24 * 14,
       discount: {
         percent: 15,
-        only: { category: 'Velmor Care', name: localized('Velmor Care', 'Velmor Care', 'Velmor Care') },
+        onlyFor: { category: 'Velmor Care', name: localized('Velmor Care', 'Velmor Care', 'Velmor Care') },
       },
     },
   ),
@@ -148,13 +159,13 @@ export const shopCoupons: readonly ShopCoupon[] = [
       oneForEachOrder,
     ],
     {
-      days: [-3, 12],
+      validDays: [-3, 12],
       claimed: 41,
       isHighlight: true,
-      hoursAfterClaim: 48,
+      validHoursAfterClaim: 48,
       discount: {
         baht: 1_000,
-        only: { key: 'premium', name: localized('the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', 'Premium DNA 檢測') },
+        onlyFor: { key: 'premium', name: localized('the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียม', 'Premium DNA 檢測') },
       },
     },
   ),
@@ -174,13 +185,13 @@ export const shopCoupons: readonly ShopCoupon[] = [
       oncePerPerson,
     ],
     {
-      days: [-20, 40],
+      validDays: [-20, 40],
       claimed: 388,
       isHighlight: true,
       partner: 'Korva',
       branch: korvaBranches,
-      hoursAfterClaim: 72,
-      minutesAfterRedeem: 15,
+      validHoursAfterClaim: 72,
+      validMinutesAfterRedeem: 15,
     },
   ),
   atCounter(
@@ -195,7 +206,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       oncePerPerson,
     ],
     {
-      days: [-5, 55],
+      validDays: [-5, 55],
       claimed: 72,
       partner: 'Ground Floor Gym',
       branch: localized('Silom, 5th floor', 'สีลม ชั้น 5', '是隆店 5 樓'),
@@ -216,12 +227,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
       showAtCounter,
     ],
     {
-      days: [-8, 30],
+      validDays: [-8, 30],
       claimed: 167,
       partner: 'Green Counter',
       branch: localized('All branches in Bangkok', 'ทุกสาขาในกรุงเทพฯ', '曼谷全線分店'),
-      hoursAfterClaim: 24 * 10,
-      minutesAfterRedeem: 15,
+      validHoursAfterClaim: 24 * 10,
+      validMinutesAfterRedeem: 15,
     },
   ),
   atCounter(
@@ -235,7 +246,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       showAtCounter,
     ],
     {
-      days: [-30, 15],
+      validDays: [-30, 15],
       claimLimit: 100,
       claimed: 100,
       partner: 'Baan Sabai',
@@ -253,10 +264,10 @@ export const shopCoupons: readonly ShopCoupon[] = [
       oncePerPerson,
     ],
     {
-      days: [-15, 25],
+      validDays: [-15, 25],
       claimed: 58,
       branch: localized('Lumphini Park, gate 3', 'สวนลุมพินี ประตู 3', '倫披尼公園 3 號閘'),
-      pause: localized('Back after the rainy season', 'กลับมาหลังหน้าฝน', '雨季後恢復'),
+      unavailableReason: localized('Back after the rainy season', 'กลับมาหลังหน้าฝน', '雨季後恢復'),
     },
   ),
   inCart(
@@ -269,7 +280,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ['A present for the month in which you were born.', 'ของขวัญสำหรับเดือนเกิดของคุณ', '為你的生日月份送上禮物。'],
       oneForEachOrder,
     ],
-    { days: [-200, 160], claimed: 0, isLocked: true, discount: { percent: 20 } },
+    { validDays: [-200, 160], claimed: 0, isLocked: true, discount: { percent: 20 } },
   ),
   inCart(
     510,
@@ -280,7 +291,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ['A good start', 'เริ่มต้นปีดี ๆ', '好的開始'],
       ['For everything in the shop.', 'สำหรับสินค้าทุกชิ้นในร้าน', '全店通用。'],
     ],
-    { days: [-90, -30], claimed: 480, discount: { percent: 10 } },
+    { validDays: [-90, -30], claimed: 480, discount: { percent: 10 } },
   ),
   inCart(
     511,
@@ -292,7 +303,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ['For everything in the shop.', 'สำหรับสินค้าทุกชิ้นในร้าน', '全店通用。'],
       oneForEachOrder,
     ],
-    { days: [-100, 100], claimed: 12, isSecret: true, discount: { percent: 25, from: 300 } },
+    { validDays: [-100, 100], claimed: 12, isUnlisted: true, discount: { percent: 25, minTotal: 300 } },
   ),
   {
     ...inCart(
@@ -310,13 +321,13 @@ export const shopCoupons: readonly ShopCoupon[] = [
         oncePerPerson,
       ],
       {
-        days: [-400, 400],
+        validDays: [-400, 400],
         claimed: 1_204,
         claimLimit: 100_000,
-        isSecret: true,
+        isUnlisted: true,
         discount: {
           baht: 500,
-          only: { category: 'Velmor DNA', name: localized('DNA tests', 'ชุดตรวจ DNA', 'DNA 檢測') },
+          onlyFor: { category: 'Velmor DNA', name: localized('DNA tests', 'ชุดตรวจ DNA', 'DNA 檢測') },
         },
       },
     ),
@@ -336,7 +347,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ],
       showAtCounter,
     ],
-    { ...forCoins, partner: 'Korva', branch: korvaBranches, minutesAfterRedeem: 15 },
+    { ...forCoins, partner: 'Korva', branch: korvaBranches, validMinutesAfterRedeem: 15 },
   ),
   inCart(
     514,
@@ -348,12 +359,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
       ['For any order above ฿ 1,000.', 'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป', '購物滿 1,000 泰銖即可使用。'],
       oneForEachOrder,
     ],
-    { ...forCoins, discount: { baht: 200, from: 1_000 } },
+    { ...forCoins, discount: { baht: 200, minTotal: 1_000 } },
   ),
 ]
 
-/** Copies that people have on the first day, with how many hours ago they came to each state. */
-export const firstCopies = [
+/** Copies that exist after a reset. `claimed`, `redeemed` and `completed` are in hours before the reset. */
+export const initialCouponCopies = [
   { mpcId: 7001, buyer: 2001, couponId: 504, claimed: 52 },
   { mpcId: 7002, buyer: 2001, couponId: 506, claimed: 40 },
   { mpcId: 7003, buyer: 2001, couponId: 506, claimed: 30 },

@@ -2,7 +2,7 @@ import { productsOf } from './product'
 
 const dnaTest = productsOf({
   category: 'Velmor DNA',
-  coinback: 1,
+  coinbackPercent: 1,
   accreditation: [
     'Read in our own laboratory in Bangkok, certified to ISO 15189 and ISO 27001.',
     'วิเคราะห์ในห้องปฏิบัติการของเราที่กรุงเทพฯ ได้รับการรับรองมาตรฐาน ISO 15189 และ ISO 27001',
@@ -21,7 +21,7 @@ export const dnaTests = [
       'ทุกเรื่องที่ยีนบอกได้ ทั้งความเสี่ยงสุขภาพ โภชนาการ กีฬา ผิว การนอน และบรรพบุรุษ\n\nในกล่องมีหลอดเก็บน้ำลาย คู่มือ และกล่องส่งตัวอย่างกลับฟรี',
       '基因能告訴你的一切：健康風險、營養、運動、皮膚、睡眠及祖源。\n\n盒內附有採樣管、使用指南及免費回郵包裹。',
     ],
-    { baht: 12_900, bahtBefore: 14_900, stock: 240, sold: 18_420, coinback: 2 },
+    { baht: 12_900, originalBaht: 14_900, stock: 240, sold: 18_420, coinbackPercent: 2 },
   ),
   dnaTest(
     2,
@@ -33,7 +33,7 @@ export const dnaTests = [
       'เริ่มรู้จัก DNA ของคุณ ว่าควรกินอะไร ออกกำลังแบบไหน และอะไรส่งต่อกันในครอบครัว อัปเกรดได้ทุกเมื่อโดยไม่ต้องเก็บตัวอย่างใหม่',
       '初次認識你的 DNA：該吃甚麼、怎樣運動、家族有何遺傳。可隨時升級，無須重新採樣。',
     ],
-    { baht: 5_900, bahtBefore: 6_900, stock: 400, sold: 42_180 },
+    { baht: 5_900, originalBaht: 6_900, stock: 400, sold: 42_180 },
   ),
   dnaTest(
     3,
@@ -45,7 +45,7 @@ export const dnaTests = [
       'ชุดตรวจสแตนดาร์ดสี่ชุด สำหรับพ่อแม่ ลูก หรือปู่ย่าตายาย แต่ละคนมีรายงานของตัวเอง ดูเทียบกันได้ในแอปเดียว',
       '四套標準檢測，父母、子女或祖父母各有報告，在同一個應用程式內並排查看。',
     ],
-    { baht: 19_600, bahtBefore: 23_600, stock: 60, sold: 2_310 },
+    { baht: 19_600, originalBaht: 23_600, stock: 60, sold: 2_310 },
   ),
   dnaTest(
     4,
@@ -69,7 +69,7 @@ export const dnaTests = [
       'ริ้วรอย จุดด่างดำ คอลลาเจน และความไวของผิว ดูว่ายีนบอกอะไร และควรดูแลแบบไหนจึงได้ผลจริง',
       '皺紋、曬斑、膠原蛋白與敏感度：基因裡寫了甚麼，哪種護理真正有效。',
     ],
-    { baht: 3_900, bahtBefore: 4_900, stock: 130, sold: 5_240 },
+    { baht: 3_900, originalBaht: 4_900, stock: 130, sold: 5_240 },
   ),
   dnaTest(
     6,

@@ -2,7 +2,7 @@ import { productsOf } from './product'
 
 const food = productsOf({
   category: 'Velmor Kitchen',
-  coinback: 0,
+  coinbackPercent: 0,
   accreditation: [
     'Registered with the Thai FDA. Allergens are in bold on the pack.',
     'ขึ้นทะเบียน อย. แล้ว สารก่อภูมิแพ้พิมพ์ตัวหนาบนซอง',
@@ -33,7 +33,7 @@ export const foods = [
       'โปรตีนถั่วลันเตาและข้าวที่ละลายง่ายจริง ไม่มีนม ไม่มีถั่วเหลือง ไม่ขมติดลิ้น 900 กรัม',
       '豌豆及大米蛋白，真正易溶。不含奶、不含大豆、無餘味。900 克。',
     ],
-    { baht: 1_350, bahtBefore: 1_500, stock: 140, sold: 3_290 },
+    { baht: 1_350, originalBaht: 1_500, stock: 140, sold: 3_290 },
   ),
   food(
     22,

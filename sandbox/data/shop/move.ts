@@ -2,7 +2,7 @@ import { productsOf } from './product'
 
 const gear = productsOf({
   category: 'Velmor Move',
-  coinback: 1,
+  coinbackPercent: 1,
   accreditation: ['Two years of guarantee.', 'รับประกันสองปี', '兩年保養。'],
 })
 
@@ -13,11 +13,11 @@ export const moveProducts = [
     ['Body scale', 'เครื่องชั่งวัดองค์ประกอบร่างกาย', '身體成分磅'],
     ['Weight, fat, muscle, water', 'น้ำหนัก ไขมัน กล้ามเนื้อ น้ำ', '體重、脂肪、肌肉、水分'],
     [
-      'Step on it, and your profile knows. For up to eight people, who it tells apart by itself.',
+      'Step on it, and your profile knows. For up to eight people, whom it tells apart by itself.',
       'แค่ขึ้นเหยียบ ข้อมูลก็เข้าโปรไฟล์ จำได้ถึงแปดคนโดยไม่ต้องเลือก',
       '踏上去，資料便同步到你的檔案。可自動分辨最多八人。',
     ],
-    { baht: 1_890, bahtBefore: 2_290, stock: 55, sold: 1_980 },
+    { baht: 1_890, originalBaht: 2_290, stock: 55, sold: 1_980 },
   ),
   gear(
     26,
@@ -65,7 +65,7 @@ export const moveProducts = [
       'วัดชีพจร อุณหภูมิ และการพักผ่อน เบาจนลืมว่าใส่อยู่ มีไซซ์ 6 ถึง 12 เราจะส่งชุดลองขนาดให้ก่อน',
       '量度脈搏、體溫及休息質素，輕巧得令你忘記它的存在。備有 6 至 12 號，先寄試戴套裝。',
     ],
-    { baht: 9_990, bahtBefore: 11_900, stock: 24, sold: 410 },
+    { baht: 9_990, originalBaht: 11_900, stock: 24, sold: 410 },
   ),
   gear(
     30,
@@ -77,6 +77,6 @@ export const moveProducts = [
       'บอกข้อความที่อยากเขียน แล้วเราจะส่งไปในซองสีเขียวอมฟ้า มูลค่า 1,000 บาท',
       '告訴我們想寫甚麼，我們會以湖水綠信封寄出。價值 1,000 泰銖。',
     ],
-    { baht: 1_000, stock: 999, sold: 2_050, coinback: 0 },
+    { baht: 1_000, stock: 999, sold: 2_050, coinbackPercent: 0 },
   ),
 ]

@@ -1,4 +1,4 @@
-/** What the member has ordered before the first day, the newest first; products by their keys. */
+/** Orders of member@velmor.example after a reset, newest first. `items` contains the quantity of each product. */
 export const formerOrders = [
   {
     orderHash: 'VS8917',

@@ -1,33 +1,39 @@
 import { type Localized, localized } from '../localized'
 
-/** What the shop sells. Each has a drawing under its key. */
+/** `key` is also the name of the product's drawing. */
 export interface Product {
   readonly id: number
   readonly key: string
   readonly name: Localized
   readonly description: Localized
-  /** What buyers should know at a glance. */
+  /** The main advantage in a few words. */
   readonly label: Localized
   readonly accreditation: Localized
   readonly category: string
   readonly baht: number
-  /** Before the price was lowered. */
-  readonly bahtBefore?: number
-  /** How much of the price comes back as coins, in percent. */
-  readonly coinback: number
+  readonly originalBaht?: number
+  /** Percentage of the price that buyers get back in coins. */
+  readonly coinbackPercent: number
   readonly stock: number
   readonly sold: number
 }
 
-/** Brands keep their names in every language. */
+/** Brand names, which are not translated. */
 export const categories = ['Velmor DNA', 'Velmor Care', 'Velmor Skin', 'Velmor Kitchen', 'Velmor Move'] as const
 
-export type About = readonly [en: string, th: string, zh: string]
+export type Translations = readonly [en: string, th: string, zh: string]
 type Details = Pick<Product, 'baht' | 'stock' | 'sold'> & Partial<Product>
 
-/** For a category: what its products have in common. */
-export function productsOf(common: Pick<Product, 'category' | 'coinback'> & { accreditation: About }) {
-  return (id: number, key: string, name: About, label: About, description: About, details: Details): Product => ({
+/** Returns a function that creates the products of a category. */
+export function productsOf(common: Pick<Product, 'category' | 'coinbackPercent'> & { accreditation: Translations }) {
+  return (
+    id: number,
+    key: string,
+    name: Translations,
+    label: Translations,
+    description: Translations,
+    details: Details,
+  ): Product => ({
     id,
     key,
     ...common,

@@ -8,7 +8,7 @@ import { supplements } from './supplements'
 
 const products: readonly Product[] = [...dnaTests, ...supplements, ...skinProducts, ...foods, ...moveProducts]
 
-/** So many products: a large shop has each several times over, in other sizes. */
+/** Returns `count` products. If there are not enough, the products are repeated in other sizes. */
 export function catalogueOf(count: number): readonly Product[] {
   return Array.from({ length: count }, (_, index) => {
     const product = products[index % products.length] as Product

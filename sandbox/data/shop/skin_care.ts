@@ -2,7 +2,7 @@ import { productsOf } from './product'
 
 const skinCare = productsOf({
   category: 'Velmor Skin',
-  coinback: 2,
+  coinbackPercent: 2,
   accreditation: [
     'Tested by dermatologists, free of perfume and parabens, never tested on animals.',
     'ทดสอบโดยแพทย์ผิวหนัง ปราศจากน้ำหอมและพาราเบน ไม่ทดลองกับสัตว์',
@@ -33,7 +33,7 @@ export const skinProducts = [
       'วิตามิน C 15% ในขวดกันแสง หยดสามหยดตอนเช้าก่อนทากันแดด',
       '15% 維他命 C，以避光瓶保存。早上塗防曬前使用三滴。',
     ],
-    { baht: 1_190, bahtBefore: 1_490, stock: 95, sold: 5_610 },
+    { baht: 1_190, originalBaht: 1_490, stock: 95, sold: 5_610 },
   ),
   skinCare(
     17,

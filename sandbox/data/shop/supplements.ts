@@ -2,7 +2,7 @@ import { productsOf } from './product'
 
 const supplement = productsOf({
   category: 'Velmor Care',
-  coinback: 1,
+  coinbackPercent: 1,
   accreditation: [
     'Made in Thailand under GMP and HACCP, registered with the Thai FDA. Not a medicine.',
     'ผลิตในประเทศไทยตามมาตรฐาน GMP และ HACCP ขึ้นทะเบียน อย. แล้ว ไม่มีผลในการป้องกันหรือรักษาโรค',
@@ -33,7 +33,7 @@ export const supplements = [
       'DHA และ EPA 500 มก. ต่อแคปซูล จากสาหร่ายที่เลี้ยงในถังสะอาด',
       '每粒含 500 毫克 DHA 及 EPA，來自潔淨培植的海藻。',
     ],
-    { baht: 890, bahtBefore: 990, stock: 350, sold: 6_180 },
+    { baht: 890, originalBaht: 990, stock: 350, sold: 6_180 },
   ),
   supplement(
     10,
@@ -57,7 +57,7 @@ export const supplements = [
       'จุลินทรีย์ดีสิบสายพันธุ์ในผงที่ละลายบนลิ้น เข้ากันดีกับผลตรวจลำไส้ของคุณ',
       '十種好菌製成入口即溶的粉末，配合你的腸道檢測結果更理想。',
     ],
-    { baht: 1_290, bahtBefore: 1_590, stock: 190, sold: 7_730 },
+    { baht: 1_290, originalBaht: 1_590, stock: 190, sold: 7_730 },
   ),
   supplement(
     12,
@@ -81,7 +81,7 @@ export const supplements = [
       'เภสัชกรอ่านรายงานของคุณ แล้วจัดเฉพาะสิ่งที่คุณต้องการลงในแต่ละซอง บนกล่องมีชื่อของคุณ',
       '藥劑師細閱你的報告，每包只放你需要的成分，盒上印有你的名字。',
     ],
-    { baht: 2_490, stock: 120, sold: 3_380, coinback: 2 },
+    { baht: 2_490, stock: 120, sold: 3_380, coinbackPercent: 2 },
   ),
   supplement(
     14,

@@ -16,11 +16,10 @@ import {
 } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** An origin that a person can choose in the profile. */
 const ethnicityData = model({ id: int, name: text })
 export type EthnicityData = Infer<typeof ethnicityData>
 
-/** The choices, and how many of them a person must and may take. */
+/** `min` and `max` limit how many ethnicities a user can select. */
 export const ethnicityChoices = model({
   ethnicity: listOf(ethnicityData),
   max: withDefault(int, 2),
@@ -28,18 +27,18 @@ export const ethnicityChoices = model({
 })
 export type EthnicityResponse = Infer<typeof ethnicityChoices>
 
-/** One profile of a member. A member has one for each person of the family. */
+/** A profile of a member. Members can have several profiles, one for each person in the family. */
 export const account = model({
   memberId: int,
   careMemberId: int,
   carePackage: enumByName(carePackages),
   profileId: int,
-  /** The e-mail address with which the member signs in. */
+  /** Email address with which the member signs in. */
   username: text,
   firstName: text,
   lastName: text,
   shortName: text,
-  /** Stands in the QR code that partner cafes read. */
+  /** Content of the QR code that partner cafes scan. */
   personalizedToken: text,
   gender: text,
   biologicalSex: text,
@@ -55,7 +54,7 @@ export const account = model({
   kitCode: text,
   updatedAt: serverMoment,
   isMainKit: withDefault(bool, false),
-  /** How far the laboratory is. */
+  /** "READY" when the reports are available. */
   kitStatus: text,
   notifications: model({ unread: int }),
   isPremium: withDefault(bool, false),
@@ -70,7 +69,7 @@ export const account = model({
   coinAmount: num,
   referralContent: text,
   ...eachIfReadable({
-    /** "admin" for the operator's own people. */
+    /** "admin" for employees of the operator. */
     role: text,
     address: text,
     createdAt: serverMoment,
@@ -80,16 +79,18 @@ export const account = model({
 export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>
 
-/** Pictures are kept by their address, so a photo gets a new one whenever its profile has changed. */
-export function photoAddress({ profileImage, updatedAt }: Pick<Account, 'profileImage' | 'updatedAt'>): string | null {
+/** Adds the time of the last profile update to the photo's URL. Otherwise the app shows an old photo from the cache. */
+export function versionedPhotoUrl({
+  profileImage,
+  updatedAt,
+}: Pick<Account, 'profileImage' | 'updatedAt'>): string | null {
   const time = updatedAt && new Date(updatedAt.moment).toISOString().replace('T', ' ')
   return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
 }
 
-/** The same as the servers know it. */
-export const photoWithoutTime = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
+/** Removes the time that `versionedPhotoUrl` has added. */
+export const originalPhotoUrl = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
 
-/** What analytics may know of the person. */
 export function analyticsOf(profile: Account): AnalyticsInputModel {
   const { birthDate, gender, biologicalSex, bloodGroup, weight, height, packageName, kitId } = profile
   return {
@@ -104,7 +105,7 @@ export function analyticsOf(profile: Account): AnalyticsInputModel {
   }
 }
 
-/** The difference of the calendar years; 0 when the birth date isn't known. */
+/** Returns the difference of the calendar years, regardless of the birthday. Returns 0 without a birth date. */
 export function ageOf(birthDate: ServerDate | null, now = new Date()): number {
   return birthDate ? now.getFullYear() - readDate(birthDate).year : 0
 }

@@ -15,11 +15,10 @@ import { type PushDevice, type RegisterFcm, registerFcm } from './push_registrat
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
-/** What every form about a person asks for. The server takes none without a birth date. */
+/** Fields of every form about a person. The server requires `birthDate`. */
 type PersonDetails = Pick<Account, 'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'>
 export type ProfileDetails = PersonDetails & Pick<Account, 'biologicalSex' | 'bloodGroup'>
 
-/** Members with their profiles, kits and passwords. */
 export class AccountRepository {
   constructor(
     private readonly client = new DioVelmorClient(),
@@ -30,7 +29,7 @@ export class AccountRepository {
     return this.client.get('users/account').then(readReply(account))
   }
 
-  /** A record that is empty, or that of another profile, is none. */
+  /** `isSuccess` is false if the server returns an empty profile or a different one. */
   async getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
     const reply = await this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
     return reply.data?.profileId === profileId ? reply : { ...reply, data: null, isSuccess: false }
@@ -44,7 +43,7 @@ export class AccountRepository {
     return this.client.post('users/v2/select-profile', { profileId }).then(readReply(selectProfile))
   }
 
-  /** The reply may carry a new member token; its message is "Renewed" then. */
+  /** If the message of the reply is "Renewed", the reply contains a new token for the member. */
   registerFcm(device: PushDevice & { profileId?: number | null }): Promise<FcmReply> {
     const { fcmToken, appVersion, deviceInfo, profileId } = device
     const body = { fcmToken, appVersion, deviceInfo, ...(profileId != null && { profileId }) }
@@ -68,7 +67,7 @@ export class AccountRepository {
     return this.client.post('users/account', body).then(readReply(account))
   }
 
-  /** Adds the profile of another person of the family. `ethnicity` holds the ids of the choices. */
+  /** Adds a profile for another person in the family. `ethnicity` contains IDs from `getEthnicity`. */
   async registerProfile(profile: ProfileDetails, ethnicity: readonly number[]): Promise<Reply<Account | null>> {
     const body = { ...describeProfile(profile), ethnicity, mainProfile: false }
     return this.client.post('users/addProfile', body).then(readReply(account))
@@ -83,7 +82,7 @@ export class AccountRepository {
     return this.client.patch('users/profile', body).then(readOutcome)
   }
 
-  /** An image of null takes the photo away. */
+  /** Set `profileImage` to null to remove the photo. */
   updateProfileImage({
     memberId,
     profileId,
@@ -92,7 +91,7 @@ export class AccountRepository {
     return this.client.patch('users/profile', { memberId, profileId, profileImage }).then(readOutcome)
   }
 
-  /** The data is the address of the stored photo. Without one the upload was refused: keep the old photo. */
+  /** `data` is the URL of the uploaded photo. It is null if the server has rejected the photo. */
   async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
     const call = path`users/profiles/upload-profile-images/${profileId}`
     return this.client.post(call, await photoForm(photo), { isSlow: true }).then(readUploadReply)
@@ -102,7 +101,7 @@ export class AccountRepository {
     return this.client.get('users/ethnicity').then(readBody(ethnicityChoices))
   }
 
-  /** Whether the page leaves out the question for the blood group. */
+  /** `data` is true if the form must not ask for the blood group. */
   getConfigABO(keyValue: 'disableAtRegisterKit' | 'disableAtUpdateProfile') {
     const body = { key: 'KIT_REGISTER_ABO_BLOOD_GROUP', keyValue }
     return this.client.post('users/configurations', body).then(readReply(bool))
@@ -150,7 +149,7 @@ export class AccountRepository {
     return this.client.post('users/forgot-password', { email, app: AppConfig.appName }).then(readOutcome)
   }
 
-  /** `token` comes from the link in the mail. The member site answers this call, not the API. */
+  /** `token` is part of the link in the email. This endpoint belongs to the member site, not to the API. */
   resetPassword(reset: { newPassword: string; confirmNewPassword: string; token: string }): Promise<Reply<null>> {
     return this.siteClient.post('users/account/email-reset-password', reset).then(readOutcome)
   }
@@ -172,7 +171,7 @@ function readUploadReply(body: unknown): Reply<string | null> {
 }
 
 function describePerson({ firstName, lastName, gender, birthDate, height, weight, phone }: PersonDetails) {
-  if (!birthDate) throw new Error('A birth date is needed')
+  if (!birthDate) throw new Error('The birth date is missing')
   return {
     firstName: firstName?.trim() ?? null,
     lastName: lastName?.trim() ?? null,

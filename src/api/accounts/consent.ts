@@ -1,9 +1,7 @@
 import { bool, fromKey, type Infer, int, listOf, model, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** One of the consents that people are asked for when they sign up or register a kit. */
 export const consentData = model({
-  /** "privacy-consent" is the main one. */
   key: text,
   registerDescriptionEn: fromKey('register_description_en', text),
   registerDescriptionTh: fromKey('register_description_th', text),
@@ -15,7 +13,7 @@ const MAIN_CONSENT = 'privacy-consent'
 
 export const isMainConsent = ({ key }: Pick<ConsentData, 'key'>): boolean => key === MAIN_CONSENT
 
-/** Nobody goes on without the main consent, unless the server asks for none. */
+/** Also returns true if the server doesn't ask for the main consent. */
 export function isMainConsentGiven(
   offered: readonly Pick<ConsentData, 'key'>[],
   acceptedKeys: readonly string[],
@@ -28,7 +26,6 @@ export interface ConsentAnswer {
   readonly status: boolean
 }
 
-/** Every consent that was offered, with what the person said to it. */
 export function answerConsents(
   offered: readonly Pick<ConsentData, 'key'>[],
   acceptedKeys: readonly string[],
@@ -36,7 +33,6 @@ export function answerConsents(
   return offered.map(({ key }) => ({ key, status: key !== null && acceptedKeys.includes(key) }))
 }
 
-/** What a member has agreed to for each product. */
 export const consentStatusesData = model({
   consentStatuses: listOf(model({ productName: text, productKey: text, consentStatus: bool })),
   details: text,

@@ -1,10 +1,9 @@
 import { bool, type Infer, int, model, nothing } from '../fields'
 
-/** What stands behind the code of a kit that can be registered. */
 export const validateKitData = model({
   packageId: int,
   isPremium: bool,
-  /** Known only once the kit is registered. */
+  /** Always null, because the name is only known after the registration. */
   packageName: nothing,
 })
 export type ValidateKitData = Infer<typeof validateKitData>

@@ -7,7 +7,6 @@ import type { AccountRepository, ProfileDetails } from './account_repository'
 
 type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 
-/** Adds this person to the family. */
 export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
   new SingleRequest(
     'person',
@@ -17,7 +16,6 @@ export const personRequest = (accounts: AccountRepository, person: Person): Sing
     },
   )
 
-/** Gives this kit to somebody in the family, who may be new. */
 export const kitRequest = (accounts: AccountRepository, kitCode: string): SingleRequest<Account> =>
   new SingleRequest(`kit ${kitCode.trim()}`, async () =>
     accepted(await accounts.getProfiles())
@@ -25,14 +23,14 @@ export const kitRequest = (accounts: AccountRepository, kitCode: string): Single
       .map((record) => done(record, record.kitCode)),
   )
 
-/** Resolves to the profile that was added, or has the kit now. */
+/** Resolves to the added profile, or to the profile with the registered kit. */
 export async function runForProfile(
   request: SingleRequest<Account>,
   send: () => Promise<Reply<Account | null>>,
 ): Promise<Account> {
   const { result } = await request.run(async () => {
     const record = accepted(await send())
-    if (record?.profileId == null) throw new Error('The response does not say who was added')
+    if (record?.profileId == null) throw new Error('The response contains no profile')
     return done(record)
   })
   return result

@@ -1,7 +1,6 @@
 import { bool, type Infer, int, model, serverMoment, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A phone that gets push messages. */
 export const registerFcm = model(
   eachIfReadable({
     id: int,
@@ -23,5 +22,4 @@ export const registerFcm = model(
 )
 export type RegisterFcm = Infer<typeof registerFcm>
 
-/** What the server must know of a phone to send it push messages. */
 export type PushDevice = Pick<RegisterFcm, 'fcmToken' | 'appVersion' | 'deviceInfo'>

@@ -1,7 +1,6 @@
 import { bool, type Infer, model, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A part of the app that the server switches on and off. */
 export const appFeature = model({
   featureName: text,
   isEnabled: withDefault(bool, false),
@@ -11,7 +10,7 @@ export type AppFeature = Infer<typeof appFeature>
 
 type FeatureName = 'marketplace' | 'velmorScan' | 'coupon' | 'discountCoupon' | 'coinDisplay' | 'referral' | 'careCard'
 
-/** Of a feature that is listed twice, the first entry counts. */
+/** If the list contains a feature twice, the first entry counts. */
 export function isFeatureEnabled(features: readonly AppFeature[], name: FeatureName): boolean {
   return features.find((feature) => feature.featureName === name)?.isEnabled ?? false
 }

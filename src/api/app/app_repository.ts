@@ -11,7 +11,6 @@ export type ServerStatus = (typeof serverStatuses)[number]
 
 const statusPage = model({ status: withDefault(enumByName(serverStatuses), 'NORMAL') })
 
-/** The calls that belong to the app as a whole. */
 export class AppRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

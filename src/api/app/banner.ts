@@ -2,7 +2,7 @@ import { bool, enumByName, type Infer, int, model, text, thaiDate } from '../fie
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** What the dashboard shows over its tabs. */
+/** Announcement that the dashboard shows above its tabs. */
 export const bannerData = model({
   id: int,
   content: model({

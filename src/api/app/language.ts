@@ -1,10 +1,9 @@
 import { type Infer, model, text } from '../fields'
 
-/** A language that the member can choose. */
 export const languageData = model({ title: text, languageCode: text, countryCode: text })
 export type LanguageData = Infer<typeof languageData>
 
-/** The language tag, such as "th" or "zh-HK". */
+/** Returns a tag such as "th" or "zh-HK". */
 export function languageTag({ languageCode, countryCode }: LanguageData): string {
   if (!languageCode) return 'en'
   return countryCode ? `${languageCode}-${countryCode}` : languageCode

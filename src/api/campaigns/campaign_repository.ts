@@ -4,19 +4,17 @@ import { listOf } from '../fields'
 import { type Reply, readReply } from '../reply'
 import { type CampaignBannerData, campaignBanner } from './campaign_banner'
 
-/** The campaigns of the operator. A guest has no profile. */
 export class CampaignRepository {
   constructor(
     private readonly client = new DioVelmorClient(),
     private readonly siteClient = new DioVelmorClient(build().BASE_URL),
   ) {}
 
-  /** For the tab with the reports. */
+  /** Returns the banner for the tab with the reports. */
   getCampaignBanner(profileId: number | null): Promise<Reply<CampaignBannerData | null>> {
     return this.client.post('campaign/app-banner', { profileId }).then(readReply(campaignBanner))
   }
 
-  /** For the shop. */
   getMarketplaceCampaignBanner(profileId: number | null): Promise<Reply<readonly CampaignBannerData[]>> {
     const call = 'marketplace/campaign/app-banner'
     return this.siteClient.post(call, { profileId }).then(readReply(listOf(campaignBanner)))

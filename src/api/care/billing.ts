@@ -5,11 +5,11 @@ import { eachIfReadable } from '../readable_fields'
 export const billingStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'SUCCESS'] as const
 export type BillingStatus = (typeof billingStatuses)[number]
 
-/** Something that is bought with a package, such as a DNA kit. */
+/** An extra product on the bill, such as a DNA kit. */
 export const careBillingAddOn = model({ title: text, price: num, type: text, ...eachIfReadable({ id: int }) })
 export type CareBillingAddOn = Infer<typeof careBillingAddOn>
 
-/** What is paid for some months of Care. */
+/** A bill for `cycleNo` months of Care. */
 export const careBillingData = model({
   billingId: int,
   referenceId: text,
@@ -21,9 +21,8 @@ export const careBillingData = model({
   startBillingDate: lenientThaiDate,
   endBillingDate: lenientThaiDate,
   billingStatus: enumByName(billingStatuses),
-  /** How many months it pays for. */
   cycleNo: int,
-  /** Picture of the code with which a QR bill is paid. */
+  /** URL of the QR code image for the payment. */
   qrLink: text,
   paymentType: enumByText(paymentTypes),
   addOn: careBillingAddOn,
@@ -34,27 +33,27 @@ export type CareBillingData = Infer<typeof careBillingData>
 
 const DAY = 24 * 60 * 60 * 1000
 
-/** The QR code can still be paid. Codes are valid for a day. */
-export function isCodeGood({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
-  const isOld = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
-  return qrLink !== null && billingStatus !== 'EXPIRED' && !isOld
+/** True if the bill has a QR code that can still be paid. QR codes expire after a day. */
+export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
+  const isExpired = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
+  return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
 }
 
-/** The card is being charged, perhaps for a renewal or a new subscription, and the bank has not decided yet. */
-export const isPendingByCard = ({ billingStatus, paymentType }: CareBillingData): boolean =>
+/** True while the bank has neither confirmed nor declined the card payment. */
+export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBillingData): boolean =>
   billingStatus === 'PENDING' && paymentType === 'creditCard'
 
 export const careChargeData = model({
-  /** The bill that was charged; one that is paid by QR code now has its code. */
+  /** The charged bill. For a QR payment, it contains the QR code. */
   chargeData: careBillingData,
-  /** Only when the money has arrived. */
+  /** Null until the payment has succeeded. */
   successBilling: careBillingData,
   ...eachIfReadable({ chargeStatus: text }),
 })
 export type CareChargeData = Infer<typeof careChargeData>
 
 export const careRenewData = model({
-  /** "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought. */
+  /** "ACTIVE" if the subscription continues, "INACTIVE" if the customer has to buy a new one. */
   type: text,
   ...eachIfReadable({ currentBilling: careBillingData }),
 })

@@ -1,6 +1,6 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import type { Change } from '../../../sandbox/levers'
-import { signInAs } from '../../../sandbox/visitors'
+import type { Change } from '../../../sandbox/controls'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { dayText, plusDays, type ServerDate } from '../../core/server_date'
 import { phone } from '../../platform/phone'
 import { AppConfig } from '../../session/build_settings'
@@ -12,20 +12,20 @@ const sandbox = useSandbox({ app: 'care' })
 afterEach(() => jest.restoreAllMocks())
 
 async function read(...data: unknown[]) {
-  sandbox.faults({ path: '/api/care/card/all', body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: '/api/care/card/all', body: { status: 'success', data }, times: 1 })
   return (await new CareCardRepository().getCards()).data
 }
 
 const card = { id: 7, title: 'Hello', hasCloseButton: false }
 
-test('cards of all kinds are read, and one of a kind that is still unknown as a normal one', async () => {
+test('parses all types of cards and treats unknown types as normal cards', async () => {
   const types = ['normal', 'vitamin', 'progress', 'care-progress', 'consult-now', 'care-subscription', 'payment']
   const cards = await read(...[...types, 'follow-up', 'banner', 'constructor'].map((type) => ({ ...card, type })))
   expect(cards.map(({ kind }) => kind)).toEqual([...types, 'follow-up', 'normal', 'normal'])
   expect(cards[8]).toMatchObject({ buttons: [], rawData: null })
 })
 
-test('a card holds its data as it came, and what its kind makes of it', async () => {
+test('keeps the raw data of a card next to the parsed data', async () => {
   const data = {
     cycleData: { cycleId: 12, cycleStartDate: '2024-05-01' },
     plan: { '2024-05-01': { day: 1, morning: ['Vitamin D3'] } },
@@ -42,23 +42,23 @@ test('a card holds its data as it came, and what its kind makes of it', async ()
 
 test.each<[string, object]>([
   ['without an id', { id: undefined }],
-  ['that does not say whether it can be closed', { hasCloseButton: undefined }],
-  ['with a text for a number', { buttons: [{ textColor: '0xFF000000' }] }],
-  ['with a button that does what the app does not know', { buttons: [{ navigationType: 'open-sheet' }] }],
-  ['with words that are none', { wording: { careCycle: 1 } }],
-  ['of an unknown package', { type: 'care-subscription', data: { carePackage: 'silver' } }],
-  ['with a plan for a day that is none', { type: 'vitamin', data: { plan: { Monday: {} } } }],
-])('a card %s is reported, and the others are shown', async (_, wrong) => {
+  ['without hasCloseButton', { hasCloseButton: undefined }],
+  ['with a string instead of a number', { buttons: [{ textColor: '0xFF000000' }] }],
+  ['with an unknown navigation type', { buttons: [{ navigationType: 'open-sheet' }] }],
+  ['with a number instead of a text', { wording: { careCycle: 1 } }],
+  ['with an unknown package', { type: 'care-subscription', data: { carePackage: 'silver' } }],
+  ['with an invalid date in the plan', { type: 'vitamin', data: { plan: { Monday: {} } } }],
+])('drops and reports a card %s', async (_, invalidFields) => {
   jest.spyOn(AppConfig, 'isStaging', 'get').mockReturnValue(false)
   const meetingLink = 'https://meet.velmor.example/1'
-  const found = { ...card, footer: { custom: { meetingLink } }, ...wrong }
-  expect(await read(card, found, { ...card, id: 8 })).toMatchObject([{ id: 7 }, { id: 8 }])
+  const invalidCard = { ...card, footer: { custom: { meetingLink } }, ...invalidFields }
+  expect(await read(card, invalidCard, { ...card, id: 8 })).toMatchObject([{ id: 7 }, { id: 8 }])
   const { error } = phone.crashReports.at(-1) ?? {}
   expect(error).toContain('Card ID')
   expect(error).not.toMatch(/Hello|https/)
 })
 
-test('a staging build shows what is wrong with a card', async () => {
+test('shows invalid cards as error cards in staging builds', async () => {
   const [withoutId, unreadable] = await read({ title: 'Hello' }, { ...card, description: 1, title: 'x'.repeat(900) })
   expect(withoutId).toMatchObject({ kind: 'normal', title: 'Error (Card ID is null)', hasCloseButton: false })
   expect(unreadable).toMatchObject({ title: 'Error (Card ID: 7 - null)' })
@@ -66,22 +66,22 @@ test('a staging build shows what is wrong with a card', async () => {
   expect(unreadable?.description).toHaveLength(703)
 })
 
-test('a reply that is no list of cards fails', async () => {
+test('rejects a reply that is not a list of cards', async () => {
   await expect(read(card, 'card')).rejects.toThrow()
 })
 
-describe('the home of Siriporn', () => {
+describe('Care home', () => {
   const siriporn = 'care@velmor.example'
-  const kinds = async () => {
+  const loadCardNames = async () => {
     const { isSuccess, data } = await new CareCardRepository().getCards()
     expect(isSuccess && data.filter(({ title }) => title?.startsWith('Error'))).toEqual([])
     return data.map(({ kind, cardName }) => cardName ?? kind)
   }
-  const always = ['care-subscription', 'tipCard']
+  const permanentCards = ['care-subscription', 'tipCard']
   beforeEach(() => signInAs(siriporn))
 
-  test('shows what to take today and the next box', async () => {
-    expect(await kinds()).toEqual(['vitamin', 'care-progress', ...always])
+  test('shows the supplements for today and the next delivery', async () => {
+    expect(await loadCardNames()).toEqual(['vitamin', 'care-progress', ...permanentCards])
   })
 
   test.each<[Change, string]>([
@@ -91,34 +91,34 @@ describe('the home of Siriporn', () => {
     [{ care: { [siriporn]: 'withoutAddress' } }, 'normal'],
     [{ consultations: { [siriporn]: 'APPROVED' } }, 'consultCard'],
     [{ consultations: { [siriporn]: 'FOLLOWUP' } }, 'consultCard'],
-  ])('begins, after %j, with what is open: %s', async (change, first) => {
-    sandbox.state(change)
-    expect((await kinds())[0]).toBe(first)
+  ])('after %j, shows %s first', async (change, first) => {
+    sandbox.changeState(change)
+    expect((await loadCardNames())[0]).toBe(first)
   })
 
-  test('shows a finished consultation and a new box until the cards are closed', async () => {
-    sandbox.state({ consultations: { [siriporn]: 'SUCCESS' }, deliveries: [siriporn] })
-    expect(await kinds()).toEqual(['consultCard', 'vitamin', 'changeStartDateCard', ...always])
+  test('shows a finished consultation and a delivered box until the user closes their cards', async () => {
+    sandbox.changeState({ consultations: { [siriporn]: 'SUCCESS' }, deliveries: [siriporn] })
+    expect(await loadCardNames()).toEqual(['consultCard', 'vitamin', 'changeStartDateCard', ...permanentCards])
     const repository = new CareCardRepository()
     await repository.closeCard('consultCard', { kitId: null, profileId: userRepository.profileId })
     await repository.closeCard('changeStartDateCard', { cycleId: 6004 })
     await repository.closeCard('tipCard')
-    expect(await kinds()).toEqual(['vitamin', 'care-subscription'])
+    expect(await loadCardNames()).toEqual(['vitamin', 'care-subscription'])
   })
 
-  test('lets the next cycle begin on another day', async () => {
+  test('changes the start date of the next cycle only after its box has arrived', async () => {
     const repository = new CareSupplementRepository()
-    const startOf = async () => (await repository.getCycle(6004)).data
-    const { availableDate, canEditStartCycle } = (await startOf()) ?? {}
-    if (!availableDate?.endDate) throw new Error('It can’t begin on any day')
-    const begin = (date: ServerDate) => repository.editStartCycle(4001, 6004, date)
+    const loadCycle = async () => (await repository.getCycle(6004)).data
+    const { availableDate, canEditStartCycle } = (await loadCycle()) ?? {}
+    if (!availableDate?.endDate) throw new Error('The cycle has no available start date')
+    const changeStart = (date: ServerDate) => repository.editStartCycle(4001, 6004, date)
     expect(canEditStartCycle).toBe(false)
-    expect(await begin(availableDate.endDate)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
+    expect(await changeStart(availableDate.endDate)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
 
-    sandbox.state({ deliveries: [siriporn] })
-    expect(await begin(plusDays(availableDate.endDate, 1))).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
-    expect(await begin(availableDate.endDate)).toMatchObject({ isSuccess: true })
-    const moved = await startOf()
+    sandbox.changeState({ deliveries: [siriporn] })
+    expect(await changeStart(plusDays(availableDate.endDate, 1))).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
+    expect(await changeStart(availableDate.endDate)).toMatchObject({ isSuccess: true })
+    const moved = await loadCycle()
     expect(moved).toMatchObject({ canEditStartCycle: true, cycleData: { cycleStartDate: availableDate.endDate } })
     expect(moved?.plan.get(dayText(availableDate.endDate))).toMatchObject({
       day: 1,

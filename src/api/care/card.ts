@@ -26,7 +26,7 @@ import { cycleData, vitaminData } from './supplement_plan'
 
 const log = initLogger('CareCard')
 
-/** Colours are whole numbers of alpha, red, green and blue. */
+/** All colors of a card are 32-bit ARGB numbers. */
 const careCardLabel = model({ text, textColor: int, backgroundColor: int })
 export type CareCardLabel = Infer<typeof careCardLabel>
 
@@ -42,19 +42,18 @@ const navigationTypes = {
 const careCardButton = model({
   /** "bottom", "corner" or "footer". */
   position: text,
-  /** What a tap does. */
   navigationType: enumByKnownText(navigationTypes),
   modalTemplate: text,
-  /** What follows the tap, or the answer in the modal. */
+  /** Extra action of the button, such as "CareCardClosed". Buttons with a modal run it when the user confirms. */
   customAction: text,
   text,
   backgroundColor: int,
-  /** A gradient, from left to right. */
+  /** Gradient from left to right. Takes precedence over `backgroundColor`. */
   backgroundColors: listOf(int),
   textColor: int,
   borderColor: int,
   cornerRadius: num,
-  /** The icon set; the icon is a code point of its font. */
+  /** Name of the icon font. `leadingIconData` is the code point of the icon in that font. */
   leadingIcon: text,
   leadingIconData: int,
   leadingIconColor: int,
@@ -83,12 +82,12 @@ const base = {
   label: careCardLabel,
   buttons: listOf(careCardButton),
   footer: careCardFooterData,
-  /** Texts for fixed places of the card. */
+  /** More texts of the card. The keys depend on the kind of card. */
   wording: mapOf(text),
   hasCloseButton: required(bool),
-  /** What the actions of the buttons need. */
+  /** The unparsed data, from which the button actions read their arguments. */
   rawData: fromKey(['data', 'rawData'], anyObject),
-  /** As sent; `kind` says how the card is drawn. */
+  /** Type sent by the server. The app uses `kind`, which is "normal" for unknown types. */
   ...eachIfReadable({ type: text }),
 }
 
@@ -96,7 +95,7 @@ const progress = model({ currentStep: text, allSteps: listOf(text) })
 export type ProgressCardDataProgress = Infer<typeof progress>
 
 const meetingModalData = model({
-  /** Picture and name of the meeting service. */
+  /** Logo URL and name of the meeting service, such as Zoom. */
   logo: text,
   app: text,
   title: text,
@@ -114,7 +113,7 @@ const subscription = model({
     gold: 'Gold',
     healthProblems: 'HealthProblems',
   }),
-  /** As it is shown. */
+  /** Formatted by the server. */
   nextBillingDate: text,
   isExpired: bool,
 })
@@ -139,15 +138,15 @@ const kinds = {
 }
 type Kind = keyof typeof kinds
 
-/** A card of the Care home, as the server composes it. */
+/** A card on the Care home page. */
 export type CareCardData = Infer<(typeof kinds)[Kind]>
 export type CareCardOf<K extends Kind> = Extract<CareCardData, { readonly kind: K }>
 
-/** A card that can't be read is left out and reported; a staging build shows what is wrong with it. */
-export function readCards(found: readonly Readonly<Record<string, unknown>>[]): readonly CareCardData[] {
-  return found.flatMap((card) => {
+/** Cards that can't be parsed are dropped and reported. Staging builds show the error in place of the card. */
+export function readCards(cards: readonly Readonly<Record<string, unknown>>[]): readonly CareCardData[] {
+  return cards.flatMap((card) => {
     const { value, fault } = tryToRead<CareCardData | null>(kinds[kindOf(card.type)], card)
-    return value ?? unreadable(card, fault)
+    return value ?? reportInvalidCard(card, fault)
   })
 }
 
@@ -157,12 +156,12 @@ function kindOf(type: unknown): Kind {
   return 'normal'
 }
 
-function unreadable(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
+function reportInvalidCard(card: Readonly<Record<string, unknown>>, fault: string): readonly CareCardData[] {
   const name = card.id == null ? 'Card ID is null' : `Card ID: ${card.id} - ${card.type ?? null}`
   const report = card.id == null ? name : `${name} is not a valid CareCardData\n\nError:\n${fault}`
   reportCrash(report)
   if (!AppConfig.isStaging) return []
-  // The data is for the tester's eyes only, since it is about the user.
+  // The card can contain personal data, so it is only shown to the tester and not reported.
   const description = shortened(`${report}\n\nrawData:\n${JSON.stringify(card)}`)
   return readCards([{ id: 0, type: 'normal', title: `Error (${name})`, description, hasCloseButton: false }])
 }

@@ -4,7 +4,6 @@ import { path } from '../path'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type CareCardData, readCards } from './card'
 
-/** The cards of the Care home. */
 export class CareCardRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -13,7 +12,7 @@ export class CareCardRepository {
     return { ...reply, data: readCards(reply.data) }
   }
 
-  /** What the server wants to know besides depends on the card. */
+  /** The fields of `payload` depend on the card. */
   closeCard(cardName: string, payload?: Readonly<Record<string, unknown>>): Promise<Reply<null>> {
     return this.client.post(path`care/card/${cardName}/close`, payload).then(readOutcome)
   }

@@ -33,22 +33,20 @@ import {
   careQuizCreateAccount,
 } from './registration'
 
-/** What the quiz has learned of a person, by the names that its steps give. */
+/** Personal data from the quiz answers. The keys are the `variable` names of the quiz questions. */
 export type QuizInfo = Readonly<Record<string, string>>
 
 interface NewCareMember {
   readonly email: string
   readonly password: string
   readonly firstName: string
-  /** Such as "1990-03-05". */
+  /** Format: yyyy-MM-dd. */
   readonly birthDate: string
 }
 
-/** The ways into Care: its packages, the quiz, a first consultation, new accounts. */
 export class CareRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** The tiers on offer, with the prices of this profile. */
   getCarePackages(profileId: number | null): Promise<Reply<readonly CarePackageData[]>> {
     return this.client.post('care/packages', { profileId }).then(readReply(listOf(carePackageData)))
   }
@@ -61,17 +59,16 @@ export class CareRepository {
     return this.client.get('care/pre-consult/packages').then(readReply(listOf(carePreConsultPackageData)))
   }
 
-  /** Whether this profile has paid for the consultation before a subscription. */
+  /** `status` is true if the profile has paid for the pre-consultation. */
   getPreConsultPaymentStatus(profileId: number): Promise<Reply<{ readonly status: boolean | null }>> {
     const call = path`care/pre-consult/${profileId}/payment-status`
     return this.client.get(call).then(readReply(carePreConsultPaymentStatusData))
   }
 
-  /** The money may be gone even where this throws: ask for the payment status before paying again. */
+  /** The card may have been charged even if this rejects. Check the payment status before a retry. */
   chargePreConsultPackage(charge: {
     profileId: number
     packageKey: string
-    /** Of the payment gateway. */
     omiseCardToken: string
   }): Promise<Reply<CarePreConsultPackageChargeData | null>> {
     return this.client
@@ -87,7 +84,7 @@ export class CareRepository {
     return this.client.post('care/quiz').then(readReply(careQuizData))
   }
 
-  /** Saves the answers given so far. The reply to the last step holds the personal result. */
+  /** Saves the answers given so far. The reply to the last step contains the personal result. */
   submitCareQuiz(quiz: {
     quizLogKey: string | null
     healthGoalsVersion: number | null
@@ -111,7 +108,6 @@ export class CareRepository {
     return this.client.post('care/quiz/validate-info', { quizLogKey, info }).then(readReply(careQuizValidateData))
   }
 
-  /** Makes a member of somebody who has taken the quiz. */
   registerAccount(
     quizLogKey: string | null,
     person: NewCareMember & { readonly gender: string | null },
@@ -123,7 +119,7 @@ export class CareRepository {
     return this.client.post('care/quiz/register-account', body).then(readReply(careQuizCreateAccount))
   }
 
-  /** Makes a member of somebody who holds a voucher. It is used later, at the checkout. */
+  /** Creates an account for a customer with a voucher. The voucher is redeemed later, at the checkout. */
   registerAccountFromActivationCode(
     person: NewCareMember & { readonly lastName: string },
     consents: readonly ConsentAnswer[],
@@ -134,7 +130,7 @@ export class CareRepository {
     return this.client.post('care/activation/register-account', body).then(readReply(careQuizCreateAccount))
   }
 
-  /** `code` comes from a link that the operator has sent. */
+  /** `code` is part of a link that the operator has sent to the customer. */
   getCarePresubscriptionRegisterData(code: string): Promise<Reply<CarePresubscriptionData | null>> {
     const call = path`care/pre-subscription/register-data/${code}`
     return this.client.get(call).then(readReply(carePresubscriptionData))

@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { getDateWithoutTime } from '../../core/date_format'
 import { dayText, plusDays } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
@@ -26,7 +26,7 @@ async function signIn(email: string, profileId: number) {
 }
 beforeEach(() => signIn(subscriber.email, subscriber.profileId))
 
-test('what somebody writes into the health information form is there the next time', async () => {
+test('saves and returns the answers of the health information form', async () => {
   const { profileId } = subscriber
   expect((await consultations().getLatestInformationAnswers()).data).toHaveLength(10)
   const answers = [
@@ -50,7 +50,7 @@ test('what somebody writes into the health information form is there the next ti
   ])
 })
 
-test('the questionnaire comes in each language and takes its answers', async () => {
+test('returns the questionnaire in each language and accepts answers', async () => {
   const questions = await Promise.all(
     ['en', 'th', 'zh'].map(
       async (language) => (await consultations().getQuestionnaire(language)).data?.questions ?? [],
@@ -66,20 +66,20 @@ test('the questionnaire comes in each language and takes its answers', async () 
   expect(await consultations().submitQuestionnaire(subscriber.profileId, answers)).toMatchObject({ isSuccess: true })
 })
 
-async function freeTime() {
+async function findFreeSlot() {
   for (const { date, timeSlots } of (await consultations().getAppointment()).data) {
     const time = timeSlots.find(({ available }) => available)?.time
     if (date && time) return { date: dayText(date), time }
   }
-  throw new Error('The doctors have no time')
+  throw new Error('No appointment is available')
 }
 
 function book(slot: { date: string; time: string }, profileId = subscriber.profileId) {
   return consultations().submitAppointment({ ...slot, profileId, note: null, isFollowUp: null })
 }
 
-test('a consultation is booked, moved, held and put away', async () => {
-  const first = await freeTime()
+test('books, reschedules and archives a consultation', async () => {
+  const first = await findFreeSlot()
   expect(await book(first)).toMatchObject({ isSuccess: true })
   expect((await subscription())?.consultStatus).toMatchObject({
     status: 'PENDING',
@@ -87,34 +87,34 @@ test('a consultation is booked, moved, held and put away', async () => {
     isArchive: false,
   })
   expect(await book(first)).toMatchObject({ isSuccess: false, code: 'TIME_TAKEN' })
-  const second = await freeTime()
+  const second = await findFreeSlot()
   expect(second).not.toEqual(first)
   await book(second)
-  expect(await freeTime()).toEqual(first)
+  expect(await findFreeSlot()).toEqual(first)
 
   expect(await consultations().archiveConsult(subscriber.profileId)).toMatchObject({ isSuccess: false })
-  sandbox.state({ consultations: { [subscriber.email]: 'APPROVED' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'APPROVED' } })
   expect((await subscription())?.consultStatus?.meetingLink).toContain('https://')
-  sandbox.state({ consultations: { [subscriber.email]: 'SUCCESS' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'SUCCESS' } })
   expect(await consultations().archiveConsult(subscriber.profileId)).toMatchObject({ isSuccess: true })
   expect((await subscription())?.consultStatus).toMatchObject({ status: 'SUCCESS', isArchive: true })
 })
 
-test('the first consultation and the one to follow up can be skipped, once', async () => {
+test('skips the first consultation and the follow-up consultation only once', async () => {
   const skip = () => consultations().skipConsult(subscriber.careMemberId, null)
   expect(await skip()).toMatchObject({ isSuccess: false })
-  sandbox.state({ consultations: { [subscriber.email]: 'INITIAL' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'INITIAL' } })
   expect((await subscription())?.careMember?.isConsultComplete).toBe(false)
   expect(await skip()).toMatchObject({ isSuccess: true })
   expect((await subscription())?.careMember?.isConsultComplete).toBe(true)
 
-  sandbox.state({ consultations: { [subscriber.email]: 'FOLLOWUP' } })
+  sandbox.changeState({ consultations: { [subscriber.email]: 'FOLLOWUP' } })
   const consultId = (await subscription())?.consultStatus?.consultId ?? 0
   expect(await consultations().skipFollowUp(consultId)).toMatchObject({ isSuccess: true })
   expect(await consultations().skipFollowUp(consultId)).toMatchObject({ isSuccess: false })
 })
 
-test('a cycle starts on the chosen day once its parcel has arrived', async () => {
+test('starts a cycle on the selected day once its parcel has arrived', async () => {
   const supplements = new CareSupplementRepository()
   const { careMemberId } = subscriber
   expect(await supplements.addActivity(careMemberId)).toMatchObject({ isSuccess: true })
@@ -129,13 +129,13 @@ test('a cycle starts on the chosen day once its parcel has arrived', async () =>
   const planned = (days: number) => plusDays(cycleStartDate, days)
   const start = (days: number) => supplements.startCycle(careMemberId, cycleId, planned(days))
   expect(await start(3)).toMatchObject({ code: 'PARCEL_ON_ITS_WAY' })
-  sandbox.state({ deliveries: [subscriber.email] })
+  sandbox.changeState({ deliveries: [subscriber.email] })
   expect(await start(-3)).toMatchObject({ code: 'DATE_NOT_AVAILABLE' })
   expect(await start(3)).toMatchObject({ isSuccess: true })
   expect(getDateWithoutTime((await nextCycle()).cycleStartDate)).toEqual(planned(3))
 })
 
-test('a consultation without a subscription is paid once, and then it can be booked', async () => {
+test('charges a pre-consultation only once and then allows the booking', async () => {
   await signIn('nokit@velmor.example', 2005)
   const care = new CareRepository()
   const profileId = 2005
@@ -150,19 +150,19 @@ test('a consultation without a subscription is paid once, and then it can be boo
       firstName: 'Kanya',
       lastName: 'Wongsakul',
     })
-    const omiseCardToken = (await new OmiseRepository().createToken(card)).id ?? ''
+    const omiseCardToken = (await new OmiseRepository().createToken(card)).id
     return care.chargePreConsultPackage({ profileId, packageKey: offer?.packageKey ?? '', omiseCardToken })
   }
-  expect(await book(await freeTime(), profileId)).toMatchObject({ code: 'NO_CONSULTATION' })
-  expect(await pay(testCards.refusedAtCharge)).toMatchObject({ isSuccess: false, data: null })
+  expect(await book(await findFreeSlot(), profileId)).toMatchObject({ code: 'NO_CONSULTATION' })
+  expect(await pay(testCards.declined)).toMatchObject({ isSuccess: false, data: null })
   expect((await care.getPreConsultPaymentStatus(profileId)).data.status).toBe(false)
   expect(await pay(testCards.visa)).toMatchObject({ isSuccess: true, data: { total: offer?.price } })
   expect((await care.getPreConsultPaymentStatus(profileId)).data.status).toBe(true)
   expect(await pay(testCards.visa)).toMatchObject({ code: 'ALREADY_PAID' })
-  expect(await book(await freeTime(), profileId)).toMatchObject({ isSuccess: true })
+  expect(await book(await findFreeSlot(), profileId)).toMatchObject({ isSuccess: true })
 })
 
-test('replies are read with care', () => {
+test('tolerates unexpected values in replies', () => {
   const answer = (type: string, value: unknown) => readBody(careInformationAnswerData)({ type, answer: value }).answer
   expect(answer('images', ['a', 'b'])).toBe('a')
   expect(answer('images', [])).toEqual([])

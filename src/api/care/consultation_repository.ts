@@ -12,7 +12,6 @@ import {
   careQuestionnaireData,
 } from './questionnaire'
 
-/** What members tell the doctors of Care, and when they meet them. */
 export class CareConsultationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -31,7 +30,7 @@ export class CareConsultationRepository {
     return this.client.post('care/questionnaire/information/answer', body).then(readOutcome)
   }
 
-  /** Those of the current profile. */
+  /** Returns the answers of the current profile. */
   getLatestInformationAnswers(): Promise<Reply<readonly CareInformationAnswerData[] | null>> {
     const answers = orNull(listOf(careInformationAnswerData))
     return this.client.get('care/questionnaire/information/latest').then(readReply(answers))
@@ -42,7 +41,7 @@ export class CareConsultationRepository {
   }
 
   submitAppointment(appointment: {
-    /** Such as "2025-03-05". */
+    /** Format: yyyy-MM-dd. */
     date: string
     time: string
     profileId: number
@@ -52,7 +51,7 @@ export class CareConsultationRepository {
     return this.client.post('care/appointments/submit', appointment).then(readOutcome)
   }
 
-  /** Goes without the consultation that the subscription offers. */
+  /** Skips the first consultation, which is part of the subscription. */
   skipConsult(careMemberId: number, kitId: number | null): Promise<Reply<null>> {
     return this.client.post('care/appointments/skip-consult', { careMemberId, kitId }).then(readOutcome)
   }
@@ -61,7 +60,7 @@ export class CareConsultationRepository {
     return this.client.post('care/appointments/skip-follow-up', { consultId }).then(readOutcome)
   }
 
-  /** Puts the finished consultation of this profile away. */
+  /** Archives the last consultation of the profile. The server refuses if it has not taken place yet. */
   archiveConsult(profileId: number): Promise<Reply<null>> {
     return this.client.post('care/appointments/finishedConsult', { profileId }).then(readOutcome)
   }

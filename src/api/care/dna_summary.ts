@@ -1,7 +1,6 @@
 import { bool, type Infer, listOf, model, required, text, withDefault } from '../fields'
 import { localized } from '../localized_text'
 
-/** What a report says about one profile, in short. */
 export const dnaReportData = model({
   name: text,
   description: localized,

@@ -5,7 +5,6 @@ import { type Reply, readReply } from '../reply'
 
 const twoParts = model({ first: text, second: text })
 
-/** How Care works, in words: what a cycle is and how it is paid. */
 const careExplanation = model({
   /** Length of a cycle in days. */
   cycle: int,
@@ -16,7 +15,7 @@ const careExplanation = model({
 })
 type CareExplanation = Infer<typeof careExplanation>
 
-/** Apart from the other calls of Care, since the app makes it at its start. */
+/** In a separate file so that the app does not load the other Care repositories at startup. */
 export class CareExplanationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

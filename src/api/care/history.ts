@@ -3,7 +3,7 @@ import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 import { careCycleStatuses } from './subscription'
 
-/** How far a parcel has come, in this order. */
+/** Ordered from the first to the last status of a parcel. */
 export const careTrackingStatuses = [
   'PENDING',
   'PRESCRIBED',
@@ -15,14 +15,13 @@ export const careTrackingStatuses = [
 ] as const
 export type CareTrackingStatus = (typeof careTrackingStatuses)[number]
 
-/** One month of supplements and its parcel. */
 export const careSubscriptionHistoryData = model({
   cycleId: int,
   package: enumByName(carePackages),
   trackingStatus: enumByName(careTrackingStatuses),
   prescribedBy: text,
   approvedBy: text,
-  /** The recipient, a line break, the address. */
+  /** Recipient and address, separated by a line break. */
   shippingAddress: text,
   shippingCompany: text,
   trackingNo: text,

@@ -2,7 +2,6 @@ import { carePackages } from '../../session/care_package'
 import { bool, enumByName, fromKey, type Infer, int, listOf, model, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** A tier of the Care subscription as it is offered: how it looks, and the lengths in which it is sold. */
 export const carePackageData = model({
   name: enumByName(carePackages),
   detail: model({
@@ -10,12 +9,11 @@ export const carePackageData = model({
     shortDescription: model({ textEn: fromKey('text_en', text), textTh: fromKey('text_th', text) }),
     isMostPopular: withDefault(bool, false),
     isRecommended: withDefault(bool, false),
-    /** Colors of the card of this tier. */
     ...eachIfReadable({ color: listOf(text) }),
   }),
   cycle: listOf(
     model({
-      /** How many cycles are bought at once. */
+      /** Number of cycles that one payment covers. */
       cycle: int,
       price: int,
       subscriptionPeriod: text,

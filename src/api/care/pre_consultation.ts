@@ -5,9 +5,9 @@ import { eachIfReadable } from '../readable_fields'
 
 const satang: Field<Satang | null> = int
 
-/** A consultation that can be bought without a subscription. */
+/** A doctor consultation for customers without a subscription. */
 export const carePreConsultPackageData = model({
-  /** For people with a DNA kit, or for those without. */
+  /** True if the price is for profiles with a DNA kit, false if it is for profiles without one. */
   isVelmorDNAMember: bool,
   title: text,
   description: localized,
@@ -16,7 +16,7 @@ export const carePreConsultPackageData = model({
 })
 export type CarePreConsultPackageData = Infer<typeof carePreConsultPackageData>
 
-/** Whether one is paid. Without an answer nobody may be asked to pay again. */
+/** An empty reply is an error. Otherwise, customers who have already paid would be asked to pay again. */
 export const carePreConsultPaymentStatusData = required(model({ status: bool }))
 
 export const carePreConsultPackageChargeData = model({

@@ -16,7 +16,7 @@ import {
 import { eachIfReadable } from '../readable_fields'
 import { billingStatuses, type CareBillingData, careBillingAddOn } from './billing'
 
-/** What another package or length would cost. It is a bill already: paying it makes the change. */
+/** Quote for another package or subscription length. It is also a bill: paying it changes the subscription. */
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,
@@ -27,14 +27,14 @@ export const careSubscriptionUpgradeData = model({
   discountCoupon: num,
   discountLifetime: num,
   paymentType: enumByText(paymentTypes),
-  /** For the present package: paid in all, of that for months that are over, and for those to come. */
+  /** Paid for the current package: in total, for past months, and for the remaining months. */
   paidAmount: num,
   currentUsedPrice: num,
   remainPaidPrice: num,
-  /** The months to come in the new package. */
+  /** Price of the remaining months in the new package. */
   newPackagePrice: num,
   totalDiscount: num,
-  /** How many of all the months that are paid are over. */
+  /** Of the `allCycle` months that were paid, `currentCycle` are over. */
   currentCycle: int,
   allCycle: int,
   addOn: careBillingAddOn,
@@ -60,23 +60,22 @@ export const careSubscriptionUpgradeData = model({
 })
 export type CareSubscriptionUpgradeData = Infer<typeof careSubscriptionUpgradeData>
 
-/** The change as a bill like any other, for the receipt. */
 export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBillingData {
-  const shown = (date: ServerDate | null) => date && inThaiTime(date)
+  const toThaiTime = (date: ServerDate | null) => date && inThaiTime(date)
   return {
     ...upgrade,
     careMemberFullName: null,
     packageName: v.parse(enumByName(carePackages), upgrade.packageName),
     billingStatus: v.parse(enumByName(billingStatuses), upgrade.billingStatus),
-    startBillingDate: shown(upgrade.startBillingDate),
-    endBillingDate: shown(upgrade.endBillingDate),
+    startBillingDate: toThaiTime(upgrade.startBillingDate),
+    endBillingDate: toThaiTime(upgrade.endBillingDate),
   }
 }
 
-/** What a purchase costs with all discounts. */
+/** Price of a purchase with all discounts. */
 export const careCouponValidateData = model({
   discountAmount: num,
-  /** Only when the code was accepted. */
+  /** Null unless the coupon code was accepted. */
   discountCoupon: num,
   userDiscountCoupon: num,
   userDiscountLifetime: num,

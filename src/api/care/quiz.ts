@@ -12,16 +12,15 @@ export const questionUserActions = {
   orderSelectedAnswer: 'order-selected-answer',
   getSummarize: 'get-summarize',
 } as const
-/** What a step does in addition to being shown. */
+/** Special processing of a quiz step, in the app or on the server. */
 export type QuestionUserAction = keyof typeof questionUserActions
 
-/** One step of the quiz: a screen to read, or a question. */
 export const careQuizQuestionData = model({
   id: int,
-  /** Only the answers of a QUESTION are sent. */
+  /** "FLASH" is an information screen without an answer. */
   screenType: enumByName(['FLASH', 'QUESTION']),
   userAction: enumByKnownText(questionUserActions),
-  /** The entry of the quiz information that the answer fills. */
+  /** Key of the answer in `QuizInfo`. */
   variable: text,
   quizType: enumByKnownText({
     singleTextAnswer: 'single-text-answer',
@@ -51,7 +50,7 @@ export type CareQuizQuestionData = Infer<typeof careQuizQuestionData>
 export type CareQuizQuestionChoiceData = NonNullable<CareQuizQuestionData['quizChoices']>[number]
 
 export const careQuizData = model({
-  /** Names this run of the quiz in all later calls. */
+  /** Identifies this run of the quiz in later requests. */
   quizLogKey: text,
   healthGoalsVersion: int,
   version: int,
@@ -67,7 +66,7 @@ export const careQuizData = model({
 })
 export type CareQuizData = Infer<typeof careQuizData>
 
-/** The personal result, which comes with the answer to the last step. */
+/** Reply to the answers. `quizSummary` is the personal result and only present after the last step. */
 export const careQuizSubmitData = model({
   quizSummary: model({
     title: text,
@@ -75,7 +74,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** Only its type counts: a reply with anything but a text is refused. */
+    /** Not used by the app, but a value that is not a string makes the reply invalid. */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),
@@ -95,7 +94,7 @@ export type CareQuizSubmitSummaryData = NonNullable<CareQuizSubmitData['quizSumm
 export const careQuizValidateData = model({ isValidInfo: withDefault(bool, false) })
 export type CareQuizValidateData = Infer<typeof careQuizValidateData>
 
-/** What somebody answered to one step: a text, one choice or several in their order. */
+/** A text, one choice, or several choices in the order that the user has chosen. */
 export interface CareQuizAnswer {
   readonly id: number
   readonly choiceIds?: readonly number[] | null
@@ -103,7 +102,7 @@ export interface CareQuizAnswer {
   readonly answer?: string | null
 }
 
-/** One choice travels as a list too. */
+/** The server expects a list in `choiceId`, even for a single choice. */
 export function answerBody({ id, choiceIds, choiceId, answer }: CareQuizAnswer) {
   return { id, choiceId: choiceId == null ? (choiceIds ?? null) : [choiceId], answer: answer ?? null }
 }

@@ -1,5 +1,5 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { readDate } from '../../core/server_date'
 import { phone } from '../../platform/phone'
 import { RedeemCodeRepository } from './redeem_code_repository'
@@ -21,8 +21,8 @@ const kanya = {
   },
 }
 
-test('a guest learns what a voucher is good for, and a member uses it once', async () => {
-  await goOnAsGuest()
+test('shows a guest the package of a voucher and lets a member redeem it once', async () => {
+  await continueAsGuest()
   const code = 'LZDA3SLVVLMR2025'
   const packageDetail = { packageName: 'silver', cycleNo: 3 }
   expect(await vouchers().validateActivationCode(code)).toMatchObject({
@@ -60,24 +60,24 @@ test('a guest learns what a voucher is good for, and a member uses it once', asy
   for (const secret of [code, 'Sukhumvit', '0898765432']) expect(logged).not.toContain(secret)
 })
 
-test('an answer is read in any letter case, and an unknown package or marketplace as none', async () => {
-  await goOnAsGuest()
-  const answer = (salesChannel: string, packageName: string) => {
+test('ignores the letter case of packages and marketplaces and reads unknown ones as null', async () => {
+  await continueAsGuest()
+  const validateWithReply = (salesChannel: string, packageName: string) => {
     const packageDetail = { packageName, cycleStartDate: '2024-01-31T17:00:00.000Z' }
     const body = { status: 'success', data: { activationCodeDetail: { salesChannel }, packageDetail } }
-    sandbox.faults({ path: '/api/care/activation/validate', body, times: 1 })
+    sandbox.addFaults({ path: '/api/care/activation/validate', body, times: 1 })
     return vouchers()
       .validateActivationCode('A1')
       .then(({ data }) => data)
   }
-  const known = await answer('lazada', 'GOLD')
+  const known = await validateWithReply('lazada', 'GOLD')
   expect(known).toMatchObject({
     activationCodeDetail: { salesChannel: 'LAZADA' },
     packageDetail: { packageName: 'gold' },
   })
   const start = known?.packageDetail?.cycleStartDate
   expect(start && readDate(start)).toMatchObject({ month: 2, day: 1, hour: 0 })
-  expect(await answer('TIKTOK', 'platinum')).toMatchObject({
+  expect(await validateWithReply('TIKTOK', 'platinum')).toMatchObject({
     activationCodeDetail: { salesChannel: null },
     packageDetail: { packageName: null },
   })

@@ -1,4 +1,4 @@
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { readDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
@@ -14,7 +14,7 @@ const anna = { email: 'anna@velmor.example', password: 'secret1', firstName: 'An
 const consents = answerConsents([{ key: 'privacy-consent' }, { key: 'research' }, { key: 'news' }], ['research'])
 const lastBody = () => sandbox.requests().at(-1)?.body
 
-test('somebody joins after the quiz, or with a voucher, and is a member at once', async () => {
+test('creates an account after the quiz or with a voucher and returns its access token', async () => {
   const { data: quiz } = await care().getCareQuiz()
   const fromQuiz = await care().registerAccount(quiz?.quizLogKey ?? null, { ...anna, gender: null }, consents)
   expect(lastBody()).toEqual({
@@ -50,7 +50,7 @@ test('somebody joins after the quiz, or with a voucher, and is a member at once'
 test.each([
   ['newcare', 'clinic@velmor.example', 'silver'],
   ['KNOWNCARE', 'nokit@velmor.example', 'gold'],
-])('the link with %s brings a checkout and signs in to the account of %s', async (code, username, packageName) => {
+])('returns the checkout for the link code %s with an access token for %s', async (code, username, packageName) => {
   const { data: checkout } = await care().getCarePresubscriptionRegisterData(code)
   expect(checkout).toMatchObject({ packageName, cycle: expect.any(Number) })
   await userRepository.beginSession({ token: checkout?.accountToken })
@@ -60,11 +60,11 @@ test.each([
   })
 })
 
-test('a link that nobody has sent is refused', async () => {
+test('rejects an unknown link code', async () => {
   expect(await care().getCarePresubscriptionRegisterData('a/b?c')).toMatchObject({ isSuccess: false, data: null })
 })
 
-test('the profiles tell who has Care and who could', async () => {
+test('returns which profiles have a subscription and which can buy one', async () => {
   const profilesOf = async (email: string) => {
     const { data } = await new AccountRepository().checkPassword(email, 'velmor123')
     await userRepository.beginSession({ token: data[0]?.token })

@@ -3,7 +3,6 @@ import { bool, enumByName, type Infer, int, lenientThaiDate, model, text, withDe
 import { eachIfReadable } from '../readable_fields'
 import { addressData } from './shipping'
 
-/** The account that somebody has just made on the way into Care, and the token to go on with. */
 export const careQuizCreateAccount = model({
   memberId: int,
   profileId: int,
@@ -14,11 +13,10 @@ export const careQuizCreateAccount = model({
 })
 export type CareQuizCreateAccount = Infer<typeof careQuizCreateAccount>
 
-/** A checkout that the operator has prepared for one person. */
+/** A checkout that the operator has prefilled for a customer. */
 export const carePresubscriptionData = model({
   profileId: int,
   memberId: int,
-  /** Signs in to the account that the checkout was prepared for. */
   accountToken: text,
   packageName: enumByName(carePackages),
   cycle: int,
@@ -28,7 +26,7 @@ export const carePresubscriptionData = model({
 })
 export type CarePresubscriptionData = Infer<typeof carePresubscriptionData>
 
-/** A person of the account, and how far the Care subscription of that person has come. */
+/** A profile of the account and the state of its Care subscription. */
 export const careMemberProfile = model({
   profileId: int,
   careMemberId: int,
@@ -42,19 +40,17 @@ export const careMemberProfile = model({
   isPremium: withDefault(bool, false),
   isConsultComplete: bool,
   currentPackage: enumByName(carePackages),
-  /** How many cycles the plan has. */
+  /** Number of cycles in the subscription. */
   cycleNo: int,
-  /** How many are left. */
   remainCycle: int,
   isSubscriptionActive: withDefault(bool, false),
   billingStartDate: lenientThaiDate,
   billingEndDate: lenientThaiDate,
   canPurchaseNewSubscription: withDefault(bool, false),
-  /** Why not. */
+  /** The reason if `canPurchaseNewSubscription` is false. */
   canPurchaseNewSubscriptionMessage: text,
   ...eachIfReadable({
     kitCode: text,
-    /** Which cycle of the plan runs now. */
     currentCycle: int,
   }),
 })

@@ -10,14 +10,12 @@ const careShippingFields = {
   phone: text,
 }
 const careShippingAddress = model(careShippingFields)
-/** Where the supplements go; always within Thailand. */
+/** Delivery address for supplements. It is always in Thailand. */
 export type CareShippingAddress = Infer<typeof careShippingAddress>
 
-/** The address of a checkout that the operator has prepared. */
 export const addressData = model({ ...careShippingFields, ...eachIfReadable({ country: text }) })
 export type AddressData = Infer<typeof addressData>
 
-/** The address in one line. */
 export function shippingAddressText({
   address,
   province,
@@ -40,7 +38,6 @@ export function shippingBody({ zipCode, subDistrict, district, address, phone, p
   }
 }
 
-/** Who gets the supplements, and where. */
 export interface CareRecipient {
   readonly memberId: number
   readonly profileId: number

@@ -27,16 +27,15 @@ export type ConsultStatus = (typeof consultStatuses)[number]
 export const careCycleStatuses = ['PENDING', 'SHIPPING', 'ONGOING', 'FINISH', 'CANCELED'] as const
 export type CareCycleStatus = (typeof careCycleStatuses)[number]
 
-/** Who gets the supplements, where, and how they are paid. */
 export const careSubscriptionMember = model({
   id: int,
   profileId: int,
   packageName: enumByName(carePackages),
-  /** How many months are paid at once. */
+  /** Number of months that one payment covers. */
   cycle: int,
   paymentType: enumByText(paymentTypes),
   paymentStatus: enumByName(carePaymentStatuses),
-  /** Null as long as nothing was paid. */
+  /** Null until the first payment. */
   isConsultComplete: bool,
   isSubscriptionActive: bool,
   memberProfile: fromKey(
@@ -56,7 +55,7 @@ export const careSubscriptionMember = model({
   phoneNumber: text,
   startBillingCycle: lenientThaiDate,
   endBillingCycle: lenientThaiDate,
-  /** The card that pays the bills to come. */
+  /** The saved card, which is charged for future bills. */
   omiseTokenDetail: model({ lastDigits: fromKey('last_digits', text) }),
   isRecurring: bool,
   ...eachIfReadable({
@@ -76,13 +75,12 @@ export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMe
 export type CareSubscriptionMemberProfile = NonNullable<CareSubscriptionMember['memberProfile']>
 export type CareOmiseTokenDetail = NonNullable<CareSubscriptionMember['omiseTokenDetail']>
 
-/** One month of supplements. */
 const careCycleData = model({
   cycleStatus: enumByName(careCycleStatuses),
   ...eachIfReadable({
     cycleId: int,
     careMemberId: int,
-    /** Its number in the plan. */
+    /** Number of the cycle within the subscription. */
     period: int,
     cycleStartDate: lenientThaiDate,
     cycleEndDate: lenientThaiDate,
@@ -92,7 +90,7 @@ const careCycleData = model({
 })
 export type CareCycleData = Infer<typeof careCycleData>
 
-/** The consultation with a doctor. Day and times are texts to show; `scheduleDate` is the moment itself. */
+/** A doctor consultation. `date`, `startAt` and `endAt` are display texts; use `scheduleDate` for calculations. */
 const careConsultStatusData = model({
   consultId: int,
   status: enumByName(consultStatuses),
@@ -106,7 +104,7 @@ const careConsultStatusData = model({
 })
 export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
-/** What would have been paid next, had the subscription not been cancelled. */
+/** The upcoming bill that was dropped when the subscription was canceled. */
 const lastCancelBilling = model({
   totalAmount: int,
   ...eachIfReadable({
@@ -121,12 +119,11 @@ const lastCancelBilling = model({
 })
 export type LastCancelBilling = Infer<typeof lastCancelBilling>
 
-/** All that the server knows of one Care subscription. */
 export const careSubscriptionData = model({
   careMember: careSubscriptionMember,
   currentBilling: careBillingData,
   successBilling: careBillingData,
-  /** For a higher package in the months that are already paid. */
+  /** Bill for upgrading the paid months to a more expensive package. */
   upgradeBill: careBillingData,
   currentCycle: careCycleData,
   consultStatus: careConsultStatusData,
@@ -135,8 +132,8 @@ export const careSubscriptionData = model({
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
 
 /**
- * The paid bill for the current months, also if a QR code was paid that had been replaced. The last bill of an earlier
- * subscription does not count.
+ * Returns the paid bill for the current billing period. It can differ from `currentBilling`, because customers can
+ * still pay with a QR code that has been replaced. A paid bill of an earlier subscription is ignored.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)

@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { readDate, type ServerDate } from '../../core/server_date'
 import { userRepository } from '../../session/user_repository'
 import { AccountRepository } from '../accounts/account_repository'
@@ -15,7 +15,7 @@ import { CareSubscriptionRepository, type NewCareSubscription } from './subscrip
 const sandbox = useSandbox({ app: 'care' })
 const care = () => new CareSubscriptionRepository()
 
-const home = {
+const shippingAddress = {
   address: '25 Sukhumvit 39',
   subDistrict: 'Khlong Tan Nuea',
   district: 'Watthana',
@@ -23,7 +23,7 @@ const home = {
   zipCode: '10110',
   phone: '0898765432',
 }
-const sentHome = {
+const addressBody = {
   zipCode: '10110',
   subDistrict: 'Khlong Tan Nuea',
   country: 'thai',
@@ -36,16 +36,16 @@ const kanya = { memberId: 1002, profileId: 2005, firstName: 'Kanya', lastName: '
 const order: NewCareSubscription = {
   ...kanya,
   email: 'nokit@velmor.example',
-  shippingAddress: home,
+  shippingAddress,
   carePackage: 'silver',
   cycle: 3,
   couponCode: null,
   paymentType: 'creditCard',
   totalAmount: 6180,
 }
-const noAddress = { address: null, subDistrict: null, district: null, province: null, zipCode: '', phone: null }
-const sentNoAddress = {
-  ...sentHome,
+const emptyAddress = { address: null, subDistrict: null, district: null, province: null, zipCode: '', phone: null }
+const emptyAddressBody = {
+  ...addressBody,
   zipCode: '',
   subDistrict: '',
   district: '',
@@ -62,7 +62,7 @@ test.each<[string, unknown, () => Promise<unknown>]>([
     {
       profileInfo: { firstName: 'Kanya', lastName: 'Wongsakul', profileId: 2005, email: 'nokit@velmor.example' },
       userPayments: { paymentType: 'QR', cardToken: null, totalAmount: 1990.5 },
-      careMemberInfo: { memberId: 1002, profileId: 2005, ...sentHome },
+      careMemberInfo: { memberId: 1002, profileId: 2005, ...addressBody },
       purchaseItem: { packageName: 'Silver', cycle: 3 },
       couponCode: '',
     },
@@ -78,11 +78,11 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   [
     `POST ${api}/subscriptions/42/upgrade`,
     {
-      addressInfo: { memberId: 1002, profileId: 2005, ...sentNoAddress },
+      addressInfo: { memberId: 1002, profileId: 2005, ...emptyAddressBody },
       purchaseItem: { packageName: 'No Subscription', cycle: 3 },
       couponCode: null,
     },
-    () => care().upgrade(42, { ...order, carePackage: null, shippingAddress: noAddress }),
+    () => care().upgrade(42, { ...order, carePackage: null, shippingAddress: emptyAddress }),
   ],
   [`POST ${api}/subscriptions/42/renew`, null, () => care().renewSubscription(42)],
   [`POST ${api}/subscriptions/42/cancel`, null, () => care().cancelSubscription(42)],
@@ -107,23 +107,23 @@ test.each<[string, unknown, () => Promise<unknown>]>([
   [`GET ${api}/subscriptions/42/history/history`, null, () => care().getSubscriptionHistory(42, { current: false })],
   [
     `POST ${api}/subscriptions/changeAddress`,
-    { careMemberId: 42, addressInfo: sentNoAddress },
-    () => care().updateShippingAddress(42, noAddress),
+    { careMemberId: 42, addressInfo: emptyAddressBody },
+    () => care().updateShippingAddress(42, emptyAddress),
   ],
-])('%s', async (address, body, call) => {
-  sandbox.faults({ path: '/', body: { status: 'success', data: null }, times: 1 })
+])('%s', async (endpoint, body, call) => {
+  sandbox.addFaults({ path: '/', body: { status: 'success', data: null }, times: 1 })
   expect(await call()).toMatchObject({ isSuccess: true })
-  expect(sandbox.requests().map((sent) => [`${sent.method} ${sent.path}`, sent.body])).toEqual([[address, body]])
+  expect(sandbox.requests().map((sent) => [`${sent.method} ${sent.path}`, sent.body])).toEqual([[endpoint, body]])
 })
 
-describe('what the server sends', () => {
-  const shown = (date: ServerDate | null) => {
+describe('parsing of replies', () => {
+  const fieldsOf = (date: ServerDate | null) => {
     if (!date) return null
     const { year, month, day, hour } = readDate(date)
     return [year, month, day, hour]
   }
 
-  test('a subscription, as far as it can be read', () => {
+  test('reads unknown values of a subscription as null', () => {
     const { careMember, currentBilling, consultStatus } = readBody(careSubscriptionData)({
       careMember: {
         packageName: 'GOLD',
@@ -143,32 +143,32 @@ describe('what the server sends', () => {
       startBillingCycle: null,
     })
     expect(currentBilling).toMatchObject({ billingStatus: 'SUCCESS', paymentType: 'qrCode' })
-    expect(shown(currentBilling?.createdAt ?? null)).toEqual([2024, 2, 1, 0])
+    expect(fieldsOf(currentBilling?.createdAt ?? null)).toEqual([2024, 2, 1, 0])
     expect(consultStatus?.status).toBeNull()
-    expect(shown(consultStatus?.scheduleDate ?? null)).toEqual([2024, 3, 1, 9])
+    expect(fieldsOf(consultStatus?.scheduleDate ?? null)).toEqual([2024, 3, 1, 9])
   })
 
-  test('the dates of an upgrade are moved once, when it becomes a bill', () => {
+  test('converts the dates of an upgrade to Thai time once, when it becomes a bill', () => {
     const upgrade = readBody(careSubscriptionUpgradeData)({
       packageName: 'Gold',
       startBillingDate: '2024-05-01T00:00:00Z',
       createdAt: '2024-04-30T17:00:00Z',
     })
-    expect(shown(upgrade.startBillingDate)).toEqual([2024, 5, 1, 0])
+    expect(fieldsOf(upgrade.startBillingDate)).toEqual([2024, 5, 1, 0])
     const bill = billingOfUpgrade(upgrade)
-    expect(shown(bill.startBillingDate)).toEqual([2024, 5, 1, 7])
-    expect(shown(bill.createdAt)).toEqual([2024, 5, 1, 0])
+    expect(fieldsOf(bill.startBillingDate)).toEqual([2024, 5, 1, 7])
+    expect(fieldsOf(bill.createdAt)).toEqual([2024, 5, 1, 0])
   })
 
   test.each([
     ['a bill', careBillingData, { createdAt: 'soon' }],
-    ['a parcel', careSubscriptionHistoryData, { cycleStartDate: 'soon' }],
-  ])('refuses %s with %j', (_, field, body) => {
+    ['a history entry', careSubscriptionHistoryData, { cycleStartDate: 'soon' }],
+  ])('rejects %s with %j', (_, field, body) => {
     expect(() => readBody<unknown>(field)(body)).toThrow('not a date')
   })
 })
 
-describe('a subscription', () => {
+describe('Care subscription', () => {
   const signIn = async (email: string) => {
     const { data } = await new AccountRepository().checkPassword(email, 'velmor123')
     await userRepository.beginSession({ token: data[0]?.token })
@@ -177,16 +177,16 @@ describe('a subscription', () => {
     const expiry = { expirationMonth: '12', expirationYear: '47' }
     const holder = { firstName: 'Kanya', lastName: 'Wongsakul' }
     const card = new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
-    return (await new OmiseRepository().createToken(card)).id ?? ''
+    return (await new OmiseRepository().createToken(card)).id
   }
   const siriporn = 4001
 
-  test('is bought by card, once, for the price that was shown', async () => {
+  test('can be bought by card only once and only for the correct price', async () => {
     await signIn('nokit@velmor.example')
     const refused = [
       { ...order },
       { ...order, cardToken: await cardToken(), totalAmount: 1 },
-      { ...order, cardToken: await cardToken(testCards.refusedAtCharge) },
+      { ...order, cardToken: await cardToken(testCards.declined) },
       { ...order, cardToken: await cardToken(), couponCode: 'SUMMER24' },
       { ...order, cardToken: await cardToken(), profileId: 2001 },
     ]
@@ -203,7 +203,7 @@ describe('a subscription', () => {
     expect((await care().getSubscription(data?.careMember?.id ?? 0)).data).toEqual(data)
   })
 
-  test('is paid by QR code with a discount; a new code takes the place of the old one', async () => {
+  test('can be paid with a new QR code that replaces the old one', async () => {
     await signIn('nokit@velmor.example')
     const price = await care().validateCoupon({ ...order, couponCode: 'welcome10' })
     expect(price.data).toMatchObject({ originalPrice: 6180, discountCoupon: 618, totalAmount: 5562 })
@@ -218,23 +218,23 @@ describe('a subscription', () => {
       successBilling: null,
     })
 
-    const old = data?.currentBilling?.billingId ?? 0
-    const renewed = (await care().chargeSubscriptionBilling(old)).data
+    const oldBillingId = data?.currentBilling?.billingId ?? 0
+    const renewed = (await care().chargeSubscriptionBilling(oldBillingId)).data
     expect(renewed?.successBilling).toBeNull()
     const { billingId, qrLink } = renewed?.chargeData ?? {}
     expect(await (await fetch(qrLink ?? '')).text()).toMatch(/^<svg/)
 
     const statusOf = async (id = 0) => (await care().checkQrBilling(id)).data?.billingStatus
     expect([await statusOf(billingId ?? 0), await statusOf(billingId ?? 0)]).toEqual(['PENDING', 'SUCCESS'])
-    expect(await statusOf(old)).toBe('EXPIRED')
-    expect(await care().chargeSubscriptionBilling(old)).toMatchObject({ isSuccess: false })
+    expect(await statusOf(oldBillingId)).toBe('EXPIRED')
+    expect(await care().chargeSubscriptionBilling(oldBillingId)).toMatchObject({ isSuccess: false })
     expect((await care().getSubscription(data?.careMember?.id ?? 0)).data).toMatchObject({
       careMember: { paymentStatus: 'PAID', isConsultComplete: false },
       successBilling: { billingId },
     })
   })
 
-  test('is upgraded at once, for the months that have not begun', async () => {
+  test('can be upgraded immediately for the months that have not started', async () => {
     await signIn('care@velmor.example')
     const change = { ...order, memberId: 1004, profileId: 2007, carePackage: 'gold' } as const
     const { data: quote } = await care().upgrade(siriporn, change)
@@ -250,9 +250,9 @@ describe('a subscription', () => {
     expect((await care().getSuccessPayments(siriporn)).data).toHaveLength(3)
   })
 
-  test('whose card was refused is paid with a new one', async () => {
+  test('can be paid with a new card after the old one was declined', async () => {
     await signIn('care@velmor.example')
-    sandbox.state({ care: { 'care@velmor.example': 'cardRefused' } })
+    sandbox.changeState({ care: { 'care@velmor.example': 'cardRefused' } })
     const { data } = await care().getSubscription(siriporn)
     expect(data).toMatchObject({ careMember: { paymentStatus: 'FAILED' }, currentBilling: { billingStatus: 'FAILED' } })
     const billingId = data?.currentBilling?.billingId ?? 0
@@ -269,7 +269,7 @@ describe('a subscription', () => {
     })
   })
 
-  test('ends and goes on, and moves house', async () => {
+  test('can be canceled and renewed, and its delivery address changed', async () => {
     await signIn('care@velmor.example')
     expect(await care().cancelSubscription(siriporn)).toMatchObject({ isSuccess: true })
     expect((await care().getSubscription(siriporn)).data).toMatchObject({
@@ -279,10 +279,10 @@ describe('a subscription', () => {
     expect((await care().renewSubscription(siriporn)).data).toMatchObject({ type: 'ACTIVE' })
     expect(
       await care()
-        .updateShippingAddress(siriporn, noAddress)
+        .updateShippingAddress(siriporn, emptyAddress)
         .catch(({ status }) => status),
     ).toBe(400)
-    await care().updateShippingAddress(siriporn, home)
+    await care().updateShippingAddress(siriporn, shippingAddress)
     expect((await care().getSubscription(siriporn)).data?.careMember).toMatchObject({
       paymentStatus: 'PAID',
       subDistrict: 'Khlong Tan Nuea',

@@ -21,10 +21,9 @@ import {
 import { type CareRecipient, type CareShippingAddress, recipientBody, shippingBody } from './shipping'
 import { type CareSubscriptionData, careSubscriptionData } from './subscription'
 
-/** What is bought, and for whom. */
 export interface CareOrder extends CareRecipient {
   readonly carePackage: CarePackage | null
-  /** How many months are paid at once. */
+  /** Number of months that one payment covers. */
   readonly cycle: number
   readonly couponCode: string | null
 }
@@ -34,12 +33,11 @@ export interface NewCareSubscription extends CareOrder {
   readonly lastName: string
   readonly email: string
   readonly paymentType: PaymentType
-  /** Of the payment gateway; none for a QR code. */
+  /** Token from the payment gateway. QR payments need none. */
   readonly cardToken?: string | null
   readonly totalAmount: number
 }
 
-/** Buys, changes, pays and ends Care subscriptions. */
 export class CareSubscriptionRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -53,15 +51,19 @@ export class CareSubscriptionRepository {
       profileInfo: { firstName, lastName, profileId, email },
       userPayments: { paymentType: paymentTypes[paymentType], cardToken: cardToken ?? null, totalAmount },
       careMemberInfo: recipientBody(order),
-      purchaseItem: item(order),
+      purchaseItem: toPurchaseItem(order),
       couponCode: order.couponCode,
     }
     return this.client.post('care/subscriptions/register', body, { isSlow: true }).then(readReply(careSubscriptionData))
   }
 
-  /** Changes the package or its length. What takes effect at once comes back as a bill that is still to be paid. */
+  /** Requests another package or subscription length. An immediate change takes effect once its bill is paid. */
   upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
-    const body = { addressInfo: recipientBody(order), purchaseItem: item(order), couponCode: order.couponCode }
+    const body = {
+      addressInfo: recipientBody(order),
+      purchaseItem: toPurchaseItem(order),
+      couponCode: order.couponCode,
+    }
     return this.client
       .post(path`care/subscriptions/${careMemberId}/upgrade`, body)
       .then(readReply(careSubscriptionUpgradeData))
@@ -78,8 +80,8 @@ export class CareSubscriptionRepository {
   }
 
   /**
-   * Pays a bill with this card, else with the saved one. A bill that is paid by QR code gets a new code instead.
-   * `upgrade` says that it is the bill of an upgrade.
+   * Charges the card of `omiseToken`, or the saved card if it is null. For a QR payment, creates a new QR code instead.
+   * `upgrade` must be true for the bill of an upgrade.
    */
   chargeSubscriptionBilling(
     billingId: number,
@@ -89,7 +91,7 @@ export class CareSubscriptionRepository {
     return this.client.post('care/payments/charge', body, { isSlow: true }).then(readReply(careChargeData))
   }
 
-  /** The bill as it stands now; paid once somebody has scanned its code. */
+  /** Returns the current state of the bill, to find out whether its QR code has been paid. */
   checkQrBilling(billingId: number): Promise<Reply<CareBillingData | null>> {
     return this.client.post('care/payments/checkQrBilling', { billingId }).then(readReply(careBillingData))
   }
@@ -98,13 +100,13 @@ export class CareSubscriptionRepository {
     return this.client.post('care/payments/listSuccess', { careMemberId }).then(readReply(listOf(careBillingData)))
   }
 
-  /** From now on, this card pays. */
+  /** Replaces the saved card, which is charged for future bills. */
   updateCreditCard(careMemberId: number, omiseToken: string): Promise<Reply<null>> {
     const body = { careMemberId, omiseToken }
     return this.client.post('care/payments/changetoken', body, { isSlow: true }).then(readOutcome)
   }
 
-  /** The price with this code, or without one. */
+  /** Returns the price of the purchase, with or without a coupon. */
   validateCoupon(purchase: {
     couponCode: string | null
     carePackage: CarePackage | null
@@ -112,11 +114,11 @@ export class CareSubscriptionRepository {
     profileId: number
   }): Promise<Reply<CareCouponValidateData | null>> {
     const { couponCode, profileId } = purchase
-    const body = { couponCode: couponCode || null, purchasePackage: item(purchase), profileId }
+    const body = { couponCode: couponCode || null, purchasePackage: toPurchaseItem(purchase), profileId }
     return this.client.post('care/coupons/validate', body).then(readReply(careCouponValidateData))
   }
 
-  /** The months to come with their parcels, or those that are over. */
+  /** Returns the current and future cycles if `current` is true, otherwise the past ones. */
   getSubscriptionHistory(
     careMemberId: number,
     { current }: { current: boolean },
@@ -131,6 +133,6 @@ export class CareSubscriptionRepository {
   }
 }
 
-function item({ carePackage, cycle }: Pick<CareOrder, 'carePackage' | 'cycle'>) {
+function toPurchaseItem({ carePackage, cycle }: Pick<CareOrder, 'carePackage' | 'cycle'>) {
   return { packageName: carePackageNameText(carePackage), cycle }
 }

@@ -2,7 +2,7 @@ import * as v from 'valibot'
 import { parseServerDate } from '../../core/server_date'
 import { bool, type Infer, int, listOf, mapOf, model, serverDate, text, withDefault } from '../fields'
 
-/** One delivery of supplements, and the days on which they are taken. */
+/** One delivery of supplements and the period in which the member takes them. */
 export const cycleData = model({
   cycleId: int,
   currentCycleNo: withDefault(int, 1),
@@ -15,22 +15,21 @@ export const cycleData = model({
 })
 export type VitaminDataCycleData = Infer<typeof cycleData>
 
-/** The days on which a cycle may begin. */
+/** The first and the last day on which a cycle can start. */
 export const availableDate = model({ startDate: serverDate, endDate: serverDate })
 export type AvailableDate = Infer<typeof availableDate>
 
-/** What to take on a day of a cycle; the first has the number 1. */
+/** The supplements for one day. `day` is the number of the day in the cycle, counted from 1. */
 const vitaminDataPlan = model({ day: int, morning: listOf(text), evening: listOf(text) })
 export type VitaminDataPlan = Infer<typeof vitaminDataPlan>
 
 const isDate = (day: string) => parseServerDate(day) !== undefined
 
-/** Which supplements to take on which day of a cycle. */
 export const vitaminData = model({
   cycleData,
   canEditStartCycle: bool,
   availableDate,
-  /** By days such as "2024-05-02". */
+  /** The keys are dates such as "2024-05-02". */
   plan: v.pipe(
     mapOf(vitaminDataPlan),
     v.check((plan) => [...plan.keys()].every(isDate), 'not a date'),

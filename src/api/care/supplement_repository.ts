@@ -4,7 +4,6 @@ import { path } from '../path'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type VitaminData, vitaminData } from './supplement_plan'
 
-/** The supplements of a Care member, taken cycle by cycle. */
 export class CareSupplementRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -12,7 +11,7 @@ export class CareSupplementRepository {
     return this.client.get(path`care/card/vitaminPlan/${cycleId}`).then(readReply(vitaminData))
   }
 
-  /** Records that the supplements of today are taken. */
+  /** Records that the member has taken today's supplements. */
   addActivity(careMemberId: number): Promise<Reply<null>> {
     return this.client.post('care/activity', { careMemberId }).then(readOutcome)
   }
@@ -22,7 +21,7 @@ export class CareSupplementRepository {
     return this.client.post('care/startCycle', body).then(readOutcome)
   }
 
-  /** Lets a cycle begin on another day. */
+  /** Changes the start date of a cycle. */
   editStartCycle(careMemberId: number, cycleId: number, startDate: ServerDate): Promise<Reply<null>> {
     const body = { careMemberId, cycleId, startDate: dayText(startDate) }
     return this.client.post('care/editStartCycle', body).then(readOutcome)

@@ -2,28 +2,25 @@ import { DioVelmorClient } from '../client'
 import { bool, type Infer, listOf, model, orNull, text } from '../fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 
-/** A page of the Care tutorial; the content is Markdown. */
+/** A page of the Care tutorial. `content` is Markdown. */
 const tutorialContentData = model({ image: text, content: text })
 export type TutorialContentData = Infer<typeof tutorialContentData>
 
 const getTutorialViewStatusData = model({ canViewTutorial: bool })
 export type GetTutorialViewStatusData = Infer<typeof getTutorialViewStatusData>
 
-/** What introduces Care on its home. */
 export class TutorialDialogRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Whether the tutorial is to be shown to this profile. */
   getTutorialViewStatus(): Promise<Reply<GetTutorialViewStatusData | null>> {
     return this.client.get('care/tutorial/status').then(readReply(getTutorialViewStatusData))
   }
 
-  /** Null when the reply holds no list. */
   getTutorialContent(): Promise<Reply<readonly TutorialContentData[] | null>> {
     return this.client.get('care/tutorial').then(readReply(orNull(listOf(tutorialContentData))))
   }
 
-  /** Records that this profile has seen the tutorial. */
+  /** Records that the profile has seen the tutorial. */
   viewTutorial(): Promise<Reply<null>> {
     return this.client.post('care/tutorial/view').then(readOutcome)
   }

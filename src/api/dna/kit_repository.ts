@@ -16,12 +16,11 @@ import { path } from '../path'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
 
-/** "DONE", "PROCESSING", or something else for a step that is still to come. */
+/** `status` is "DONE" or "PROCESSING". Any other value means that the step has not started. */
 const step = model({ status: text, date: lenientDate, ...eachIfReadable({ icon: text, image: text }) })
 
-/** A DNA kit on its way through the laboratory. */
 export const kitRecord = model({
-  /** "READY" as soon as the reports are there. */
+  /** "READY" when the reports are available. */
   status: text,
   tracking: model({ registered: step, arrivedAtVelmor: step, arrivedAtLab: step, reportIsReady: step }),
   height: required(num),

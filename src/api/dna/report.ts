@@ -1,9 +1,7 @@
 import { anything, bool, fromKey, type Infer, int, listOf, model, serverMoment, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** What the DNA says about one subject, or would say with a kit. */
 export const report = model({
-  /** "VIEW_REPORT": it can be read; "INITIAL": it is locked. */
   status: text,
   product: fromKey(
     'Product',
@@ -34,6 +32,8 @@ export const report = model({
 })
 export type Report = Infer<typeof report>
 
-/** Reports under a common heading. */
+export const isReady = ({ status }: Pick<Report, 'status'>): boolean => status === 'VIEW_REPORT'
+export const isLocked = ({ status }: Pick<Report, 'status'>): boolean => status === 'INITIAL'
+
 export const reportGroup = model({ groupName: text, reports: listOf(report) })
 export type ReportGroup = Infer<typeof reportGroup>

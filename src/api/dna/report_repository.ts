@@ -5,7 +5,6 @@ import { path } from '../path'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type Report, type ReportGroup, report, reportGroup } from './report'
 
-/** The DNA reports of a profile, and the samples that everybody may read. */
 export class ReportRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -13,7 +12,7 @@ export class ReportRepository {
     return this.getReports('report', { profileId })
   }
 
-  /** `uuid` is the id of the guest's account. */
+  /** `uuid` is the ID of the guest's account. */
   getReportByPublicAccount(uuid: string): Promise<Reply<readonly ReportGroup[]>> {
     return this.getReports('guest/report', { uuid })
   }
@@ -22,7 +21,7 @@ export class ReportRepository {
     return this.client.get(path`report/${kitCode}/${productKey}`).then(readReply(report))
   }
 
-  /** Has the reports of this kit sent to the member in one file, in "en" or "th". */
+  /** Asks the server to send all reports of this kit to the member, in one PDF. `language` is "en" or "th". */
   requestSummaryPDF(kitCode: string, language: string): Promise<Reply<null>> {
     return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
   }

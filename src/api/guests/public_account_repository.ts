@@ -4,7 +4,6 @@ import { bool, type Infer, listOf, model, text } from '../fields'
 import { localized } from '../localized_text'
 import { type Reply, readReply } from '../reply'
 
-/** The account of somebody who looks around without signing up. */
 export const publicAccountData = model({ uuid: text, token: text })
 type PublicAccountData = Infer<typeof publicAccountData>
 
@@ -15,7 +14,6 @@ export const onboardingData = model({
 type OnboardingData = Infer<typeof onboardingData>
 export type OnboardingPage = OnboardingData['pages'][number]
 
-/** What people get before they have an account. */
 export class PublicAccountRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

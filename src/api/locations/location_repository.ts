@@ -4,34 +4,32 @@ import { path } from '../path'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
 
-/** Where people are served from: a country, or "INTER" for the rest of the world. */
+/** A region. `key` is a country code, or "INTER" for the rest of the world. */
 export const locationData = model({
   key: text,
   locationName: fromKey('location_name', text),
   currency: text,
   countryCodes: fromKey('country_codes', required(listOf(text))),
   flag: text,
-  /** Those that are offered there. */
   languages: required(listOf(model({ name: text, slug: text, locale: text }))),
   ...eachIfReadable({
     id: int,
     locationShortName: fromKey('location_short_name', text),
     createdAt: fromKey('created_at', serverMoment),
     updatedAt: fromKey('updated_at', serverMoment),
-    /** Their order, when all are listed. */
     sequence: int,
   }),
 })
 export type LocationData = Infer<typeof locationData>
 
-/** A country to which the shop delivers, with the location that serves it. */
+/** A country to which the shop delivers. `locationKey` is the key of its region. */
 export const countryData = model({ countryName: text, locationKey: text, currency: text })
 export type CountryData = Infer<typeof countryData>
 
 export class LocationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** The location of whoever asks, as the server sees it. */
+  /** Returns the user's region, as detected by the server. */
   getLocation(): Promise<Reply<LocationData | null>> {
     return this.client.get('location').then(readReply(locationData))
   }
@@ -40,7 +38,7 @@ export class LocationRepository {
     return this.client.get('location/all').then(readReply(required(listOf(locationData))))
   }
 
-  /** By country code, in the server's order. */
+  /** The keys of the map are country codes. */
   getCountries(): Promise<Reply<ReadonlyMap<string, CountryData> | null>> {
     return this.client.get('location/countries').then(readReply(orNull(mapOf(countryData))))
   }

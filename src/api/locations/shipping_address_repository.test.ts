@@ -1,13 +1,13 @@
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { ShippingAddressRepository } from './shipping_address_repository'
 
 const sandbox = useSandbox()
 
-test('the places of Thailand are fetched until they are there, and then kept', async () => {
+test('loads the Thai addresses again after a failure, and caches them after a success', async () => {
   const getPlaces = () => new ShippingAddressRepository().getShippingAddress()
-  sandbox.faults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
+  sandbox.addFaults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
   expect(await getPlaces()).toMatchObject({ isSuccess: false, message: 'Later' })
-  sandbox.faults({ path: '/cdn/', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/cdn/', status: 500, times: 1 })
   await expect(getPlaces()).rejects.toThrow('500')
 
   const { data } = await getPlaces()

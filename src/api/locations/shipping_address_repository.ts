@@ -3,18 +3,17 @@ import { DioVelmorClient } from '../client'
 import { type Reply, readReply } from '../reply'
 import { type ShippingAddressData, shippingAddressData } from './thai_addresses'
 
-/** Too large to be fetched for each form, and the same as long as the app runs. */
-let places: Reply<ShippingAddressData | null> | undefined
+/** Cached until the app restarts, because the file is large. */
+let cachedReply: Reply<ShippingAddressData | null> | undefined
 
 export class ShippingAddressRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Provinces, districts and zip codes of Thailand, for the address forms. */
   async getShippingAddress(): Promise<Reply<ShippingAddressData | null>> {
-    if (places) return places
+    if (cachedReply) return cachedReply
     const file = `${build().CDN_URL}/member/dist/json/address.json`
     const reply = await this.client.get(file).then(readReply(shippingAddressData))
-    if (reply.isSuccess && reply.data) places = reply
+    if (reply.isSuccess && reply.data) cachedReply = reply
     return reply
   }
 }

@@ -32,7 +32,7 @@ const subDistrict = model({
 export type ShippingAddressSubDistrictData = Infer<typeof subDistrict>
 
 const zipcode = model({
-  /** Ids of places are texts here; everywhere else they are numbers. */
+  /** In this list, the server sends IDs as texts. In the other lists, they are numbers. */
   subDistrictId: fromKey('SUB_DISTRICT_ID', text),
   zipcodeId: fromKey('ZIPCODE_ID', int),
   zipcode: fromKey('ZIPCODE', text),
@@ -43,7 +43,6 @@ const zipcode = model({
   }),
 })
 
-/** All places in Thailand to which a parcel can go, from the one file that holds them. */
 export const shippingAddressData = model({
   provinces: listOf(province),
   districts: listOf(district),

@@ -2,28 +2,27 @@ import { bool, type Infer, int, model, text } from '../fields'
 import { eachIfReadable, readableOf } from '../readable_fields'
 
 const scanDish = model({
-  /** As it stands on the menu. */
+  /** In the language of the menu. */
   foodName: text,
-  /** In the language of the reader. */
+  /** In the language of the user. */
   foodNameTranslated: text,
-  /** Why it suits the reader, or does not. */
+  /** Explains the score. */
   reason: text,
-  /** From 5, the best, down to 0. */
+  /** From 0 (worst) to 5 (best). */
   consumptionScore: int,
-  /** Menus also hold headings and prices. */
+  /** False for other lines of the menu, such as headings and prices. */
   isFood: bool,
-  /** The advice in the server's own words and colours, where it has any. */
+  /** Optional label for the score, with its colors as ARGB numbers. */
   text,
   textColor: int,
   backgroundColor: int,
   ...eachIfReadable({ reasonTranslated: text }),
 })
-/** A line of a menu, and how it suits the reader. */
 export type ScanDish = Infer<typeof scanDish>
 
-/** How far the reading of a menu is: "QUEUED", "COMPLETED", "FAILED". */
 export const scanJob = model({
   id: int,
+  /** Such as "QUEUED", "COMPLETED" or "FAILED". */
   status: text,
   result: readableOf(scanDish),
   ...eachIfReadable({ note: text, createdAt: text, updatedAt: text }),

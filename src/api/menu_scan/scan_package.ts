@@ -2,7 +2,7 @@ import { bool, type Infer, int, lenientDate, model, text } from '../fields'
 import { eachIfReadable, readableOf } from '../readable_fields'
 import { paymentStatus } from '../shop/order'
 
-/** Fields of packages on offer and of purchased ones. */
+/** Fields that offered and purchased packages have in common. */
 const packageDetail = {
   description: text,
   discountLabel: text,
@@ -10,7 +10,7 @@ const packageDetail = {
   /** Gradient from left to right, as ARGB numbers. */
   colors: readableOf(int),
   isRecommend: bool,
-  /** How many scans it brings. */
+  /** Number of scans in the package. */
   ...eachIfReadable({ credit: int }),
 }
 
@@ -32,27 +32,24 @@ export const velmorScanPackage = model({
     updatedAt: text,
   }),
 })
-/** A number of scans for a price. */
 export type VelmorScanPackage = Infer<typeof velmorScanPackage>
 
-/** The package from which somebody scans. */
 export const velmorScanCurrentPackage = model({
   status: text,
   ...eachIfReadable({ id: int, packageId: int, packageType: text, startDate: text, endDate: text }),
 })
 export type VelmorScanCurrentPackage = Infer<typeof velmorScanCurrentPackage>
 
-/** A package that was bought, or is being paid. Whether it is paid must be known whatever else is wrong with the record. */
+/** The app must always be able to read `paymentStatus`, so invalid values in most other fields are ignored. */
 export const velmorScanHistory = model({
   orderHash: text,
   paymentStatus,
   ...eachIfReadable({
     packageKey: text,
     amount: int,
-    /** Of the card. */
+    /** Last digits of the card number. */
     lastDigits: text,
     createdAt: lenientDate,
-    /** Until then its scans can be used. */
     expirationDate: lenientDate,
     packageDetail: model(eachIfReadable({ ...packageDetail, label: model({ en: text, th: text }) })),
     paymentMethodKey: text,
@@ -61,7 +58,6 @@ export const velmorScanHistory = model({
 })
 export type VelmorScanHistory = Infer<typeof velmorScanHistory>
 
-/** The package that the member owns after the purchase. */
 const userPackageResult = model(
   eachIfReadable({
     id: int,

@@ -27,18 +27,16 @@ export const velmorScanPrivacyData = model({
   welcomeTitleColor: text,
   welcomeContent: text,
 })
-/** The words and pictures with which the scan of menus introduces itself. Colours are numbers in text form. */
+/** Texts and images of the privacy notice and the welcome dialog. Colors are strings such as "0xFF0B6E69". */
 export type VelmorScanPrivacyData = Infer<typeof velmorScanPrivacyData>
 
 interface PaymentDetail {
-  /** Null: the saved card pays. */
+  /** Null to pay with the saved card. */
   readonly cardToken: string | null
-  /** The card pays the next time, too. */
   readonly shouldSaveCreditCard: boolean
   readonly paymentInfo: { readonly email: string | null; readonly firstName: string; readonly lastName: string }
 }
 
-/** The calls of the scan of menus. */
 export class VelmorScanRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -46,12 +44,12 @@ export class VelmorScanRepository {
     return this.client.get('ai/food-suggest/privacy').then(readReply(velmorScanPrivacyData))
   }
 
-  /** How many scans the profile has left. */
+  /** `balance` is the number of scans that the profile has left. */
   getCreditBalance(): Promise<Reply<{ readonly balance: number | null } | null>> {
     return this.client.get('ai/food-suggest/credit-balance').then(readReply(model({ balance: int })))
   }
 
-  /** With the code "NO_PACKAGE" where there is none. */
+  /** The reply has the code "NO_PACKAGE" if the user has no package. */
   getCurrentPackage(): Promise<Reply<VelmorScanCurrentPackage | null>> {
     return this.client.get('ai/food-suggest/current-package').then(readReply(velmorScanCurrentPackage))
   }
@@ -60,7 +58,7 @@ export class VelmorScanRepository {
     return this.client.get('ai/food-suggest/packages').then(readReply(listOf(velmorScanPackage)))
   }
 
-  /** Has the photo of a menu read. The job that does it takes a while. */
+  /** Uploads the photo and starts a scan job. Poll `getScanResult` for the result. */
   async velmorScanProcess(photo: LocalFile, signal?: AbortSignal): Promise<Reply<ScanJob | null>> {
     return this.client
       .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true, signal })
@@ -72,7 +70,7 @@ export class VelmorScanRepository {
     return this.client.post('ai/food-suggest/result', { jobId }, { query }).then(readReply(scanJob))
   }
 
-  /** The packages that were bought, the newest first. */
+  /** Returns the purchased packages, newest first. */
   getVelmorScanHistory(): Promise<Reply<readonly VelmorScanHistory[]>> {
     return this.client.get('ai/food-suggest/payment/history').then(readReply(listOf(velmorScanHistory)))
   }

@@ -1,5 +1,5 @@
 import { appendFile, type LocalFile } from '../../platform/file_upload'
-import type { Reader } from '../../session/user_repository'
+import type { UserIds } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type PageReply, readPage } from '../pagination'
 import { path } from '../path'
@@ -8,11 +8,11 @@ import { type FeedData, feedData, type NewsFeedActionData, newsFeedAction } from
 
 type Action = Promise<Reply<NewsFeedActionData | null>>
 
-/** The news of the operator: posts, and what readers do with them. Guests only read. */
+/** Posts of the operator, with likes, comments and survey answers of members. Guests can only read. */
 export class NewsFeedRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getFeeds({ memberId, profileId }: Reader, page = 1): Promise<PageReply<FeedData>> {
+  getFeeds({ memberId, profileId }: UserIds, page = 1): Promise<PageReply<FeedData>> {
     return this.client.post('newsfeeds/feed', { memberId, profileId, page }).then(readPage(feedData))
   }
 
@@ -20,8 +20,8 @@ export class NewsFeedRepository {
     return this.client.post('guest/feeds', { page }).then(readPage(feedData))
   }
 
-  /** With its comments. */
-  getSingleFeed(id: string, { memberId, profileId }: Reader): Promise<Reply<FeedData | null>> {
+  /** Includes the comments. */
+  getSingleFeed(id: string, { memberId, profileId }: UserIds): Promise<Reply<FeedData | null>> {
     return this.client.post(path`newsfeeds/post/${id}`, { memberId, profileId }).then(readReply(feedData))
   }
 
@@ -29,42 +29,42 @@ export class NewsFeedRepository {
     return this.client.get(path`guest/post/${id}`).then(readReply(feedData))
   }
 
-  /** Likes the post, or takes the like back: whichever was not the case before. */
-  likeFeed(id: string, { memberId, profileId }: Reader): Action {
+  /** Toggles the like. */
+  likeFeed(id: string, { memberId, profileId }: UserIds): Action {
     return this.client.post(path`newsfeeds/post/${id}/like`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
-  /** The reader has done what the post has challenged to. */
-  achieveFeed(id: string, { memberId, profileId }: Reader): Action {
+  /** Marks the challenge of the post as completed. */
+  achieveFeed(id: string, { memberId, profileId }: UserIds): Action {
     return this.client.post(path`newsfeeds/post/${id}/achieve`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
-  /** The data holds the id of the new comment. With a parent, it is a reply to that one. */
+  /** The reply contains the ID of the new comment. Set `parentCommentId` to reply to a comment. */
   async commentFeed(
     id: string,
-    { memberId, profileId }: Reader,
-    words: { readonly comment: string; readonly image?: LocalFile | null; readonly parentCommentId?: number | null },
+    { memberId, profileId }: UserIds,
+    content: { readonly comment: string; readonly image?: LocalFile | null; readonly parentCommentId?: number | null },
   ): Action {
     const form = new FormData()
     form.append('profileId', String(profileId))
     form.append('memberId', String(memberId))
-    form.append('comment', words.comment)
-    if (words.image) await appendFile(form, 'image', words.image, `image/${words.image.name.replace(/.*\./, '')}`)
+    form.append('comment', content.comment)
+    if (content.image) await appendFile(form, 'image', content.image, `image/${content.image.name.replace(/.*\./, '')}`)
     else form.append('image', '')
-    form.append('parentCommentId', String(words.parentCommentId ?? ''))
+    form.append('parentCommentId', String(content.parentCommentId ?? ''))
     return this.client.post(path`newsfeeds/post/${id}/comment`, form, { isSlow: true }).then(readReply(newsFeedAction))
   }
 
-  /** By the keys of the questions. What was not answered is null; without any answer, all of it is. */
+  /** `answer` maps question keys to answers, null for skipped questions. It is null if all questions were skipped. */
   sendAnswer(
     id: string,
-    { memberId, profileId }: Reader,
+    { memberId, profileId }: UserIds,
     answer: Readonly<Record<string, unknown>> | null,
   ): Promise<Reply<null>> {
     return this.client.post(path`newsfeeds/post/${id}/send-answer`, { profileId, memberId, answer }).then(readOutcome)
   }
 
-  /** Somebody has opened a post, perhaps from a notification. */
+  /** Records that the user has opened a post. `notificationId` is null if it was not opened from a notification. */
   logNotification(opening: {
     readonly profileId: number | null
     readonly guestUUID: string | null

@@ -2,16 +2,15 @@ import * as v from 'valibot'
 import { anything, bool, enumByName, type Infer, int, listOf, model, text, thaiDate, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-const no = withDefault(bool, false)
-const none = withDefault(int, 0)
+const flag = withDefault(bool, false)
+const count = withDefault(int, 0)
 
-/** What stands under a comment, and the comment itself. */
-const words = {
+/** Fields of comments and of replies to comments. */
+const commentFields = {
   id: int,
   memberId: int,
   comment: text,
   fullname: text,
-  /** Address of the picture that came with it. */
   commentImage: text,
   shortname: text,
   profileImage: text,
@@ -20,18 +19,17 @@ const words = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** The type is checked, but the value is dropped: replies are nested in their comment. */
+/** Reports values of the wrong type. The value itself is dropped, since replies are nested in their comment. */
 const checkedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),
 )
-const commentReply = model({ ...words, parentCommentId: checkedParentId })
+const commentReply = model({ ...commentFields, parentCommentId: checkedParentId })
 export type FeedCommentReplyData = Infer<typeof commentReply>
 
-const comment = model({ ...words, replies: listOf(commentReply) })
+const comment = model({ ...commentFields, replies: listOf(commentReply) })
 export type FeedCommentData = Infer<typeof comment>
 
-/** Where a post leads on to. */
 const navigationButton = model({
   navigateType: text,
   navigateTarget: text,
@@ -43,11 +41,11 @@ export type NewsFeedNavigationButtonData = Infer<typeof navigationButton>
 const surveyCondition = model({ op: text, key: text, action: text, goto: int })
 const surveyItem = model({ label: text, key: text, value: anything })
 
-/** One question of a survey; of the last one, only the words that close it. */
-const surveyForm = model({
+/** A survey question. The last one can have the type "Submit"; it then only contains the closing text. */
+const surveyQuestion = model({
   key: text,
   type: text,
-  required: no,
+  required: flag,
   label: text,
   value: anything,
   title: text,
@@ -64,11 +62,11 @@ const surveyForm = model({
     v.transform((found) => found !== null && found !== false),
   ),
 })
-export type FeedSurveyFormData = Infer<typeof surveyForm>
+export type FeedSurveyFormData = Infer<typeof surveyQuestion>
 export type FeedSurveyFormItemData = FeedSurveyFormData['items'][number]
 export type FeedSurveyFormConditionData = FeedSurveyFormData['condition'][number]
 
-/** A post of the feed. Its texts come in Thai and, under names that end in EN, in English. */
+/** A post of the feed. Fields with the suffix `EN` are in English, the other texts in Thai. */
 export const feedData = model({
   id: int,
   name: text,
@@ -78,16 +76,16 @@ export const feedData = model({
   type: enumByName(['text', 'challenge', 'survey', 'video', 'image']),
   shortDescription: text,
   shortDescriptionEN: text,
-  disableComments: no,
-  disableLikes: no,
-  isLiked: no,
-  isAchieved: no,
-  isAnswered: no,
-  totalLikes: none,
-  totalViews: none,
-  totalComments: none,
-  totalAchieves: none,
-  totalAnswers: none,
+  disableComments: flag,
+  disableLikes: flag,
+  isLiked: flag,
+  isAchieved: flag,
+  isAnswered: flag,
+  totalLikes: count,
+  totalViews: count,
+  totalComments: count,
+  totalAchieves: count,
+  totalAnswers: count,
   publishedDate: thaiDate,
   challengeDoneAt: thaiDate,
   imageUrl: text,
@@ -96,19 +94,18 @@ export const feedData = model({
   body: text,
   contentEN: text,
   comments: listOf(comment),
-  surveyForm: listOf(surveyForm),
+  surveyForm: listOf(surveyQuestion),
   navigationButton,
   ...eachIfReadable({
-    /** Whether this reader has opened the post, and commented on it. */
-    isRead: no,
-    isCommented: no,
-    isPublished: no,
+    isRead: flag,
+    isCommented: flag,
+    isPublished: flag,
     createdAt: thaiDate,
     updatedAt: thaiDate,
   }),
 })
 export type FeedData = Infer<typeof feedData>
 
-/** What became of a like, a challenge or a comment. */
+/** Result of a like, a completed challenge or a comment. */
 export const newsFeedAction = model({ id: int, createdAt: thaiDate, ...eachIfReadable({ action: text }) })
 export type NewsFeedActionData = Infer<typeof newsFeedAction>

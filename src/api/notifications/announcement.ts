@@ -2,26 +2,26 @@ import { type Infer, int, listOf, model, orNull, text } from '../fields'
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** News that the operator shows over the dashboard, or as a step of the feature tour. */
+/** Shown in a dialog on the dashboard or as a step of the feature tour. */
 export const announcement = model({
   id: int,
-  /** The place in the app that it is about. */
+  /** The part of the app that it describes, such as "navigation_bar_velmor_scan". */
   key: text,
-  /** "dialog" or "tooltip"; others are for newer versions of the app. */
+  /** "dialog" or "tooltip". Other types are for newer versions of the app. */
   type: text,
   action: model({
-    /** "image" shows the picture; anything else the web page. */
+    /** "image" shows `imageUrl`. All other types show the web page at `url`. */
     type: text,
     url: text,
     imageUrl: localized,
     title: localized,
     description: localized,
     button: model({
-      /** How the target is opened. */
+      /** How to open `route`. See `onNavigateTo` for the types. */
       type: text,
       route: localized,
       text: localized,
-      /** Colours are numbers in text form. */
+      /** Colors are ARGB numbers in strings, such as "4294967295". */
       style: model({ textColor: text, fontSize: int, buttonColors: orNull(listOf(text)) }),
     }),
     ...eachIfReadable({ icon: int, backgroundColor: text }),

@@ -1,28 +1,27 @@
 import { bool, type Infer, int, model, serverDate, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** What a tap on a message opens. */
+/** Describes what to open when the user taps a notification. */
 const notificationPayload = model({
   type: text,
   postId: int,
-  /** The page that opens outside the app, or in it. */
+  /** Web page to open in the browser or in the app, depending on `type`. */
   url: text,
   title: text,
-  /** A link into the app, without its host. */
+  /** Link to a screen of the app, without the host. */
   path: text,
-  /** Both together name a report. */
+  /** Key and title of the report to open. */
   productKey: text,
   productTitle: text,
 })
 
-/** A message as one person has it. */
 export const notificationData = model({
-  /** The person's own entry: by this it is marked as read. */
+  /** Unique for each recipient. Used to mark the notification as read. */
   id: int,
-  /** The message itself, which others have too. */
+  /** The same for all recipients of the notification. */
   notificationId: int,
   isRead: withDefault(bool, false),
-  /** By the clocks of Thailand, as the servers write it. */
+  /** Thai local time, although the server marks it as UTC. Show it without converting it. */
   scheduledTime: serverDate,
   title: text,
   body: text,
@@ -31,7 +30,6 @@ export const notificationData = model({
 })
 export type NotificationData = Infer<typeof notificationData>
 
-/** A person's entry after it was marked as read. */
 export const { updateRead } = eachIfReadable({
   updateRead: model({
     id: int,

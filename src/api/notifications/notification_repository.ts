@@ -1,20 +1,19 @@
 import type { Session } from '../../session/app_data'
-import type { Reader } from '../../session/user_repository'
+import type { UserIds } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
 import { type PageReply, readPage } from '../pagination'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type NotificationData, notificationData, type UpdateRead, updateRead } from './notification'
 
-/** Numbers of unread notifications, in text form. */
+/** Numbers of unread notifications, sent as strings. */
 export const summary = model({ accountNotifications: text, profileNotifications: text })
 type Summary = Infer<typeof summary>
 
-/** What the operator has sent to a member, or to a guest. */
 export class NotificationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  getNotifications({ memberId, profileId }: Reader, page = 1): Promise<PageReply<NotificationData>> {
+  getNotifications({ memberId, profileId }: UserIds, page = 1): Promise<PageReply<NotificationData>> {
     const body = { profileId, memberId, page }
     return this.client.post('notifications/getByUserInfo/', body).then(readPage(notificationData))
   }
@@ -23,7 +22,7 @@ export class NotificationRepository {
     return this.client.post('guest/notification-log', { page }).then(readPage(notificationData))
   }
 
-  /** Takes the id of the person's own entry, not that of the message. */
+  /** Expects the `id` of the notification, not its `notificationId`. */
   updateIsRead(notificationId: number): Promise<Reply<UpdateRead | null>> {
     return this.client.post('notifications/updateIsRead', { notificationId }).then(readReply(updateRead))
   }
@@ -36,7 +35,7 @@ export class NotificationRepository {
     kitId,
     memberId,
     profileId,
-  }: Reader & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
+  }: UserIds & Pick<Session, 'kitId'>): Promise<Reply<readonly Summary[]>> {
     const body = { kitId, memberId, profileId }
     return this.client.post('notifications/summary/', body).then(readReply(listOf(summary)))
   }
@@ -45,7 +44,7 @@ export class NotificationRepository {
     return this.client.post('guest/notifications-summary/').then(readReply(listOf(summary)))
   }
 
-  /** Somebody has opened a push message. */
+  /** Records that the user has opened a push message. */
   logPushNotification(notificationId: number, profileId: number | null): Promise<Reply<null>> {
     return this.client.post('notifications/push-notification/log', { notificationId, profileId }).then(readOutcome)
   }

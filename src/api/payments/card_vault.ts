@@ -2,14 +2,15 @@ import axios, { type AxiosResponse } from 'axios'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
-import { harmlessFields } from '../harmless_fields'
 import { Refusal } from '../load_and_send'
+import { loggableFields } from '../loggable_fields'
 
-const TIME_LIMIT = 120_000
+const TIMEOUT_MS = 120_000
 
 /**
- * Calls the payment gateway, which learns nothing of the app and its user. Where it says why it refuses a card, that is
- * a `Refusal`. The request is never logged, and the errors of the HTTP engine, which hold it, don't leave this function.
+ * Sends a request to the payment gateway, without the headers that identify the app and the user. Throws a `Refusal` if
+ * the gateway gives a reason for rejecting the card. The request contains card data, so it must never be logged. Errors
+ * of axios contain the request, so they must not leave this function.
  */
 export async function postToCardVault(path: string, data: unknown, publicKey: string): Promise<unknown> {
   const url = build().CARD_VAULT_URL + path
@@ -17,22 +18,22 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   try {
     reply = await axios.post(url, data, {
       headers: { 'Content-Type': 'application/json; charset=UTF-8', Authorization: `Basic ${btoa(publicKey)}` },
-      timeout: TIME_LIMIT,
+      timeout: TIMEOUT_MS,
       validateStatus: () => true,
     })
   } catch {
-    throw new ApiError('connection', 'The card vault does not answer')
+    throw new ApiError('connection', 'No response from the card vault')
   }
   const { status, data: body } = reply
   if (status < 200 || status > 299) {
     const error = new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
-    // The user reads the rest of it.
+    // Remove the technical prefix, because the app shows the message to the user.
     const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
     throw message ? new Refusal({ message }) : error
   }
-  // A token has no status; whatever has one is news to us.
+  // The gateway's tokens have no `status`, so report an unexpected one.
   if (hasBadStatus(body)) {
-    reportCrash(`The card vault answered ${harmlessFields(body)}`)
+    reportCrash(`The card vault answered ${loggableFields(body)}`)
   }
   return body
 }

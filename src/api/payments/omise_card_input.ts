@@ -3,19 +3,19 @@ export type CardType = 'visa' | 'mastercard' | 'jcb' | 'amex'
 type CardValues = Omit<OmiseCardInput, 'name' | 'expirationDate' | 'toString' | 'toJSON'>
 
 /**
- * A card as it was typed. It goes to the payment gateway alone, and is forgotten once there is a token; in a log, or
- * in anything that is kept, it stands without its data.
+ * Card data as typed by the user. Only the payment gateway may receive it, and the app must delete it after it has
+ * received a token. `toString` and `toJSON` omit the data, so that logs and storage never contain it.
  */
 export class OmiseCardInput {
   /** Digits only. */
   readonly cardNumber: string
-  /** Null while the number fits no brand. */
+  /** Null if the number matches none of the brands. */
   readonly cardType: CardType | null
   /** Two digits each. */
   readonly expirationMonth: string
   readonly expirationYear: string
   readonly securityCode: string
-  /** The whole name where the form asks for it in one field. */
+  /** The full name if the form has only one field for it. */
   readonly firstName: string
   readonly lastName: string
 

@@ -1,10 +1,10 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { useSandbox } from '../../../sandbox/for_tests'
+import { useSandbox } from '../../../sandbox/test_helpers'
 import { switchConsoleLog } from '../../core/console_log'
 import { phone } from '../../platform/phone'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { reasonOf } from '../load_and_send'
+import { Refusal, reasonOf } from '../load_and_send'
 import { OmiseCardInput } from './omise_card_input'
 import { OmiseRepository } from './omise_repository'
 
@@ -55,14 +55,14 @@ test('a card becomes a token at the vault, which hears nothing of the user', asy
 })
 
 test.each([
-  ['a number that is none', { cardNumber: testCards.refusedByVault }, 'number is invalid'],
+  ['a number that is none', { cardNumber: testCards.invalidChecksum }, 'number is invalid'],
   ['an old card', { expirationYear: '20' }, 'expiration date cannot be in the past'],
 ])('the vault says why it refuses %s', async (_, change, reason) => {
   const refused = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
   expect(reasonOf(await refused.catch((error) => error))).toBe(reason)
 })
 
-test('a package has a key of its own, and a member a saved card', async () => {
+test('creates a token with the public key of a package, and loads the saved card', async () => {
   const signIn = { username: 'member@velmor.example', password: 'velmor123', appName: 'dna' }
   const { data } = (await new DioVelmorClient().post('users/sign-in', signIn)) as { data: [{ token: string }] }
   await userRepository.beginSession({ token: data[0].token })
@@ -74,11 +74,11 @@ test('a package has a key of its own, and a member a saved card', async () => {
 
 test('whatever goes wrong, nothing of the card is written down', async () => {
   const omise = new OmiseRepository()
-  sandbox.faults({ path: '/vault', body: 'no JSON', times: 1 })
+  sandbox.addFaults({ path: '/vault', body: 'no JSON', times: 1 })
   await expect(omise.createToken(card)).rejects.toMatchObject({ kind: 'format' })
-  sandbox.faults({ path: '/vault', body: { status: 'error', card: { last_digits: '4242' } }, times: 1 })
-  expect(await omise.createToken(card)).toMatchObject({ id: null })
-  sandbox.faults({ path: '/vault', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/vault', body: { status: 'error', card: { last_digits: '4242' } }, times: 1 })
+  await expect(omise.createToken(card)).rejects.toThrow(Refusal)
+  sandbox.addFaults({ path: '/vault', drop: true, times: 1 })
   const error = await omise.createToken(card).catch((reason) => reason)
   expect(error).toMatchObject({ kind: 'connection' })
 

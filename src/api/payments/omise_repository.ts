@@ -1,12 +1,13 @@
 import { build } from '../../session/build_settings'
+import { logError } from '../../telemetry/error_log'
 import { DioVelmorClient } from '../client'
 import { bool, fromKey, type Infer, int, model, text } from '../fields'
+import { Refusal } from '../load_and_send'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readBody, readReply } from '../reply'
 import { postToCardVault } from './card_vault'
 import type { OmiseCardInput } from './omise_card_input'
 
-/** A card as the payment gateway describes it. */
 const card = model({
   lastDigits: fromKey('last_digits', text),
   ...eachIfReadable({
@@ -36,7 +37,7 @@ const card = model({
 })
 
 export const createTokenResponse = model({
-  /** Pays once, in place of the card. None when the card was refused. */
+  /** Token for a single payment. */
   id: text,
   card,
   ...eachIfReadable({
@@ -48,10 +49,10 @@ export const createTokenResponse = model({
     used: bool,
   }),
 })
-export type CreateTokenResponse = Infer<typeof createTokenResponse>
+export type CreateTokenResponse = Infer<typeof createTokenResponse> & { readonly id: string }
 
-/** Whether a payment was refused because the card has to be typed anew: its token has had its one try. */
-export const isTokenSpent = (refusal: string | null): boolean =>
+/** True if a payment was refused because its token was already used. The user then has to enter the card again. */
+export const isTokenUsed = (refusal: string | null): boolean =>
   refusal?.toLowerCase().includes('token was already used') ?? false
 
 export const publicConfig = model({
@@ -61,7 +62,7 @@ export const publicConfig = model({
 type PublicConfig = Infer<typeof publicConfig>
 
 export const defaultCreditCard = model({
-  /** A number: 0123 comes as 123. */
+  /** The server sends a number, so "0123" becomes 123. */
   lastDigits: int,
   cardBrand: text,
   ...eachIfReadable({
@@ -75,19 +76,20 @@ export const defaultCreditCard = model({
     updatedAt: text,
   }),
 })
-/** The card that the operator's servers have kept for a member. */
+/** A member's card that is saved on the server. */
 export type DefaultCreditCard = Infer<typeof defaultCreditCard>
 
-/** Turns cards into tokens, which alone go to the operator's servers. */
+/** Exchanges card data for tokens. The server only receives the tokens. */
 export class OmiseRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
+  /** Rejects with a `Refusal` if the gateway does not return a token for the card. */
   createToken(card: OmiseCardInput): Promise<CreateTokenResponse> {
     return this.newOmiseCreateToken(card, build().OMISE_PUBLIC_KEY)
   }
 
-  /** For what is sold in the name of another company, with a key of its own. */
-  newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
+  /** For products sold by another company, which has a different `publicKey`. */
+  async newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
     const body = {
       card: {
         name: card.name,
@@ -97,7 +99,11 @@ export class OmiseRepository {
         security_code: card.securityCode,
       },
     }
-    return postToCardVault('/tokens', body, publicKey).then(readBody(createTokenResponse))
+    const token = await postToCardVault('/tokens', body, publicKey).then(readBody(createTokenResponse))
+    const { id } = token
+    if (id) return { ...token, id }
+    void logError('The card vault returned no token')
+    throw new Refusal()
   }
 
   getOmisePublicKey(packageKey: string): Promise<Reply<PublicConfig | null>> {

@@ -1,5 +1,5 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { ReferralRepository } from './referral_repository'
 
@@ -7,11 +7,11 @@ const sandbox = useSandbox()
 
 beforeEach(() => signInAs('member@velmor.example'))
 
-test('coins come with friends and go for rewards, once for each exchange', async () => {
+test('lists earned coins, and spends coins on a reward', async () => {
   const referral = new ReferralRepository()
   const before = (await referral.getReferralPrivilegeInfo()).data
   const reward = (await referral.getListOfCoinRewardsNew()).data?.find(({ type }) => type === 'COUPON')
-  if (!before || !reward?.id || !reward.coin) throw new Error('There is nothing to exchange')
+  if (!before || !reward?.id || !reward.coin) throw new Error('The sandbox has no coupon reward')
   expect((await referral.getReferralHistory()).data).toMatchObject({ totalInviteFriends: 3, coinAmount: 1500 })
   expect((await referral.getVelmorCoinsHistory('earning')).data).toHaveLength(3)
 
@@ -24,22 +24,22 @@ test('coins come with friends and go for rewards, once for each exchange', async
 test.each([
   [{ data: null }, null],
   [{ data: [] }, []],
-])('a catalogue of %j is %j', async (body, data) => {
-  sandbox.faults({ path: '/api/rewards/all', body: { status: 'success', ...body } })
+])('reads the rewards in %j as %j', async (body, data) => {
+  sandbox.addFaults({ path: '/api/rewards/all', body: { status: 'success', ...body } })
   expect((await new ReferralRepository().getListOfCoinRewardsNew()).data).toEqual(data)
 })
 
-test('the guest token of a friend stays out of the app, and a friend without a date fails the list', async () => {
+test('ignores the guest tokens of friends, and rejects a list with a missing date', async () => {
   const friend = { id: 1, refereeGuestToken: 'secret', date: '2025-01-07T20:45:00.000Z' }
   const readList = (...referralList: object[]) => {
-    sandbox.faults({ path: '/api/referral/history', body: { status: 'success', data: { referralList } } })
+    sandbox.addFaults({ path: '/api/referral/history', body: { status: 'success', data: { referralList } } })
     return new ReferralRepository().getReferralHistory()
   }
   expect(JSON.stringify(await readList(friend))).not.toContain('secret')
   await expect(readList(friend, { id: 2 })).rejects.toThrow()
 })
 
-test('one reward is described in English to readers of Chinese', async () => {
+test('loads a single reward in English if the app is in Chinese', async () => {
   await sharedPrefs.update({ locale: 'zh-HK' })
   const referral = new ReferralRepository()
   await referral.getRewardById(801)

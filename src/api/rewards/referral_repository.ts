@@ -14,7 +14,6 @@ import {
   velmorCoinsHistoryData,
 } from './reward'
 
-/** Friends who were invited, the coins that they bring, and what there is for them. */
 export class ReferralRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -22,18 +21,18 @@ export class ReferralRepository {
     return this.get('referral/privilege-info').then(readReply(privilegeInfo))
   }
 
-  /** Null where there is no catalogue at all. */
+  /** `data` is null if the server sends no list. */
   getListOfCoinRewardsNew(): Promise<Reply<readonly Reward[] | null>> {
     return this.get('rewards/all').then(readReply(orNull(listOf(reward))))
   }
 
   getRewardById(id: number): Promise<Reply<Reward | null>> {
-    // This call knows no Chinese.
+    // This endpoint doesn't support Chinese.
     this.client.language = userRepository.locale === 'zh-HK' ? 'en' : userRepository.locale
     return this.client.get(path`rewards/${id}`).then(readReply(reward))
   }
 
-  /** Goods need the id of an address. */
+  /** Rewards of type "GOODS" need a `shippingId`. */
   redeem(rewardId: number, shippingId: number | null = null): Promise<Reply<RedeemData | null>> {
     const query = { language: userRepository.locale }
     return this.client.post('rewards/redeem', { rewardId, shippingId }, { query }).then(readReply(redeemData))

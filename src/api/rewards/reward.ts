@@ -1,10 +1,9 @@
 import { bool, deviceDate, type Infer, int, listOf, model, num, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** Something that members get for their coins. */
 export const reward = model({
   id: int,
-  /** "GOODS" come to an address; a "COUPON" needs none. */
+  /** "GOODS" or "COUPON". Only "GOODS" need a shipping address. */
   type: text,
   title: text,
   image: text,
@@ -12,22 +11,22 @@ export const reward = model({
   thumbnail: text,
   description: text,
   conditions: listOf(text),
-  /** What a member should know before the exchange. */
+  /** Shown when the member has to confirm the purchase. */
   confirmDescriptions: listOf(text),
-  /** Before a reduction. */
+  /** Price in coins before a discount. */
   originalCoin: num,
-  /** What the catalogue shows. */
+  /** Price in the list of rewards. */
   price: num,
-  /** What the exchange costs. */
+  /** Price in coins that the member pays. */
   coin: num,
   canRedeem: bool,
   ...eachIfReadable({ alreadySoldCount: int, limit: int }),
 })
 export type Reward = Infer<typeof reward>
 
-/** How an exchange of coins went. */
+/** Result of buying a reward. */
 export const redeemData = model({
-  /** What is left. */
+  /** The member's remaining coins. */
   coinAmount: int,
   successDescription: text,
   createdAt: deviceDate,
@@ -39,10 +38,9 @@ export const redeemData = model({
 })
 export type RedeemData = Infer<typeof redeemData>
 
-/** Coins that came or went. */
 export const velmorCoinsHistoryData = model({
   transactionId: int,
-  /** What they were spent on. */
+  /** The reward that the member has bought. */
   coinReward: reward,
   orderHash: text,
   createdAt: deviceDate,

@@ -1,11 +1,11 @@
-import { useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { fullAddress } from './address'
 import { MarketplaceRepository } from './marketplace_repository'
 
 const sandbox = useSandbox()
 
-test('saved addresses read in one line, without what they lack', async () => {
+test('formats addresses as one line without missing parts', async () => {
   await signInAs('member@velmor.example')
   const { data } = await new MarketplaceRepository().getAddresses()
   expect(data.map(fullAddress)).toEqual([
@@ -18,10 +18,10 @@ test('saved addresses read in one line, without what they lack', async () => {
   )
 })
 
-test('an address that can not be read does not hide the others', async () => {
+test('drops an invalid address and returns the others', async () => {
   await signInAs('member@velmor.example')
   const path = '/api/marketplace/shipping/getShippingAddress'
-  sandbox.faults({
+  sandbox.addFaults({
     path,
     body: {
       status: 'success',

@@ -9,44 +9,40 @@ import { productData } from './product'
 const cartItem = model({ product: productData, quantity: int })
 export type CartItem = Infer<typeof cartItem>
 
-/** The coins of a member, and what they take off a cart or an order. */
+/** Discount for coins that the member spends on a cart or an order. */
 export const coinDiscountDetail = model({
   isEligible: bool,
-  /** The money that these are worth. */
+  /** Value of the spent coins in money. */
   discountAmount: num,
   coinBalance: num,
-  /** The most that may be spent here. */
+  /** Maximum number of coins that the member can spend. */
   upperLimitAmount: num,
   ...eachIfReadable({
-    /** Coins spent on this cart or order. */
     coinAmount: num,
     warningMessage: text,
   }),
 })
 
-/** The cart, with the prices and choices that the servers hold. */
 export const cartData = model({
   products: listOf(cartItem),
   shippingAddress: marketplaceAddressData,
   paymentInfo: paymentInfoData,
   discountDetail: cartDiscountDetail,
   coinDiscountDetail,
-  /** What is to be paid. */
   totalAmount: num,
   subtotal: num,
   shippingFee: num,
-  /** The coins that the buyer gets. */
+  /** Coins that the customer earns with the order. */
   coinbackValue: num,
   currency: text,
-  /** Where the cart is priced for, such as "TH". */
+  /** Region that determines the prices, such as "TH". */
   locationKey: text,
 })
 export type CartData = Infer<typeof cartData>
 
-/** The cart after a change. */
 export const updateCartData = model({
   totalAmount: num,
-  /** The number on the cart's button. */
+  /** Number of items in the cart, shown on the cart badge. */
   items: int,
   discountDetail: cartDiscountDetail,
   ...eachIfReadable({ subtotal: num, cartDetail: listOf(cartItem) }),
@@ -65,7 +61,6 @@ export function toAnalyticsItem({ product, quantity }: CartItem): AnalyticsItem 
   }
 }
 
-/** For what was put into the cart, or taken out of it. */
 export function toAnalyticsEvent(line: CartItem): AnalyticsEventMarketplaceInput {
   const item = toAnalyticsItem(line)
   return { value: item.price * item.quantity, currency: line.product?.currency ?? 'THB', items: [item] }

@@ -1,7 +1,7 @@
 import type { Moment } from '../../core/server_date'
 import { bool, deviceMoment, enumByName, type Infer, int, listOf, model, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
-import { cartDiscountDetail, hasPassed } from './discount'
+import { cartDiscountDetail, isPast } from './discount'
 
 const couponStatus = enumByName([
   'CLAIMABLE',
@@ -27,7 +27,7 @@ const couponDetail = model({
   images: listOf(text),
   thumbnail: text,
   partnerBranch: text,
-  /** The colour is six hexadecimal digits. */
+  /** `color` has six hexadecimal digits, such as "29BCB2". */
   label: model({ color: text, text }),
   ...eachIfReadable({ partnerName: text }),
 })
@@ -43,26 +43,24 @@ const rules = eachIfReadable({
   limit: int,
 })
 
-/** A coupon as the member sees it. */
 export const couponData = model({
-  /** That of a friend's invitation goes by its `discountCode`. */
   couponType: enumByName(['DEFAULT', 'DISCOUNT_CODE', 'REFERRAL']),
   couponId: int,
-  /** The member's own copy. There is none before the coupon is claimed. */
+  /** ID of the member's copy of the coupon. Null until the member has claimed the coupon. */
   memberProfileCouponId: int,
   couponCode: text,
   discountCode: text,
-  /** What the staff of a shop scans. */
+  /** Code that the shop staff scans. */
   usageCode: text,
   detail: couponDetail,
   status: couponStatus,
   unAvailableReasons: text,
   couponExpiredAt: deviceMoment,
-  /** End of the member's own copy. */
+  /** When the member's copy expires. */
   profileCouponExpiredAt: deviceMoment,
   metadata: model({
     claim: model({ expiredInHours: int, showCountdownAfterHours: int, ...rules }),
-    /** Who redeems it has so many minutes to use it. */
+    /** After redeeming the coupon, the member has `expiredInMins` minutes to use it. */
     redeem: model({ expiredInMins: int, ...rules }),
   }),
   user: model({
@@ -81,40 +79,42 @@ export const couponData = model({
 })
 export type CouponData = Infer<typeof couponData>
 
-/** A coupon, and what it would take off the cart. */
+/** A coupon with the discount that it would give on the current cart. */
 export const discountCouponData = model({ coupon: couponData, discount: cartDiscountDetail })
 export type DiscountCouponData = Infer<typeof discountCouponData>
 
-/** How a discount is taken into use. */
 export const useDiscountCouponData = model({
-  /** "SUCCESS" when it is. */
+  /** "SUCCESS" if the coupon was applied. */
   status: text,
-  /** What comes next. */
   action: enumByName(['GO_TO_CART', 'SHOW_SELECT_PRODUCTS_CONFIRMATION_DIALOG']),
 })
 export type UseDiscountCouponData = Infer<typeof useDiscountCouponData>
 
-export const isExpired = ({ couponExpiredAt }: CouponData): boolean => hasPassed(couponExpiredAt)
+export const isExpired = ({ couponExpiredAt }: CouponData): boolean => isPast(couponExpiredAt)
 
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
-  hasPassed(profileCouponExpiredAt)
+  isPast(profileCouponExpiredAt)
 
-/** Until when the member can use it: their own copy may end before the coupon does. */
-export function endOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
+/** Returns the earlier expiry date of the coupon and the member's copy. Null if the coupon has no expiry date. */
+export function expiryOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
   return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
 }
 
-/** By this code the servers know the coupon: an invitation by that of the friend. */
-export const codeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
+/** These coupons apply to the cart. The others are redeemed at a counter. */
+export const isForCart = ({ couponType }: CouponData): boolean =>
+  couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
+
+/** Returns the code for requests. For a referral coupon, this is the friend's `discountCode`. */
+export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode
 
 const HOUR = 60 * 60 * 1000
 
-/** A redeemed coupon runs out within minutes; a claimed one counts down on its last day. */
+/** Claimed coupons show a countdown only in their last hours, by default the last 24. */
 export function shouldShowCountdown({ status, profileCouponExpiredAt: end, metadata }: CouponData): boolean {
   if (end === null) return false
   if (status === 'REDEEMED') return metadata?.redeem?.expiredInMins != null
   const claim = metadata?.claim
-  if (status !== 'CLAIMED' || claim?.expiredInHours == null || hasPassed(end)) return false
+  if (status !== 'CLAIMED' || claim?.expiredInHours == null || isPast(end)) return false
   return Math.floor((end.moment - Date.now()) / HOUR) < (claim.showCountdownAfterHours ?? 24)
 }

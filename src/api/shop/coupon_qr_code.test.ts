@@ -12,7 +12,7 @@ test.each([
   ['https://velmor.example/shop/c/SPRING', null],
   ['WIFI:S:home;P:secret;;', null],
   ['SPRING', null],
-])('%s', (text, coupon) => {
+])('parses %s', (text, coupon) => {
   installBuildSettings({ ...buildSettings(4000, 'dna'), VELMOR_SHOP_WWW_URL: 'https://www.velmor.example' })
   expect(parseCouponCodeFromUrl(text)).toEqual(coupon)
   expect(JSON.stringify(phone.crashReports)).not.toContain('SPRING')

@@ -13,18 +13,17 @@ import {
   useDiscountCouponData,
 } from './coupon'
 
-/** How the code of a coupon came into the app. */
 export type CouponApplyMethod =
   'DEEP_LINK' | 'MARKETPLACE_SCAN' | 'MARKETPLACE_CHECKOUT_TYPE' | 'MARKETPLACE_CHECKOUT_SCAN'
 
-/** Those on the shop's first page, those that the member can use, and those that are used up. */
+/** In this order: coupons on the shop's home page, usable coupons, and used or expired coupons. */
 type CouponSearchType = 'highlights' | 'active' | 'history'
 
 /**
- * Which coupon is meant: the member's own copy where its id is known, since a member can have two copies of one coupon;
- * else the one with this code.
+ * Identifies a coupon by `mpcId` (`memberProfileCouponId`) or, if that is not known, by its code. A member can have two
+ * copies of a coupon with the same code.
  */
-export interface CouponName {
+export interface CouponReference {
   readonly couponCode?: string | null
   readonly mpcId?: number | null
 }
@@ -40,31 +39,30 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/search', { type, page: 1, limit }).then(readReply(readableOf(couponData)))
   }
 
-  getCoupon(coupon: CouponName): Promise<Reply<CouponData | null>> {
+  getCoupon(coupon: CouponReference): Promise<Reply<CouponData | null>> {
     return this.client.get(pathOf(coupon)).then(readReply(couponData))
   }
 
-  /** The member gets a copy of the coupon. */
   claimCoupon(couponCode: string): Promise<Reply<null>> {
     return this.client.post(path`coupons/${couponCode}/claim`).then(readOutcome)
   }
 
-  /** From now on the coupon can be used at the counter, often for some minutes only. */
-  redeemCoupon(coupon: CouponName): Promise<Reply<null>> {
+  /** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
+  redeemCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/redeem`).then(readOutcome)
   }
 
-  /** Whether the coupon is still in the state that the app shows. */
-  validateCoupon(coupon: CouponName, status: CouponStatus): Promise<Reply<null>> {
+  /** Succeeds if the coupon still has this status on the server. */
+  validateCoupon(coupon: CouponReference, status: CouponStatus): Promise<Reply<null>> {
     return this.client.get(path`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
   }
 
-  /** The staff has given what the coupon is for. When this throws, nobody knows yet whether it is used up. */
-  completeCoupon(coupon: CouponName): Promise<Reply<null>> {
+  /** Marks the coupon as used. The server may have done so even if this rejects. */
+  completeCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/complete`).then(readOutcome)
   }
 
-  /** Puts a code from outside among the member's coupons. `metadata` stands beside it in the address of a printed one. */
+  /** Adds the coupon to the member's coupons. `metadata` comes from the link in a scanned QR code. */
   applyCoupon(
     couponCode: string,
     metadata: number | null,
@@ -73,13 +71,13 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/code/apply', { couponCode, metadata, method }).then(readReply(appliedCoupon))
   }
 
-  /** The coupons that take something off a cart, and what they would take off this one. */
+  /** Returns the coupons for the shop with the discounts that they would give on the current cart. */
   getDiscountCoupons(): Promise<Reply<readonly DiscountCouponData[]>> {
     const call = this.client.post('coupons/discount/search', { page: 1, limit: 100 })
     return call.then(readReply(readableOf(discountCouponData)))
   }
 
-  /** The cart costs less from now on. */
+  /** Applies the coupon to the cart. */
   selectDiscountCoupon(mpcId: number): Promise<Reply<null>> {
     return this.client.post('coupons/isSelected/update', { mpcId, isSelected: true }).then(readOutcome)
   }
@@ -88,11 +86,11 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/isSelected/update', { mpcId, isSelected: false }).then(readOutcome)
   }
 
-  /** Takes a discount into use from its own page. */
+  /** Applies a discount coupon from its detail page. */
   useDiscountCoupon(mpcId: number): Promise<Reply<UseDiscountCouponData | null>> {
     return this.client.post(path`coupons/discount/${mpcId}/use`).then(readReply(useDiscountCouponData))
   }
 }
 
-const pathOf = ({ couponCode, mpcId }: CouponName): Path =>
+const pathOf = ({ couponCode, mpcId }: CouponReference): Path =>
   mpcId == null ? path`coupons/${couponCode ?? ''}` : path`coupons/v2/${mpcId}`

@@ -36,11 +36,10 @@ interface CartItemByProductId {
   readonly quantity: number | null
 }
 
-/** The shop. The member site answers its calls, not the API. */
+/** Shop requests. They go to the member website (`BASE_URL`), not to the API server. */
 export class MarketplaceRepository {
   constructor(private readonly client = new DioVelmorClient(build().BASE_URL)) {}
 
-  /** A product that can't be read is left out; the others are for sale. */
   getProducts(): Promise<Reply<readonly ProductData[]>> {
     return this.client.get('api/marketplace/product/all').then(readReply(readableOf(productData)))
   }
@@ -61,7 +60,6 @@ export class MarketplaceRepository {
     return this.post('marketplace/flash-sale/status').then(readReply(flashSalesStatusData))
   }
 
-  /** Adds one. */
   addToCart(productId: number): Promise<Reply<UpdateCartData | null>> {
     const product = { product_id: productId, quantity: 1 }
     return this.post('api/marketplace/cart/addToCart', { product }).then(readReply(updateCartData))
@@ -71,31 +69,31 @@ export class MarketplaceRepository {
     return this.post('api/marketplace/cart/getCartTotalItems').then(readReply(cartTotalItemData))
   }
 
-  /** The cart with what it costs when so many coins are spent. */
+  /** The prices include the discount for `coinDiscountAmount` coins. */
   getCart(coinDiscountAmount = 0): Promise<Reply<CartData | null>> {
     return this.post('api/marketplace/cart/detail', { coinDiscountAmount }).then(readReply(cartData))
   }
 
-  /** The cart holds these products from now on, and no others. */
+  /** Replaces the contents of the cart. */
   updateCart(lines: readonly CartItem[]): Promise<Reply<UpdateCartData | null>> {
     return this.deepLinkUpdateCart(lines.map(({ product, quantity }) => ({ productId: product?.id ?? null, quantity })))
   }
 
-  /** The same for products of which no more than the number is known. */
+  /** Like `updateCart`, but takes product IDs instead of cart items. */
   deepLinkUpdateCart(items: readonly CartItemByProductId[]): Promise<Reply<UpdateCartData | null>> {
     const cartDetail = items.map(({ productId, quantity }) => ({ product_id: productId, quantity }))
     const body = { profileId: userRepository.profileId, cartDetail }
     return this.client.patch('api/marketplace/cart/items', body).then(readReply(updateCartData))
   }
 
-  /** How this cart can be paid, when so many coins are spent. */
+  /** The options depend on the price of the cart after the discount for `coinDiscount` coins. */
   getPaymentOptions(coinDiscount: number | null): Promise<Reply<readonly PaymentOptionData[]>> {
     const { appVersion } = userRepository
     const call = this.post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
     return call.then(readReply(listOf(paymentOptionData)))
   }
 
-  /** The order goes to this saved address, or to the branch that this contact has chosen. */
+  /** `shippingId` is the ID of a saved address or of a `CreatePickupAddress`. */
   addShippingAddressToCart(shippingId: number): Promise<Reply<null>> {
     return this.post('api/marketplace/cart/addShippingAddress', { shippingId }).then(readOutcome)
   }
@@ -113,7 +111,7 @@ export class MarketplaceRepository {
     return this.addPaymentMethod({ ...plan, creditCardToken: null, creditCardSuffix: null })
   }
 
-  /** Orders what lies in the cart, and pays. When this throws, nobody knows yet whether it has happened. */
+  /** Orders and pays the contents of the cart. The order may have been placed even if this rejects. */
   placeOrder(coinDiscount: number | null): Promise<Reply<PlaceOrderData | null>> {
     const order = { profileId: userRepository.profileId, coinDiscount }
     return this.client.post('api/marketplace/cart/placeOrder', order, { isSlow: true }).then(readReply(placeOrderData))
@@ -123,22 +121,21 @@ export class MarketplaceRepository {
     return this.client.get(path`api/marketplace/order/hash/${orderHash}`).then(readReply(orderData))
   }
 
-  /** All orders of the current profile, the newest first. */
+  /** Returns the orders of the current profile, newest first. */
   getOrders(): Promise<Reply<readonly OrderData[]>> {
     return this.post('api/marketplace/order/all').then(readReply(listOf(orderData)))
   }
 
-  /** On what terms the shop takes payments, paragraph by paragraph, in "en", "th" or "zh". */
+  /** Returns the paragraphs of the payment terms. `language` is "en", "th" or "zh". */
   getPaymentPolicy(language: string): Promise<Reply<readonly string[]>> {
     return this.client.get(path`marketplace/payment/policy/${language}`).then(readReply(listOf(text)))
   }
 
-  /** Where parcels of the current profile go. An address that can't be read is left out. */
   getAddresses(): Promise<Reply<readonly MarketplaceAddressData[]>> {
     return this.getShippingAddresses((saved) => !isPickup(saved))
   }
 
-  /** Who has collected orders so far, or will. */
+  /** Returns the saved contacts for pickups, which the server lists among the addresses. */
   getPickupContacts(): Promise<Reply<readonly MarketplaceAddressData[]>> {
     return this.getShippingAddresses(isPickup)
   }
@@ -166,14 +163,14 @@ export class MarketplaceRepository {
     return this.client.get('api/marketplace/shipping/getPickupAddress').then(readReply(readableOf(pickupAddress)))
   }
 
-  /** Who will collect the order at this branch. */
+  /** Saves the contact for a pickup at this branch. */
   updatePickupAddressToCart(
     { fullName, email, phoneNumber }: PickupContact,
     pickupAddressId: number,
   ): Promise<Reply<CreatePickupAddress | null>> {
     const contact = { fullname: fullName, email, phoneNumber, pickupAddressId }
-    const who = userRepository.isGuest ? { profileId: 0 } : {}
-    const call = this.post('api/marketplace/shipping/createPickupAddress', { ...contact, ...who })
+    const guestProfile = userRepository.isGuest ? { profileId: 0 } : {}
+    const call = this.post('api/marketplace/shipping/createPickupAddress', { ...contact, ...guestProfile })
     return call.then(readReply(createPickupAddress))
   }
 

@@ -16,7 +16,7 @@ export const paymentStatus = enumByName([
 ])
 export type PaymentStatus = Infer<typeof paymentStatus>
 
-/** A payment is pending until the servers say more. */
+/** An unknown status counts as pending, because the payment may still succeed. */
 export function outcomeOf(status: PaymentStatus | null): Outcome {
   if (status === 'SUCCESSFUL') return 'done'
   return status === null || status === 'INITIAL' || status === 'PENDING' ? 'pending' : 'refused'
@@ -32,9 +32,9 @@ const orderDetail = model({
 })
 export type OrderDetail = Infer<typeof orderDetail>
 
-/** An order. Whether it is paid must be known whatever else is wrong with the record. */
+/** The app must always be able to read `paymentStatus`, so invalid values in most other fields are ignored. */
 export const orderData = model({
-  /** By this the buyer knows the order, too. */
+  /** Order number, also shown to the customer. */
   orderHash: text,
   paymentStatus: withDefault(paymentStatus, 'INITIAL'),
   ...eachIfReadable({
@@ -47,11 +47,10 @@ export const orderData = model({
     orderDetail: orNull(listOf(orderDetail)),
     discountDetail: cartDiscountDetail,
     coinDiscountDetail,
-    /** The coins that the buyer gets. */
     coinbackAmount: num,
-    /** How far it is on its way to the buyer. */
+    /** Delivery status, such as "SHIPPED". */
     orderStatus: text,
-    /** "in-store" when the buyer collects it. */
+    /** "in-store" if the customer picks up the order. */
     shippingCompany: text,
     trackingCode: text,
     createdAt: deviceDate,
@@ -73,14 +72,12 @@ export const orderData = model({
 })
 export type OrderData = Infer<typeof orderData>
 
-/** What came of placing an order. */
 export const placeOrderData = model({
   paymentStatus,
   ...eachIfReadable({
-    /** Why it is not paid. */
     message: text,
     order: orderData,
-    /** A page of the bank, on which the buyer confirms the payment. */
+    /** URL of the bank's page on which the customer confirms the payment. */
     authorizeUri: text,
   }),
 })

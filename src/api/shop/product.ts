@@ -3,21 +3,18 @@ import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 import { cartDiscountDetail } from './discount'
 
-/** What the shop sells, in the catalogue, on its own page and in the cart. */
 export const productData = model({
-  /** By this the cart knows it. */
+  /** Identifies the product in cart requests. */
   id: int,
   name: text,
-  /** By this analytics knows it. */
+  /** Identifies the product in links and analytics events. */
   key: text,
   productKey: text,
   description: required(localized),
   images: model({ thumbnail: text, previewImage: listOf(text) }),
   price: num,
-  /** Before the reduction. */
   originalPrice: int,
   discountedPrice: num,
-  /** Such as "THB". */
   currency: text,
   isInstallmentAvailable: withDefault(bool, false),
   noAlreadySold: int,
@@ -26,15 +23,14 @@ export const productData = model({
   flashSale: model({
     marketingText: required(localized),
     shouldShowProgressBar: withDefault(bool, false),
-    /** How many of a hundred are sold; from 100 on, none is left. */
+    /** Percentage that has been sold. The product is sold out at 100 or more. */
     progressValue: num,
     ...eachIfReadable({ totalAvailable: int }),
   }),
   discountDetail: cartDiscountDetail,
-  /** The name of its category. */
+  /** `name` of the `MarketplaceCategory`. */
   productCategory: text,
   isCoinbackEligible: withDefault(bool, false),
-  /** The coins that a buyer gets. */
   coinbackDetail: model({ coinbackValue: num, ...eachIfReadable({ coinbackPercentage: text }) }),
   ...eachIfReadable({ productCompany: text, productSubcategory: text }),
 })

@@ -15,7 +15,6 @@ interface AnnouncementBannerProps {
   readonly onDoNotShowAgainChanged: (doNotShowAgain: boolean) => void
 }
 
-/** News of the operator, in a strip above the page. */
 export function AnnouncementBannerWidget({
   title,
   description,

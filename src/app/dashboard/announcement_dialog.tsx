@@ -12,24 +12,24 @@ import { AppGradientButtonWidget } from '../../ui/gradient'
 import { onNavigateTo } from '../../ui/navigation/server_navigation'
 import { DNALoading } from '../../ui/pictures/dna_loading'
 import { NetworkImage } from '../../ui/pictures/network_image'
-import { serverColour } from '../../ui/server_colour'
+import { serverColor } from '../../ui/server_color'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { currentLanguage } from '../../ui/texts'
 import { colors, radius, space } from '../../ui/theme'
 import { sessionHeaders } from '../../ui/web_page/web_page_rules'
 import { WebPageView } from '../../ui/web_page/web_page_view'
-import { aboutAnnouncement } from './about_announcement'
+import { announcementParameters } from './announcement_parameters'
 
 type Action = NonNullable<Announcement['action']>
 type ServerButton = NonNullable<Action['button']>
 
 /**
- * Shows a picture or a small page of the operator. Answers whether the user has seen and closed it; `onFollow` hears when
- * they go where it leads.
+ * Shows a picture or a web page. Resolves to true when the dialog has closed, and to false if the announcement has no
+ * content. `onFollow` is called when the user opens the link of the announcement.
  */
 export async function showAnnouncementDialog(announcement: Announcement, onFollow: () => void): Promise<boolean> {
-  void analyticsRepository.logEvent('view_announcement_dialog', aboutAnnouncement(announcement))
+  void analyticsRepository.logEvent('view_announcement_dialog', announcementParameters(announcement))
   const { action } = announcement
   if (!action) return false
   await showDialog((close) => <AnnouncementDialog {...{ announcement, action, onFollow, close }} />, {
@@ -54,7 +54,7 @@ function AnnouncementDialog({ announcement, action, onFollow, close }: Announcem
   const picture = type === 'image' && inLanguage(imageUrl)
 
   function follow(event: string, target: string | null): void {
-    void analyticsRepository.logEvent(event, { ...aboutAnnouncement(announcement), url: target })
+    void analyticsRepository.logEvent(event, { ...announcementParameters(announcement), url: target })
     if (!route) return
     onFollow()
     void onNavigateTo(route, button?.type ?? 'route', { url: route })
@@ -91,7 +91,6 @@ interface PosterProps {
   readonly onPress: () => void
 }
 
-/** A picture in its own shape, as large as the screen allows. */
 function Poster({ url, label, onPress }: PosterProps) {
   const [ratio, setRatio] = useState(1)
   const { height } = useWindowDimensions()
@@ -128,7 +127,7 @@ function SmallPage({ url }: { readonly url: string | null }) {
   )
 }
 
-/** Announcements need to know less than other pages. */
+/** Announcements receive fewer headers than other web pages. */
 const headerNames = [
   'x-access-token',
   'member-profile-id',
@@ -138,7 +137,7 @@ const headerNames = [
   'language',
 ] as const
 
-/** The support chat has an app of its own. */
+/** Opens links to the support chat outside the app. Returns false for other links. */
 function openChat(url: string): boolean {
   const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
   if (isChat) void launchUrl(url)
@@ -151,10 +150,9 @@ interface ActionButtonProps {
   readonly onPress: () => void
 }
 
-/** A button in the colours that the server has chosen. */
 function ActionButton({ label, look, onPress }: ActionButtonProps) {
-  const [first, second = first, ...others] = (look?.buttonColors ?? []).flatMap((one) => serverColour(one, '') || [])
-  const color = serverColour(look?.textColor, first ? NEAR_WHITE : colors.text)
+  const [first, second = first, ...others] = (look?.buttonColors ?? []).flatMap((hex) => serverColor(hex, '') || [])
+  const color = serverColor(look?.textColor, first ? NEAR_WHITE : colors.text)
   const fontSize = look?.fontSize ?? 18
   return (
     <View style={styles.button}>
@@ -165,7 +163,7 @@ function ActionButton({ label, look, onPress }: ActionButtonProps) {
         borderRadius={radius.round}
         height={Math.max(48, fontSize * 2)}
       >
-        <Text kind="button" centred style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
+        <Text kind="button" centered style={{ color, fontSize, lineHeight: fontSize * 1.5 }}>
           {label}
         </Text>
       </AppGradientButtonWidget>

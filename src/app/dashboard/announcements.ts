@@ -9,60 +9,59 @@ import {
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { useShowCase } from '../../ui/feature_tour/show_case_widget'
-import { aboutAnnouncement } from './about_announcement'
-import type { TakeTurn } from './turns'
+import { announcementParameters } from './announcement_parameters'
+import type { EnqueueDialog } from './dialog_queue'
 
-/** The step of the feature tour that points at the scan of menus. */
+/** Step of the feature tour that highlights the button for the menu scan. */
 export const navigationBarVelmorScanKey = 'navigation_bar_velmor_scan'
 
-/** Tells once what the operator has to say: by a tour or by dialogs. */
-export function useAnnouncements(dashboard: DashboardBloc, takeTurn: TakeTurn): void {
+/** Shows the announcements of the operator once, either as a feature tour or as dialogs. */
+export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tour = useShowCase()
   const announcements = useBlocState(dashboard, (state) => state.announcementsContent)
-  const hasBegun = useRef(false)
+  const hasStarted = useRef(false)
 
   useEffect(() => {
-    if (announcements.length === 0 || hasBegun.current) return
-    return takeTurn(600, () => {
-      hasBegun.current = true
+    if (announcements.length === 0 || hasStarted.current) return
+    return enqueueDialog(600, () => {
+      hasStarted.current = true
       const tooltip = velmorScanTooltip(dashboard.state)
-      // The last one lies on top.
+      // Like in a stack of dialogs, the last announcement is shown first.
       if (!tooltip) return showDialogs(dashboard, [...dialogAnnouncementContents(dashboard.state)].reverse())
-      void analyticsRepository.logEvent('view_velmor_scan_tooltip', aboutAnnouncement(tooltip))
+      void analyticsRepository.logEvent('view_velmor_scan_tooltip', announcementParameters(tooltip))
       tour.startShowCase([navigationBarVelmorScanKey])
     })
-  }, [announcements, dashboard, takeTurn, tour])
+  }, [announcements, dashboard, enqueueDialog, tour])
 }
 
-/** The user has tapped what the tour points at. */
-export function followTour(dashboard: DashboardBloc): void {
+export function onTourTargetTapped(dashboard: DashboardBloc): void {
   const tooltip = velmorScanTooltip(dashboard.state)
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_velmor_scan_from_tooltip')
 }
 
-/** The user has closed the tour; now the dialogs follow. */
-export function closeTour(dashboard: DashboardBloc, takeTurn: TakeTurn): void {
+/** Shows the remaining announcements as dialogs. */
+export function onTourClosed(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tooltip = velmorScanTooltip(dashboard.state)
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_close_tooltip')
-  takeTurn(0, () => showDialogs(dashboard, dialogAnnouncementContents(dashboard.state)))
+  enqueueDialog(0, () => showDialogs(dashboard, dialogAnnouncementContents(dashboard.state)))
 }
 
 async function showDialogs(dashboard: DashboardBloc, announcements: readonly Announcement[]): Promise<void> {
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // Where it leads, a dashboard can begin anew, which must not say the same again.
-    const isSeen = await showAnnouncementDialog(announcement, () => remember(dashboard, announcement))
-    if (dashboard.isClosed) return // it went together with the dashboard
+    // The link can open a new dashboard, so save the announcement first. Otherwise it would be shown again there.
+    const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
+    if (dashboard.isClosed) return // the dialog was closed together with the dashboard
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')
   }
 }
 
 function markAsSeen(dashboard: DashboardBloc, announcement: Announcement, event: string): void {
-  if (announcement.id !== null) void analyticsRepository.logEvent(event, aboutAnnouncement(announcement))
-  remember(dashboard, announcement)
+  if (announcement.id !== null) void analyticsRepository.logEvent(event, announcementParameters(announcement))
+  saveAsSeen(dashboard, announcement)
 }
 
-function remember(dashboard: DashboardBloc, { id }: Announcement): void {
+function saveAsSeen(dashboard: DashboardBloc, { id }: Announcement): void {
   if (id !== null) dashboard.add(new CreateAnnouncementHistoryEvent({ announcementId: id }))
 }

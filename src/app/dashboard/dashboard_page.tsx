@@ -7,27 +7,27 @@ import { useBloc, useBlocListener, useBlocState } from '../../ui/bloc_hooks'
 import { DashboardContext } from '../../ui/dashboard_context'
 import { showAppAlertDialog } from '../../ui/dialogs/alerts'
 import { ShowCaseWidget } from '../../ui/feature_tour/show_case_widget'
-import { useSecondBackPressToLeave } from '../../ui/navigation/back_press'
+import { useDoubleBackToExit } from '../../ui/navigation/back_press'
 import { colors } from '../../ui/theme'
 import type { DashboardPageProperties } from '../shell_routes'
 import { useAnnouncements } from './announcements'
-import { BarOfTabs } from './bar_of_tabs'
-import { PagesOfTabs } from './pages_of_tabs'
-import { useProfileInFront } from './profile_in_front'
+import { DashboardContent } from './dashboard_content'
+import { useDashboardProfile } from './dashboard_profile'
+import { useDashboardRefresh } from './dashboard_refresh'
+import { DashboardTabBar } from './dashboard_tab_bar'
+import { type EnqueueDialog, useDialogQueue } from './dialog_queue'
 import { onTapVelmorScan } from './scan_privacy'
-import { type TakeTurn, useTurns } from './turns'
-import { useUpkeep } from './upkeep'
 
 /**
- * The home of the app: a bar with its tabs, and above it the page of one of them. It begins anew for another profile,
- * so that nobody finds there what belongs to somebody else, such as what a link had to say.
+ * After a profile switch, a new dashboard opens. It only gets the `tab` argument, because the other arguments came from
+ * a link for the previous profile.
  */
-export function DashboardPage(opening: DashboardPageProperties) {
-  const { profileId, hasChanged } = useProfileInFront()
-  return <DashboardOfProfile key={profileId} {...(hasChanged ? { tab: opening.tab } : opening)} />
+export function DashboardPage(args: DashboardPageProperties) {
+  const { profileId, hasChanged } = useDashboardProfile()
+  return <DashboardOfProfile key={profileId} {...(hasChanged ? { tab: args.tab } : args)} />
 }
 
-function DashboardOfProfile({ tab = 'feed', checkPaymentStatus = true, ...opening }: DashboardPageProperties) {
+function DashboardOfProfile({ tab = 'feed', checkPaymentStatus = true, ...others }: DashboardPageProperties) {
   const controllers = useBloc(() => {
     const dashboard = new DashboardBloc()
     dashboard.add(new Initial({ tab, checkPaymentStatus }))
@@ -36,7 +36,7 @@ function DashboardOfProfile({ tab = 'feed', checkPaymentStatus = true, ...openin
   return (
     <DashboardContext value={controllers}>
       <ShowCaseWidget>
-        <Dashboard controllers={controllers} {...opening} />
+        <Dashboard controllers={controllers} {...others} />
       </ShowCaseWidget>
     </DashboardContext>
   )
@@ -49,39 +49,38 @@ interface DashboardProps extends Omit<DashboardPageProperties, 'tab' | 'checkPay
 function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardProps) {
   const { dashboard } = controllers
   const isLoaded = useBlocState(dashboard, ({ status }) => status === 'success')
-  useSecondBackPressToLeave()
-  useUpkeep(controllers)
-  const takeTurn = useTurns()
+  useDoubleBackToExit()
+  useDashboardRefresh(controllers)
+  const enqueueDialog = useDialogQueue()
   useEffect(() => {
     if (!dialogArguments) return
     const { title, message: content } = dialogArguments
     const buttons = [{ label: i18next.t('dialog.closeButton') }]
-    return takeTurn(1500, () =>
+    return enqueueDialog(1500, () =>
       showAppAlertDialog({ title, content, buttons, isDismissible: 'byBackButton', testID: 'error_dialog' }),
     )
-  }, [dialogArguments, takeTurn])
+  }, [dialogArguments, enqueueDialog])
   useEffect(() => {
-    if (opensVelmorScan && isLoaded) return takeTurn(0, () => onTapVelmorScan(dashboard, opensVelmorScan))
-  }, [opensVelmorScan, isLoaded, dashboard, takeTurn])
-  useAnnouncements(dashboard, takeTurn)
-  usePaymentResult(dashboard, takeTurn)
+    if (opensVelmorScan && isLoaded) return enqueueDialog(0, () => onTapVelmorScan(dashboard, opensVelmorScan))
+  }, [opensVelmorScan, isLoaded, dashboard, enqueueDialog])
+  useAnnouncements(dashboard, enqueueDialog)
+  usePaymentResult(dashboard, enqueueDialog)
 
   return (
     <View style={styles.dashboard}>
-      <PagesOfTabs dashboard={dashboard} />
-      <BarOfTabs controllers={controllers} takeTurn={takeTurn} />
+      <DashboardContent dashboard={dashboard} />
+      <DashboardTabBar controllers={controllers} enqueueDialog={enqueueDialog} />
     </View>
   )
 }
 
-/** Tells how the payment for the premium upgrade has ended. */
-function usePaymentResult(dashboard: DashboardBloc, takeTurn: TakeTurn): void {
+function usePaymentResult(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   useBlocListener(dashboard, (before, now) => {
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog
     const hasFailed = now.showPaymentFailedDialog && !before.showPaymentFailedDialog
     if (!hasCompleted && !hasFailed) return
-    // Where the user has just tapped something, that comes first.
-    takeTurn(300, async () => {
+    // Wait a moment, because the user may have just opened another page or dialog.
+    enqueueDialog(300, async () => {
       dashboard.add(new UpgradePackageIsViewed())
       const dialogs = await import('./upgrade_payment_dialogs')
       await (hasCompleted ? dialogs.showPaymentCompletedDialog() : dialogs.showPaymentFailedDialog())

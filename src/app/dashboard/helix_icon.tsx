@@ -6,7 +6,6 @@ interface HelixIconProps {
   readonly strokeWidth: number
 }
 
-/** A strand of DNA that can be made out in a tab bar, drawn as the other icons are. */
 export function HelixIcon({ size, color, strokeWidth }: HelixIconProps) {
   return (
     <Svg

@@ -7,11 +7,11 @@ import { DialogContent } from '../../ui/dialogs/alerts'
 import { type Close, showSheet } from '../../ui/dialogs/dialog_stack'
 import { Markdown } from '../../ui/markdown'
 import { AppImageWidget } from '../../ui/pictures/app_image'
-import { serverColour } from '../../ui/server_colour'
+import { serverColor } from '../../ui/server_color'
 import { Text } from '../../ui/text'
 import { colors } from '../../ui/theme'
 
-/** Says what the scan of menus does with photos. Undefined when it is put away without an answer. */
+/** Asks the user to accept the terms of the menu scan. Resolves to undefined if the user dismisses the sheet. */
 export function showPrivacyModal(dashboard: DashboardBloc): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => <PrivacyNotice dashboard={dashboard} close={close} />, {
     testID: 'velmor_scan_privacy',
@@ -29,18 +29,20 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
     useBlocState(dashboard, (state) => state.velmorScanPrivacyData) ?? {}
   return (
     <DialogContent
-      picture={<AppImageWidget url={privacyImage} {...picture} own={<Image source={ownPicture} style={picture} />} />}
+      picture={
+        <AppImageWidget url={privacyImage} {...picture} fallback={<Image source={ownPicture} style={picture} />} />
+      }
       buttons={[
         { label: t('velmorScan.Cancel'), onPress: () => close(false), testID: 'velmor_scan_cancel' },
         { label: t('velmorScan.Accept'), onPress: () => close(true), testID: 'velmor_scan_accept' },
       ]}
     >
-      <Text kind="title_3" isHeader centred style={{ color: serverColour(privacyTitleColor, colors.text) }}>
+      <Text kind="title_3" isHeader centered style={{ color: serverColor(privacyTitleColor, colors.text) }}>
         {privacyTitle || t('velmorScan.privacyTitle')}
       </Text>
       <Markdown
         text={(privacyContent || t('velmorScan.privacyContent')).replaceAll('::enter::', '\n')}
-        centred
+        centered
         onLink={launchUrl}
       />
     </DialogContent>

@@ -7,14 +7,14 @@ import { StyleSheet, View } from 'react-native'
 import { AppImageWidget } from '../../ui/pictures/app_image'
 import { Tappable } from '../../ui/tappable'
 import { colors } from '../../ui/theme'
-import { CENTRE_SIZE } from './tab_bar'
+import { CENTER_SIZE } from './tab_bar'
 
 interface ScanButtonProps {
   readonly onPress: () => void
   readonly children: ReactNode
 }
 
-/** Opens the scan of menus. All of its place in the tab bar belongs to it, not only the picture. */
+/** Opens the menu scan. The whole space in the tab bar can be tapped, not only the picture. */
 export function ScanButton({ onPress, children }: ScanButtonProps) {
   const { t } = useTranslation()
   return (
@@ -30,11 +30,11 @@ export function ScanButton({ onPress, children }: ScanButtonProps) {
   )
 }
 
-/** Rises out of the middle of the bar. `icon` is the picture that the server has chosen for it. */
+/** `icon` is the URL of a picture from the server. Without it, a built-in icon is shown. */
 export function ScanPicture({ icon }: { readonly icon?: string | null }) {
   return (
     <LinearGradient colors={['#14A89D', colors.primary]} style={styles.picture}>
-      <AppImageWidget url={icon} width={CENTRE_SIZE} height={CENTRE_SIZE} own={<ScanIcon />} />
+      <AppImageWidget url={icon} width={CENTER_SIZE} height={CENTER_SIZE} fallback={<ScanIcon />} />
     </LinearGradient>
   )
 }
@@ -52,7 +52,7 @@ function ScanIcon() {
 
 const styles = StyleSheet.create({
   place: { flex: 1, alignItems: 'center' },
-  picture: { width: CENTRE_SIZE, height: CENTRE_SIZE, borderRadius: CENTRE_SIZE / 2, overflow: 'hidden' },
-  icon: { width: CENTRE_SIZE, height: CENTRE_SIZE, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: CENTER_SIZE, height: CENTER_SIZE, borderRadius: CENTER_SIZE / 2, overflow: 'hidden' },
+  icon: { width: CENTER_SIZE, height: CENTER_SIZE, alignItems: 'center', justifyContent: 'center' },
   utensils: { position: 'absolute' },
 })

@@ -17,14 +17,13 @@ import { HelixIcon } from './helix_icon'
 interface TabBarProps {
   readonly current: DashboardTab
   readonly onTap: (tab: DashboardTab) => void
-  /** The profile wears a crown. */
   readonly isPremium: boolean
-  /** There is room in the middle, out of which `centre` rises. */
-  readonly hasCentre: boolean
-  readonly centre: ReactNode
+  /** Reserves space for `center` between the tabs. */
+  readonly hasCenter: boolean
+  readonly center: ReactNode
 }
 
-export function TabBar({ current, onTap, isPremium, hasCentre, centre }: TabBarProps) {
+export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarProps) {
   const { bottom } = useSafeAreaInsets()
   const tabs = dashboardTabs()
   const draw = (tab: DashboardTab) => (
@@ -32,17 +31,17 @@ export function TabBar({ current, onTap, isPremium, hasCentre, centre }: TabBarP
   )
   return (
     <View>
-      {/* One outline, with one shadow, for the bar and what rises out of it. */}
-      {centre && <View style={[styles.hill, styles.shadow]} />}
-      <View style={[styles.ground, styles.shadow]} />
-      {centre && <View style={styles.hill} />}
+      {/* The second circle covers the shadow of the bar, so that the bar and the circle look like one shape. */}
+      {center && <View style={[styles.circle, styles.shadow]} />}
+      <View style={[styles.background, styles.shadow]} />
+      {center && <View style={styles.circle} />}
       <View role="tablist" style={[styles.tabs, { paddingBottom: bottom }]} testID="navigation_bar">
         {tabs.slice(0, 2).map(draw)}
-        {hasCentre && <View style={styles.room} />}
+        {hasCenter && <View style={styles.gap} />}
         {tabs.slice(2).map(draw)}
       </View>
-      {/* Over the room that the tabs leave, and not among them: it is none. */}
-      {centre && <View style={[styles.centre, { bottom, width: `${100 / (tabs.length + 1)}%` }]}>{centre}</View>}
+      {/* Outside of the tablist, because `center` is not a tab. */}
+      {center && <View style={[styles.center, { bottom, width: `${100 / (tabs.length + 1)}%` }]}>{center}</View>}
     </View>
   )
 }
@@ -95,26 +94,26 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
   )
 })
 
-/** The diameter of what stands in the middle, and how far it rises above the bar. */
-export const CENTRE_SIZE = 60
+/** Diameter of `center`. It extends above the bar by `RISE`. */
+export const CENTER_SIZE = 60
 const RISE = 18
 const RING = 6
-export const CENTRE_RISE = RISE + RING
+export const CENTER_RISE = RISE + RING
 
 const styles = StyleSheet.create({
   shadow: { boxShadow: '0 -2px 14px rgba(15, 31, 29, 0.1)' },
-  ground: {
+  background: {
     ...StyleSheet.absoluteFill,
     backgroundColor: colors.surface,
     borderTopLeftRadius: radius.l,
     borderTopRightRadius: radius.l,
   },
-  hill: {
+  circle: {
     position: 'absolute',
-    top: -CENTRE_RISE,
+    top: -CENTER_RISE,
     alignSelf: 'center',
-    width: CENTRE_SIZE + 2 * RING,
-    height: CENTRE_SIZE + 2 * RING,
+    width: CENTER_SIZE + 2 * RING,
+    height: CENTER_SIZE + 2 * RING,
     borderRadius: radius.round,
     backgroundColor: colors.surface,
   },
@@ -135,6 +134,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#B7791F',
   },
-  room: { flex: 1 },
-  centre: { position: 'absolute', top: -RISE, alignSelf: 'center' },
+  gap: { flex: 1 },
+  center: { position: 'absolute', top: -RISE, alignSelf: 'center' },
 })

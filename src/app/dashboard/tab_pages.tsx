@@ -1,19 +1,19 @@
 import { memo, type ReactNode, startTransition, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { Animated, Easing, StyleSheet } from 'react-native'
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context'
-import { outOfSight } from '../../platform/out_of_sight'
+import { invisibleStyle } from '../../platform/invisible_style'
 import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { useTabControllers } from '../../ui/dashboard_context'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
-import { ShownContext } from '../../ui/navigation/in_front'
+import { IsTabOpenContext } from '../../ui/navigation/in_front'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
-import { CENTRE_RISE } from './tab_bar'
+import { ShopIfEnabled } from './shop_if_enabled'
+import { CENTER_RISE } from './tab_bar'
 import { tabRoutes } from './tab_routes'
-import { WhileShopIsOpen } from './while_shop_is_open'
 
-/** The first two tabs have the news of the operator above them. */
+/** The announcement banner is only visible above the first two tabs. */
 export const isBelowBanner = (tab: DashboardTab): boolean => dashboardTabs().indexOf(tab) < 2
 
 interface TabPagesProps {
@@ -21,7 +21,7 @@ interface TabPagesProps {
   readonly hasBanner: boolean
 }
 
-/** The pages of the tabs. Each stays as it was left. */
+/** Keeps the pages of all opened tabs mounted, so that they keep their state. */
 export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesProps) {
   const tabs = dashboardTabs()
   const [{ opened, latest, side }, setMove] = useState({ opened: [current], latest: current, side: 0 })
@@ -33,13 +33,13 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     })
   }
 
-  // The first tap on a tab finds its code ready. Where that fails, the page itself tries again.
+  // Preload the code of all tabs. If this fails, the tab loads its code again when it opens.
   const controllers = useTabControllers()
   const [loaded, setLoaded] = useState<readonly DashboardTab[]>([])
   useEffect(() => {
     const stops = tabs.map((tab) => {
       prepareScreen(tabRoutes[tab].screen).catch(() => {})
-      return tabRoutes[tab].loadEarly?.(controllers).subscribe((_, { status }) => {
+      return tabRoutes[tab].preload?.(controllers).subscribe((_, { status }) => {
         if (status === 'success') startTransition(() => setLoaded((all) => (all.includes(tab) ? all : [...all, tab])))
       })
     })
@@ -48,20 +48,20 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     }
   }, [tabs, controllers])
 
-  // What the bar and the banner keep clear of the edges, the pages need not; but the scan of menus rises into them.
+  // The tab bar and the banner already keep the safe areas free, but the scan button covers the bottom of the pages.
   const insets = useSafeAreaInsets()
-  const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTRE_RISE : 0
-  const below = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
-  const above = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
+  const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
+  const insetsBelowBanner = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
+  const insetsWithoutBanner = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
-  // What is loaded is made out of sight, and there at the first tap.
-  const made = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
-  return made.map((tab) => {
+  // Mount tabs in the background when their data has loaded, so that they open without delay.
+  const mounted = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
+  return mounted.map((tab) => {
     const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
-        <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? below : above}>
-          {tab === 'marketplace' ? <WhileShopIsOpen>{page}</WhileShopIsOpen> : page}
+        <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? insetsBelowBanner : insetsWithoutBanner}>
+          {tab === 'marketplace' ? <ShopIfEnabled>{page}</ShopIfEnabled> : page}
         </SafeAreaInsetsContext>
       </TabPage>
     )
@@ -72,43 +72,42 @@ const noValues = {}
 
 interface TabPageProps {
   readonly isShown: boolean
-  /** From where it comes in: -1 is the left. */
+  /** Side from which the page slides in: -1 is left, 1 is right. */
   readonly side: number
   readonly testID: string
   readonly children: ReactNode
 }
 
 function TabPage({ isShown, side, testID, children }: TabPageProps) {
-  const isStill = useReducedMotion()
-  const [way] = useState(() => new Animated.Value(0))
+  const isMotionReduced = useReducedMotion()
+  const [offset] = useState(() => new Animated.Value(0))
   useLayoutEffect(() => {
-    if (!isShown || isStill) return
-    way.setValue(side)
-    const coming = Animated.timing(way, {
+    if (!isShown || isMotionReduced) return
+    offset.setValue(side)
+    const animation = Animated.timing(offset, {
       toValue: 0,
       duration: 300,
       easing: Easing.out(Easing.cubic),
       useNativeDriver,
     })
-    coming.start()
-    return () => coming.stop()
-  }, [isShown, isStill, side, way])
+    animation.start()
+    return () => animation.stop()
+  }, [isShown, isMotionReduced, side, offset])
   return (
     <Animated.View
       testID={testID}
       aria-hidden={!isShown}
       style={[
         styles.page,
-        !isShown && outOfSight,
-        !isStill && { transform: [{ translateX: Animated.multiply(way, DISTANCE) }] },
+        !isShown && invisibleStyle,
+        !isMotionReduced && { transform: [{ translateX: Animated.multiply(offset, SLIDE_DISTANCE) }] },
       ]}
     >
-      <ShownContext value={isShown}>{children}</ShownContext>
+      <IsTabOpenContext value={isShown}>{children}</IsTabOpenContext>
     </Animated.View>
   )
 }
 
-/** Points that a page moves while it settles: it is there at once. */
-const DISTANCE = 40
+const SLIDE_DISTANCE = 40
 
 const styles = StyleSheet.create({ page: { flex: 1 } })

@@ -21,29 +21,29 @@ interface Loading {
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
-  /** What it shows is loaded with the dashboard, and there when the tab is opened. */
-  readonly loadEarly?: (controllers: TabControllers) => Loading
+  /** Returns the bloc that loads the data of the tab, so that loading starts before the tab is opened. */
+  readonly preload?: (controllers: TabControllers) => Loading
 }
 
-/** What each tab shows. The page finds the dashboard, and controllers that it shares, by `ui/dashboard_context`. */
+/** The pages get the dashboard and the blocs that tabs share from `ui/dashboard_context`. */
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   feed: {
     screen: loadWithTexts(() => import('../../features/feed/feed_page').then((file) => file.FeedPage), feedTexts),
-    loadEarly: (controllers) => controllers.get(feedController),
+    preload: (controllers) => controllers.get(feedController),
   },
   report: {
     screen: loadWithTexts(
       () => import('../../features/dna/report/report_page').then((file) => file.ReportPage),
       dnaTexts,
     ),
-    loadEarly: (controllers) => controllers.get(reportController),
+    preload: (controllers) => controllers.get(reportController),
   },
   marketplace: {
     screen: loadWithTexts(
       () => import('../../features/shop/home/marketplace_page').then((file) => file.MarketplacePage),
       shopTexts,
     ),
-    loadEarly: (controllers) => controllers.get(shopController),
+    preload: (controllers) => controllers.get(shopController),
   },
   care: {
     screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),

@@ -1,6 +1,6 @@
 import { buildSettings } from '../../../sandbox/build_settings'
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { installBuildSettings } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DashboardBloc, Initial } from '../../state/dashboard_bloc'
@@ -12,7 +12,7 @@ const sandbox = useSandbox()
 test.each([
   [false, 1],
   [true, 0],
-])('of a member whose premium is %s, a tap on a tab asks for the payment %i times', async (isPremium, times) => {
+])('if isPremium is %s, a tap on a tab requests the payment status %i times', async (isPremium, times) => {
   await signInAs('member@velmor.example')
   await userRepository.update({ isPremium })
   const dashboard = new DashboardBloc()
@@ -22,10 +22,10 @@ test.each([
   expect(sandbox.requests('/api/payment/upgrade-package-status')).toHaveLength(times)
 })
 
-test('the Care tab opens while nobody knows yet whether a consultation is paid', async () => {
+test('opens the Care tab while the status of the consultation payment is loading', async () => {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), 'care'))
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/care/pre-consult', hang: true })
+  sandbox.addFaults({ path: '/api/care/pre-consult', hang: true })
   const dashboard = new DashboardBloc()
   await stateAfter(dashboard, new Initial({ tab: 'feed' }), ({ status }) => status === 'success')
   tapTab('care', new TabControllers(dashboard))

@@ -7,7 +7,7 @@ import type { TabControllers } from '../../state/tab_controllers'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { push } from '../../ui/navigation/navigation'
 
-/** Analytics counts Care's own tabs under these names, too. */
+/** Names of the analytics events. The report tab and the Care tab share one. */
 const events: Readonly<Record<DashboardTab, string>> = {
   feed: 'tap_feed_tab',
   report: 'tap_report_tab',
@@ -17,7 +17,7 @@ const events: Readonly<Record<DashboardTab, string>> = {
   profile: 'tap_profile_tab',
 }
 
-/** Opens a tab, or what stands in its place for this user. */
+/** Opens the tab, or another page if the tab is not available to the user. */
 export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   const { dashboard } = controllers
   const { currentTab, appFeatures, isPreConsultPaymentComplete } = dashboard.state
@@ -28,7 +28,7 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
-  // While the payment status is unknown, the tab opens: it loads the status itself.
+  // If the payment status is unknown, the Care tab opens and loads the status.
   const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
   const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {
@@ -37,6 +37,6 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
     void push('/visit-store/shop')
   } else {
     dashboard.add(new PageTapped({ tab }))
-    controllers.refreshWhenOld('tabTapped')
+    controllers.refreshIfOutdated('tabTapped')
   }
 }

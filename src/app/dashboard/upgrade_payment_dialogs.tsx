@@ -13,20 +13,19 @@ import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colorStyles, colors, radius, space, touchTarget } from '../../ui/theme'
 
-/** The payment for the premium upgrade went through. */
 export async function showPaymentCompletedDialog(): Promise<void> {
   const { shortName, profileImage } = userRepository
   await showDialog(
     (close) => (
-      <PaymentDialog colour={colorStyles.system_turquoise} close={close}>
-        <Text kind="title_2" color="primary" isHeader centred>
+      <PaymentDialog color={colorStyles.system_turquoise} close={close}>
+        <Text kind="title_2" color="primary" isHeader centered>
           {i18next.t('upgradePackageCompleteDialog.title')}
         </Text>
         <View style={styles.scene}>
           <Image source={require('../../../assets/images/bg-success.png')} style={[styles.picture, styles.behind]} />
           <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
         </View>
-        <Text color="primary" centred>
+        <Text color="primary" centered>
           {i18next.t('upgradePackageCompleteDialog.successful')}
         </Text>
         <Button label={i18next.t('upgradePackageCompleteDialog.start')} onPress={close} style={styles.button} />
@@ -36,20 +35,19 @@ export async function showPaymentCompletedDialog(): Promise<void> {
   )
 }
 
-/** It did not, and people can help. */
 export async function showPaymentFailedDialog(): Promise<void> {
   const { LINE_URL, SUPPORT_PHONE: phone } = build()
   await showDialog(
     (close) => (
-      <PaymentDialog colour={colorStyles.system_red_2} close={close}>
-        <Text kind="title_2" color="danger" isHeader centred>
+      <PaymentDialog color={colorStyles.system_red_2} close={close}>
+        <Text kind="title_2" color="danger" isHeader centered>
           {i18next.t('upgradePackageFailedDialog.title')}
         </Text>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {i18next.t('upgradePackageFailedDialog.description')}
         </Text>
         <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} />
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {i18next.t('upgradePackageFailedDialog.contact')}
         </Text>
         <View style={styles.contacts}>
@@ -69,14 +67,14 @@ export async function showPaymentFailedDialog(): Promise<void> {
 }
 
 interface PaymentDialogProps {
-  readonly colour: string
+  readonly color: string
   readonly close: Close<unknown>
   readonly children: ReactNode
 }
 
-function PaymentDialog({ colour, close, children }: PaymentDialogProps) {
+function PaymentDialog({ color, close, children }: PaymentDialogProps) {
   return (
-    <View style={[styles.dialog, { borderColor: colour }]}>
+    <View style={[styles.dialog, { borderColor: color }]}>
       <View style={styles.close}>
         <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={close} />
       </View>

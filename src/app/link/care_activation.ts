@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../api/accounts/account_repository'
 import { CareRepository } from '../../api/care/care_repository'
 import { DioVelmorClient } from '../../api/client'
-import { makeCurrentProfile } from '../../authentication/current_profile'
+import { setCurrentProfile } from '../../authentication/current_profile'
 import { startMemberSession } from '../../authentication/member_session'
 import { registerPushToken } from '../../authentication/push_registration'
 import { userRepository } from '../../session/user_repository'
@@ -9,15 +9,15 @@ import { logError } from '../../telemetry/error_log'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
-/** A Care checkout that the operator has prepared for somebody. */
+/** A Care checkout that the operator has prepared for a customer. */
 export interface CareActivation {
-  /** Another member uses the app, and would be signed out: ask first. */
+  /** Username of the customer if another member is signed in. Ask the user before `start` signs that member out. */
   readonly otherAccount: string | null
-  /** Goes on as the person of the checkout. */
-  readonly begin: (by: { readonly isClosed: boolean }) => Promise<RouteRequest>
+  /** Signs the customer in, and resolves to the route of the checkout. */
+  readonly start: (by: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
-/** Asks for all that the checkout needs, so that whoever uses the app stays signed in when something is missing. */
+/** Loads all data of the checkout first, so that the current user stays signed in if something is missing. */
 export async function prepareCareActivation(code: string | undefined): Promise<CareActivation> {
   if (!code) throw new LinkError('code is null')
   const { data } = await new CareRepository().getCarePresubscriptionRegisterData(code)
@@ -39,13 +39,13 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
 
   return {
     otherAccount: userRepository.token !== null && !isSignedIn ? account.username : null,
-    begin: async (by) => {
+    start: async (by) => {
       const isChange = !isSignedIn || userRepository.profileId !== profileId
       if (!isSignedIn) {
         const { username } = account
         await startMemberSession({ token: accountToken, memberId, username }, profileId, by)
       } else if (isChange) {
-        await makeCurrentProfile(account)
+        await setCurrentProfile(account)
         registerPushToken().catch(logError)
       }
       if (isChange) new AccountRepository().selectProfile(profileId).catch(logError)

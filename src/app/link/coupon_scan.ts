@@ -3,9 +3,9 @@ import { MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_r
 import { SessionUpdated, sessionBloc } from '../../authentication/session_bloc'
 import { userRepository } from '../../session/user_repository'
 import type { RouteRequest } from '../../ui/navigation/navigation'
-import { LinkError, refusalOfShop } from './link_target'
+import { LinkError, shopWithError } from './link_target'
 
-/** Applies the coupon of a printed code. One that comes before its user waits for the shop. */
+/** Applies a scanned coupon. If the user has to sign in or select a profile first, stores the coupon for later. */
 export async function scanCoupon(code: string | undefined, metadata: number | null): Promise<RouteRequest> {
   if (!code) throw new LinkError('code is null')
   if (userRepository.getToken() === null) {
@@ -18,7 +18,7 @@ export async function scanCoupon(code: string | undefined, metadata: number | nu
   }
   const { isSuccess, data, message } = await new MarketplaceCouponRepository().applyCoupon(code, metadata, 'DEEP_LINK')
   if (!isSuccess) {
-    return refusalOfShop(t('link.couponError'), message?.replaceAll('Error: ', '') || t('link.invalidCoupon'))
+    return shopWithError(t('link.couponError'), message?.replaceAll('Error: ', '') || t('link.invalidCoupon'))
   }
   if (!data?.couponCode) throw new LinkError('couponCode is null')
   return { route: '/marketplace/coupon-page', values: { couponCode: data.couponCode, hideBottomAction: false } }

@@ -1,6 +1,6 @@
 import { buildSettings } from '../../../sandbox/build_settings'
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { sessionBloc } from '../../authentication/session_bloc'
 import { installBuildSettings } from '../../session/build_settings'
 import { sharedPrefs } from '../../session/shared_prefs'
@@ -20,9 +20,9 @@ function useApp(app: 'dna' | 'care'): void {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
 }
 
-const arrive = {
-  nobody: async () => {},
-  guest: goOnAsGuest,
+const startAs = {
+  'new user': async () => {},
+  guest: continueAsGuest,
   member: () => signInAs('member@velmor.example'),
   'member without kit': () => signInAs('nokit@velmor.example'),
   'member in the laboratory': () => signInAs('lab@velmor.example'),
@@ -32,19 +32,18 @@ const arrive = {
   },
 }
 
-/** Follows a link until it has led somewhere, or needs the user. */
-function follow(link: string, bloc = new LinkBloc()): Promise<LinkState> {
+function openLink(link: string, bloc = new LinkBloc()): Promise<LinkState> {
   return stateAfter(bloc, new LinkFetched({ path: link }), ({ status }) => status !== 'initial')
 }
 
 async function targetOf(link: string): Promise<readonly unknown[]> {
-  const { status, target } = await follow(link)
+  const { status, target } = await openLink(link)
   return target ? [target.route, target.values] : [status]
 }
 
 const [feed, report, shop, profile] = ['feed', 'report', 'marketplace', 'profile'].map((tab) => ['/dashboard', { tab }])
 
-test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
+test.each<[keyof typeof startAs, string, readonly unknown[] | undefined]>([
   ['member', '/dashboard/2', shop],
   ['member', '/dashboard/x', feed],
   ['member', '/feed', feed],
@@ -54,7 +53,7 @@ test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
   ['member', '/nonsense/%E0%A4%A', report],
   ['member', '', report],
   ['member', 'https://foreign.example/feed/42', report],
-  ['nobody', '/feed/42', ['/login', {}]],
+  ['new user', '/feed/42', ['/login', {}]],
   ['guest', '/forgot-password', ['/forgot-password', {}]],
   ['member', '/vitamin-calendar/3?day=5', ['/care-vitamin-schedule-page', { cycleId: 3, day: 5 }]],
   ['member', '/redirect?path=/vitamin-calendar/3', ['/care-vitamin-schedule-page', { cycleId: 3, day: -1 }]],
@@ -84,13 +83,13 @@ test.each<[keyof typeof arrive, string, readonly unknown[] | undefined]>([
   ['member without profile', '/report/sleep', report],
   ['member in the laboratory', '/report/sleep', report],
   ['member', '/report/unknown', report],
-])('%s follows %s', async (who, link, expected) => {
-  await arrive[who]()
+])('for a %s, the link %s opens the right screen', async (who, link, expected) => {
+  await startAs[who]()
   expect(await targetOf(link)).toEqual(expected)
 })
 
-test('a report opens on the page of the kit, also at one of its chapters', async () => {
-  await arrive.member()
+test('opens a report, or one of its chapters, for the kit of the member', async () => {
+  await startAs.member()
   const api = `${sandbox.url}/api/report/sleep`
   const report = { title: 'Sleep', productKey: 'sleep' }
   expect(await targetOf('/report/sleep')).toEqual(['/view-report', { ...report, url: `${api}/VD24A10387/en` }])
@@ -100,20 +99,20 @@ test('a report opens on the page of the kit, also at one of its chapters', async
   ])
 })
 
-test('the scan of menus opens at once only for those who have agreed to its terms', async () => {
-  await arrive.member()
+test('opens the menu scan directly only if the user has accepted its terms', async () => {
+  await startAs.member()
   const opening = { fromDeepLink: true, selectedPackage: true }
   expect(await targetOf('/velmor-scan/package')).toEqual(['/dashboard', { opensVelmorScan: opening }])
   await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true })
   expect(await targetOf('/velmor-scan/package')).toEqual(['/velmor-scan', opening])
 })
 
-describe('a scanned coupon', () => {
+describe('scanned coupon', () => {
   const apply = '/api/coupons/code/apply'
   const couponPage = ['/marketplace/coupon-page', { couponCode: 'WELCOME100', hideBottomAction: false }]
 
-  test.each(['guest', 'member'] as const)('of a %s is applied once', async (who) => {
-    await arrive[who]()
+  test.each(['guest', 'member'] as const)('is applied once for a %s', async (who) => {
+    await startAs[who]()
     expect(await targetOf('/coupon-scan/WELCOME100?metadata=3')).toEqual(couponPage)
     expect(sandbox.requests(apply).map(({ body }) => body)).toEqual([
       { couponCode: 'WELCOME100', metadata: 3, method: 'DEEP_LINK' },
@@ -121,17 +120,17 @@ describe('a scanned coupon', () => {
   })
 
   test.each([
-    ['nobody', '/dna-on-boarding-page'],
+    ['new user', '/dna-on-boarding-page'],
     ['member without profile', '/switch-profile'],
-  ] as const)('waits while there is %s to use it', async (who, route) => {
-    await arrive[who]()
+  ] as const)('is stored for later for a %s', async (who, route) => {
+    await startAs[who]()
     expect(await targetOf('/coupon-scan/WELCOME100')).toEqual([route, {}])
     expect(sessionBloc().state.couponCode).toBe('WELCOME100')
     expect(sandbox.requests(apply)).toEqual([])
   })
 
-  test.each(['guest', 'member'] as const)('that is refused says so to a %s', async (who) => {
-    await arrive[who]()
+  test.each(['guest', 'member'] as const)('shows an error to a %s if it is invalid', async (who) => {
+    await startAs[who]()
     expect(await targetOf('/coupon-scan/OLD')).toEqual([
       '/dashboard',
       { tab: 'marketplace', dialogArguments: expect.objectContaining({ message: 'This coupon does not exist.' }) },
@@ -139,13 +138,13 @@ describe('a scanned coupon', () => {
   })
 })
 
-describe('a link that fills the cart', () => {
+describe('cart link', () => {
   const call = '/api/marketplace/cart/items'
   const linkFor = (products: unknown) =>
     `/marketplace/update-cart?products=${encodeURIComponent(JSON.stringify(products))}`
 
-  test('does so once, and goes on to the checkout', async () => {
-    await arrive.member()
+  test('fills the cart once, and opens the checkout', async () => {
+    await startAs.member()
     const products = [
       { productId: 3, quantity: 1 },
       { productId: 5, quantity: 2 },
@@ -166,42 +165,42 @@ describe('a link that fills the cart', () => {
     [linkFor([{ productId: 3, quantity: 0 }])],
     [linkFor([{ productId: '3', quantity: 1 }])],
     [linkFor(Array(51).fill({ productId: 3, quantity: 1 }))],
-  ])('leaves the cart as it is when it is damaged: %s', async (link) => {
-    await arrive.member()
-    expect(await follow(link)).toMatchObject({ status: 'failure', canRetry: false })
+  ])('does not change the cart if it is invalid: %s', async (link) => {
+    await startAs.member()
+    expect(await openLink(link)).toMatchObject({ status: 'failure', canRetry: false })
     expect(sandbox.requests(call)).toEqual([])
   })
 
-  test('gives the reason when the shop refuses', async () => {
-    await arrive.member()
-    sandbox.faults({ path: call, body: { status: 'error', message: 'Sold out' } })
+  test('shows why the server rejects the products', async () => {
+    await startAs.member()
+    sandbox.addFaults({ path: call, body: { status: 'error', message: 'Sold out' } })
     const dialogArguments = expect.objectContaining({ message: 'Sold out' })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual([
       '/dashboard',
       { tab: 'marketplace', dialogArguments },
     ])
-    sandbox.faults({ path: call, status: 400, body: { message: 'Not for sale here' } })
-    const refused = await follow(linkFor([{ productId: 3, quantity: 1 }]))
+    sandbox.addFaults({ path: call, status: 400, body: { message: 'Not for sale here' } })
+    const refused = await openLink(linkFor([{ productId: 3, quantity: 1 }]))
     expect(refused).toMatchObject({ status: 'failure', canRetry: false, errorMessage: 'Not for sale here' })
   })
 
-  test('can be tried again when the shop did not answer', async () => {
-    await arrive.member()
-    sandbox.faults({ path: call, status: 500, times: 1 })
+  test('can be retried after a server error', async () => {
+    await startAs.member()
+    sandbox.addFaults({ path: call, status: 500, times: 1 })
     const bloc = new LinkBloc()
     const link = linkFor([{ productId: 3, quantity: 1 }])
-    expect(await follow(link, bloc)).toMatchObject({ status: 'failure', canRetry: true })
-    expect(await follow(link, bloc)).toMatchObject({ target: { route: '/marketplace/checkout' } })
+    expect(await openLink(link, bloc)).toMatchObject({ status: 'failure', canRetry: true })
+    expect(await openLink(link, bloc)).toMatchObject({ target: { route: '/marketplace/checkout' } })
   })
 
-  test('asks those to sign in whose session has ended', async () => {
-    await arrive.member()
-    sandbox.state({ tokens: { 'member@velmor.example': 'revoked' } })
+  test('opens the login page if the session has ended', async () => {
+    await startAs.member()
+    sandbox.changeState({ tokens: { 'member@velmor.example': 'revoked' } })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual(['/login', {}])
   })
 })
 
-describe('a checkout that Care has prepared', () => {
+describe('Care activation link', () => {
   const checkout = {
     selectedPackage: { name: 'silver' },
     selectedCycle: 3,
@@ -212,33 +211,33 @@ describe('a checkout that Care has prepared', () => {
   const target = { route: '/care-subscription', values: checkout }
   beforeEach(() => useApp('care'))
 
-  test.each(['nobody', 'guest'] as const)('signs its customer in where there is %s', async (who) => {
-    await arrive[who]()
-    expect(await follow('/care-register/NEWCARE')).toMatchObject({ status: 'success', target })
+  test.each(['new user', 'guest'] as const)('signs the customer in on the device of a %s', async (who) => {
+    await startAs[who]()
+    expect(await openLink('/care-register/NEWCARE')).toMatchObject({ status: 'success', target })
     expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009, publicAccountToken: null })
   })
 
-  test('can be opened again by its customer when the servers did not answer', async () => {
-    sandbox.faults({ path: '/api/care', drop: true, times: 1 })
+  test('can be retried after a lost connection', async () => {
+    sandbox.addFaults({ path: '/api/care', drop: true, times: 1 })
     const bloc = new LinkBloc()
-    expect(await follow('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'failure', canRetry: true })
-    expect(await follow('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'success', target })
+    expect(await openLink('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'failure', canRetry: true })
+    expect(await openLink('/care-register/NEWCARE', bloc)).toMatchObject({ status: 'success', target })
   })
 
-  test('asks before it signs another member out', async () => {
-    await arrive.member()
+  test('asks before it signs out another member', async () => {
+    await startAs.member()
     const { token } = userRepository
     const bloc = new LinkBloc()
-    const question = await follow('/care-register/NEWCARE', bloc)
-    expect(question).toMatchObject({ status: 'otherAccount', otherAccount: expect.stringContaining('@') })
+    const confirmation = await openLink('/care-register/NEWCARE', bloc)
+    expect(confirmation).toMatchObject({ status: 'otherAccount', otherAccount: expect.stringContaining('@') })
     expect(userRepository.token).toBe(token)
-    const answer = await stateAfter(bloc, new AccountSwitched(), ({ status }) => status !== 'initial')
-    expect(answer).toMatchObject({ status: 'success', target })
+    const result = await stateAfter(bloc, new AccountSwitched(), ({ status }) => status !== 'initial')
+    expect(result).toMatchObject({ status: 'success', target })
     expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009 })
   })
 
-  test('keeps the session of the member for whom it is', async () => {
-    await arrive['member without kit']()
+  test('keeps the session if the customer is already signed in', async () => {
+    await startAs['member without kit']()
     const { token } = userRepository
     expect(await targetOf('/care-register/KNOWNCARE')).toMatchObject([
       '/care-subscription',
@@ -255,16 +254,16 @@ describe('a checkout that Care has prepared', () => {
     ['/care-register/NEWCARE', { path: '/api/care/packages', status: 500 }],
     ['/care-register/NEWCARE', { path: '/api/care/packages', body: { status: 'success', data: [] } }],
     ['/care-register/NEWCARE', { path: '/api/users/account', body: { status: 'error' } }],
-  ])('signs nobody out when something is missing: %s, %j', async (link, fault) => {
-    await arrive.member()
+  ])('keeps the current session if data is missing: %s, %j', async (link, fault) => {
+    await startAs.member()
     const { token } = userRepository
-    if ('path' in fault) sandbox.faults(fault)
-    expect((await follow(link)).status).toBe('failure')
+    if ('path' in fault) sandbox.addFaults(fault)
+    expect((await openLink(link)).status).toBe('failure')
     expect(userRepository).toMatchObject({ token, memberId: 1001 })
   })
 
-  test('other topics of the DNA app lead to the tab of Care', async () => {
-    await arrive.member()
+  test('opens the Care tab for links of the DNA app', async () => {
+    await startAs.member()
     expect(await targetOf('/report/sleep')).toEqual(['/dashboard', { tab: 'care' }])
     expect(await targetOf('/care-select-package')).toEqual(['/care-select-package', {}])
   })

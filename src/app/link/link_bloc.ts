@@ -12,23 +12,21 @@ export class LinkFetched extends EventOf<
   LinkBloc,
   { path: string; queryParameters?: Readonly<Record<string, string>> }
 > {}
-/** The member who is signed in makes room for the one of the link. */
+/** Signs in the account of the link instead of the current account. */
 export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {
-  /** `otherAccount`: the link would sign out whoever uses the app. */
+  /** `otherAccount`: the link is for another account, so the user has to confirm the switch. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
-  /** The screen to which the link leads. */
   readonly target: LinkTarget | null
   readonly otherAccount: string
-  /** There was no answer, and another try may bring one. */
+  /** True if the failure may be temporary, such as a lost connection. */
   readonly canRetry: boolean
   readonly errorMessage: FailureReason
 }
 
 const log = initLogger('LinkBloc')
 
-/** Finds out where a link leads. What the servers do for it, they do once. */
 export class LinkBloc extends Bloc<LinkState> {
   private activation: CareActivation | null = null
 
@@ -40,14 +38,14 @@ export class LinkBloc extends Bloc<LinkState> {
 
   private async onLinkFetched({ path, queryParameters = {} }: LinkFetched, emit: Emit<LinkState>) {
     emit({ status: 'initial' })
-    await this.lead(emit, async () => {
+    await this.emitTarget(emit, async () => {
       const link = readAppPath(path, queryParameters)
       log.info(`deep link called mainTopic=${link?.segments[0]}`)
-      if (!link) throw new LinkError('The path is unreadable')
+      if (!link) throw new LinkError('The path is invalid')
       const found = await resolveLink(link)
       if ('route' in found) return found
       this.activation = found
-      if (!found.otherAccount) return found.begin(this)
+      if (!found.otherAccount) return found.start(this)
       emit({ status: 'otherAccount', otherAccount: found.otherAccount })
       return null
     })
@@ -55,10 +53,10 @@ export class LinkBloc extends Bloc<LinkState> {
 
   private async onAccountSwitched(_: AccountSwitched, emit: Emit<LinkState>) {
     emit({ status: 'initial' })
-    await this.lead(emit, async () => this.activation?.begin(this) ?? null)
+    await this.emitTarget(emit, async () => this.activation?.start(this) ?? null)
   }
 
-  private async lead(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {
+  private async emitTarget(emit: Emit<LinkState>, find: () => Promise<LinkTarget | null>): Promise<void> {
     try {
       const target = await find()
       if (target) emit({ status: 'success', target })

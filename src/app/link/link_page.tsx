@@ -4,17 +4,16 @@ import { useTranslation } from 'react-i18next'
 import { OtherAccountPage } from '../../features/account/other_account_page'
 import { useBloc, useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
-import { useAskedAgain } from '../../ui/navigation/asked_again'
+import { failureMessage } from '../../ui/failure_message'
 import { goHome } from '../../ui/navigation/go_home'
-import { leadOnTo, type Routes } from '../../ui/navigation/navigation'
+import { useLinkOpenedAgain } from '../../ui/navigation/link_opened_again'
+import { type Routes, redirectTo } from '../../ui/navigation/navigation'
 import { LoadingView } from '../../ui/pages/load_states'
 import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
-import { whyItFailed } from '../../ui/why_it_failed'
 import { AccountSwitched, LinkBloc, LinkFetched } from './link_bloc'
 import { LinkPicture } from './link_picture'
 
-/** Stands in for the screen of a link until it is known which one that is. */
 export function LinkPage({ path, queryParameters }: Routes['/link']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new LinkBloc())
@@ -24,12 +23,12 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
     [bloc, path, queryParameters],
   )
   useEffect(fetchLink, [fetchLink])
-  useAskedAgain(() => status === 'failure' && fetchLink())
-  // What has opened above this page meanwhile keeps its place.
+  useLinkOpenedAgain(() => status === 'failure' && fetchLink())
+  // Do not replace a page that has opened above this one in the meantime.
   const isInFront = useIsFocused()
   useEffect(() => {
     if (isInFront && status === 'success' && target)
-      leadOnTo(target, { route: '/link', values: { path, queryParameters } })
+      redirectTo(target, { route: '/link', values: { path, queryParameters } })
   }, [isInFront, status, target, path, queryParameters])
 
   if (status === 'otherAccount') {
@@ -54,7 +53,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
           </>
         }
       >
-        <Text centred>{canRetry ? whyItFailed(errorMessage) : errorMessage || t('link.failedDescription')}</Text>
+        <Text centered>{canRetry ? failureMessage(errorMessage) : errorMessage || t('link.failedDescription')}</Text>
       </MessagePage>
     )
   }

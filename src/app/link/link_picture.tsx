@@ -2,11 +2,9 @@ import { View } from 'react-native'
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg'
 
 interface LinkPictureProps {
-  /** The two halves don't hold together. */
   readonly isBroken?: boolean
 }
 
-/** Two links of a chain. */
 export function LinkPicture({ isBroken = false }: LinkPictureProps) {
   const gap = isBroken ? 15 : 0
   return (

@@ -1,4 +1,4 @@
-import type { ReportGroup } from '../../api/dna/report'
+import { isReady, type ReportGroup } from '../../api/dna/report'
 import { ReportRepository } from '../../api/dna/report_repository'
 import { path } from '../../api/path'
 import { build } from '../../session/build_settings'
@@ -7,8 +7,8 @@ import type { RouteRequest } from '../../ui/navigation/navigation'
 import { dashboard } from './link_target'
 
 /**
- * Opens a report of the member's own DNA; without a kit, the sample of it. While there is neither, the tab with the
- * reports shows how far the laboratory is. `chapter` is a part of the report.
+ * Opens a report of the member, or the sample report if the member has no kit. If neither is available, opens the
+ * report tab, which shows the progress of the laboratory.
  */
 export async function openReport(productKey: string | undefined, chapter: string | undefined): Promise<RouteRequest> {
   const { isGuest, publicAccountId, profileId, kitCode, locale } = userRepository
@@ -22,7 +22,7 @@ export async function openReport(productKey: string | undefined, chapter: string
   }
 
   const { data } = await reports.getSingleReport(kitCode, productKey)
-  if (data?.status !== 'VIEW_REPORT') return dashboard('report')
+  if (!data || !isReady(data)) return dashboard('report')
   const page = chapter
     ? path`report/${productKey}/${chapter}/${kitCode}/${locale}`
     : path`report/${productKey}/${kitCode}/${locale}`

@@ -1,4 +1,4 @@
-import { wholeNumberOf } from '../../core/number_format'
+import { parseWholeNumber } from '../../core/number_format'
 import { AppConfig } from '../../session/build_settings'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
@@ -11,12 +11,12 @@ import { dashboard, LinkError } from './link_target'
 import { openReport } from './open_report'
 import { updateCart } from './update_cart'
 
-/** Finds the screen of a link; for some, the servers must do something first. */
+/** Returns the screen of a link. Some links first change data on the server, such as the cart. */
 export async function resolveLink(link: AppLink): Promise<RouteRequest | CareActivation> {
   const { segments, queryParameters } = link
   const [topic, code] = segments
   if (AppConfig.isCare && topic === 'care-register') return prepareCareActivation(code)
-  if (AppConfig.isDNA && topic === 'coupon-scan') return scanCoupon(code, wholeNumberOf(queryParameters.metadata))
+  if (AppConfig.isDNA && topic === 'coupon-scan') return scanCoupon(code, parseWholeNumber(queryParameters.metadata))
   if (userRepository.getToken() === null) return { route: '/login', values: {} }
   return screenOfBothApps(link) ?? (AppConfig.isDNA ? screenOfDna(link) : screenOfCare(link))
 }
@@ -25,15 +25,15 @@ function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest 
   const [topic, detail] = segments
   switch (topic) {
     case 'dashboard':
-      return dashboard(tabOfIndex(wholeNumberOf(detail) ?? 0))
+      return dashboard(tabOfIndex(parseWholeNumber(detail) ?? 0))
     case 'feed':
       return detail ? { route: '/feed', values: { id: detail } } : dashboard('feed')
     case 'forgot-password':
       return { route: '/forgot-password', values: {} }
     case 'vitamin-calendar': {
-      const cycleId = wholeNumberOf(detail)
+      const cycleId = parseWholeNumber(detail)
       if (cycleId === null) throw new LinkError('The cycle is no number')
-      const [day = -1] = Object.values(queryParameters).flatMap((value) => wholeNumberOf(value) ?? [])
+      const [day = -1] = Object.values(queryParameters).flatMap((value) => parseWholeNumber(value) ?? [])
       return { route: '/care-vitamin-schedule-page', values: { cycleId, day } }
     }
     default:
@@ -65,10 +65,10 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
       if (userRepository.isGuest || !userRepository.kitCode) return dashboard('profile')
       return { route: '/my-qr-korva', values: { fromDeepLink: true } }
     case 'velmor-scan': {
-      const opening = { fromDeepLink: true, selectedPackage: detail === 'package' }
-      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: opening }
-      // Whoever has not agreed to its terms yet is asked on the dashboard.
-      return { route: '/dashboard', values: { opensVelmorScan: opening } }
+      const args = { fromDeepLink: true, selectedPackage: detail === 'package' }
+      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: args }
+      // The dashboard first asks the user to accept the terms of the menu scan.
+      return { route: '/dashboard', values: { opensVelmorScan: args } }
     }
     case 'velmor-coins-page':
       return { route: '/velmor-coins-page', values: {} }
@@ -81,6 +81,6 @@ function screenOfShop({ segments, queryParameters }: AppLink): RouteRequest | Pr
   const [, topic, productKey] = segments
   if (topic === 'cart') return { route: '/marketplace/cart', values: { fromDeepLink: true } }
   if (topic === 'update-cart') return updateCart(queryParameters.products)
-  const isProduct = topic === 'product' && productKey && wholeNumberOf(productKey) === null
+  const isProduct = topic === 'product' && productKey && parseWholeNumber(productKey) === null
   return isProduct ? { route: '/marketplace/product', values: { productKey } } : dashboard('marketplace')
 }

@@ -3,11 +3,11 @@ import * as v from 'valibot'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { cartTotalBloc } from '../../state/cart_total_bloc'
 import type { RouteRequest } from '../../ui/navigation/navigation'
-import { LinkError, refusalOfShop } from './link_target'
+import { LinkError, shopWithError } from './link_target'
 
 const wholeNumber = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(Number.MAX_SAFE_INTEGER))
 
-/** As the link writes it: [{"productId": 3, "quantity": 1}] */
+/** Format in the link: [{"productId": 3, "quantity": 1}] */
 const cart = v.pipe(
   v.string(),
   v.maxLength(4000),
@@ -17,12 +17,11 @@ const cart = v.pipe(
   v.maxLength(50),
 )
 
-/** Fills the cart with the products that the link names, and goes on to the checkout. */
 export async function updateCart(products: string | undefined): Promise<RouteRequest> {
   const items = v.safeParse(cart, products)
-  if (!items.success) throw new LinkError('The products of the link are unreadable')
+  if (!items.success) throw new LinkError('The products of the link are invalid')
   const { isSuccess, data, message } = await new MarketplaceRepository().deepLinkUpdateCart(items.output)
-  if (!isSuccess) return refusalOfShop(t('link.cartError'), message || t('link.failedDescription'))
+  if (!isSuccess) return shopWithError(t('link.cartError'), message || t('link.failedDescription'))
   cartTotalBloc().updateCartTotal(data?.items ?? items.output.length)
   return { route: '/marketplace/checkout', values: { fromDeepLink: true, products: items.output } }
 }

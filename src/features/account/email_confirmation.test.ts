@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
 import type { EventOf } from '../../core/bloc'
@@ -12,7 +12,7 @@ const resend = '/api/users/resend-verification-email'
 
 beforeEach(() => userRepository.endSession())
 
-/** The mail can be asked for again, once the time is up. */
+/** Resends the confirmation email after the delay, and returns its link. */
 async function mailedLink(): Promise<string> {
   const bloc = new VerifyAccountBloc()
   bloc.add(new ResendEmail({ email: 'TooEarly@velmor.example' }))
@@ -27,30 +27,30 @@ async function mailedLink(): Promise<string> {
 const outcomeOf = (bloc: ConfirmEmailBloc, event: EventOf<ConfirmEmailBloc>) =>
   stateAfter(bloc, event, ({ status }) => status !== 'initial')
 
-test('a mail that can not be sent can be asked for again at once', async () => {
+test('allows another attempt immediately if the email could not be sent', async () => {
   const bloc = new VerifyAccountBloc()
   await stateAfter(bloc, new TimerStart(), ({ resendConfirmDelay }) => resendConfirmDelay === 0)
-  sandbox.faults({ path: resend, body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: resend, body: { status: 'error', message: 'Not now' }, times: 1 })
   const failed = await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'failure')
   expect(failed).toMatchObject({ errorMessage: 'Not now', resendConfirmDelay: 0 })
-  sandbox.faults({ path: resend, drop: true, times: 1 })
+  sandbox.addFaults({ path: resend, drop: true, times: 1 })
   await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'failure')
   expect(bloc.state.errorMessage).toBeNull()
   await stateAfter(bloc, new ResendEmail({ email }), ({ status }) => status === 'success')
   bloc.close()
 })
 
-test('the link in the mail signs its owner in, also when the network fails halfway', async () => {
+test('signs in with the link after a retry if the connection was lost halfway', async () => {
   const verified = new Verified({ uri: await mailedLink() })
   const bloc = new ConfirmEmailBloc()
-  sandbox.faults({ path: '/api/users/account', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/users/account', drop: true, times: 1 })
   expect(await outcomeOf(bloc, verified)).toMatchObject({ status: 'failure', errorMessage: null })
   expect(userRepository.getToken()).toBeNull()
   expect(await outcomeOf(bloc, verified)).toMatchObject({ status: 'success' })
   expect(userRepository).toMatchObject({ username: email, profileId: null })
 })
 
-test('a used link or a broken one signs nobody out, and a member is asked before another one signs in', async () => {
+test('asks before switching accounts, and keeps the session if the link is used or invalid', async () => {
   const link = await mailedLink()
   const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
   await startMemberSession({ token: null, ...data[0] })
@@ -60,8 +60,8 @@ test('a used link or a broken one signs nobody out, and a member is asked before
     status: 'otherAccount',
     otherAccount: email,
   })
-  for (const spent of [link, 'https://velmor.example/verify-account/', 'no link']) {
-    expect(await outcomeOf(new ConfirmEmailBloc(), new Verified({ uri: spent }))).toMatchObject({ status: 'failure' })
+  for (const uri of [link, 'https://velmor.example/verify-account/', 'no link']) {
+    expect(await outcomeOf(new ConfirmEmailBloc(), new Verified({ uri }))).toMatchObject({ status: 'failure' })
   }
   expect(userRepository.username).toBe('member@velmor.example')
   expect(await outcomeOf(bloc, new AccountSwitched())).toMatchObject({ status: 'success' })

@@ -4,7 +4,7 @@ import { DialogContent } from '../../ui/dialogs/alerts'
 import { showDialog } from '../../ui/dialogs/dialog_stack'
 import { Text } from '../../ui/text'
 
-/** Tells somebody who signs up that the address has an account. Resolves to true for those who want to sign in. */
+/** Resolves to true if the user wants to sign in with the existing account. */
 export function showEmailExistDialog(): Promise<true | undefined> {
   return showDialog<true>((close) => <EmailExists onSignIn={() => close(true)} />, { testID: 'email_exists_dialog' })
 }
@@ -17,8 +17,8 @@ function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
       title={t('registerPage.emailExistingDialog.title')}
       buttons={[{ label: t('button.login'), onPress: onSignIn }]}
     >
-      <Text centred>{t('registerPage.emailExistingDialog.message')}</Text>
-      <Text centred color="textSoft">
+      <Text centered>{t('registerPage.emailExistingDialog.message')}</Text>
+      <Text centered color="textSoft">
         {t('registerPage.emailExistingDialog.label')}
       </Text>
     </DialogContent>

@@ -6,11 +6,9 @@ import { replaceAll } from '../../ui/navigation/navigation'
 
 interface HomeOrLoginButtonProps {
   readonly kind?: 'primary' | 'secondary'
-  /** Whoever signs in. */
   readonly email?: string
 }
 
-/** The way on from where mails and their links have led: members are signed in already. */
 export function HomeOrLoginButton({ kind, email }: HomeOrLoginButtonProps) {
   const { t } = useTranslation()
   const isMember = useSession((user) => user.token !== null)

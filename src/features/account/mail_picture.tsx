@@ -1,7 +1,6 @@
 import { View } from 'react-native'
 import Svg, { Circle, Ellipse, G, Path } from 'react-native-svg'
 
-/** A letter from Velmor, just opened. */
 export function MailPicture({ width = 220 }: { readonly width?: number }) {
   return (
     <View aria-hidden>

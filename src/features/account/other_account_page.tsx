@@ -9,12 +9,11 @@ import { Text } from '../../ui/text'
 interface OtherAccountPageProps {
   readonly picture: ReactNode
   readonly title: string
-  /** Whose link it is. */
   readonly account: string
   readonly onSwitch: () => void
 }
 
-/** Asks a member before a link signs somebody else in. */
+/** Asks the member before a link signs in another account. */
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
   const current = useSession((user) => user.username)
@@ -29,7 +28,7 @@ export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAcc
         </>
       }
     >
-      <Text centred>{t('link.otherAccountDescription', { account, current })}</Text>
+      <Text centered>{t('link.otherAccountDescription', { account, current })}</Text>
     </MessagePage>
   )
 }

@@ -15,7 +15,6 @@ interface PasswordFieldProps
   readonly onChanged: (text: string) => void
 }
 
-/** Its text is hidden until the eye beside it is tapped. */
 export function PasswordField({ input, status, onChanged, kind = 'password', ...field }: PasswordFieldProps) {
   const [isMasked, setIsMasked] = useState(true)
   return (
@@ -31,7 +30,6 @@ export function PasswordField({ input, status, onChanged, kind = 'password', ...
   )
 }
 
-/** The password of somebody who has one, with the way to a new one for those who have forgotten it. */
 export function CurrentPasswordField({
   account,
   ...field
@@ -54,7 +52,7 @@ export function CurrentPasswordField({
   )
 }
 
-/** The password of a new account. */
+/** For the password of a new account. */
 export function PasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {
   const { t } = useTranslation()
   return <PasswordField {...field} kind="newPassword" label={t('label.password')} hint={t('hintText.password')} />
@@ -66,7 +64,7 @@ export function ConfirmPasswordWidget(field: Omit<PasswordFieldProps, 'label'>) 
   return <PasswordField {...field} kind="newPassword" {...texts} />
 }
 
-/** Whose password it is. It also tells password managers where to keep the new one. */
+/** Read-only username. Password managers need it to save the new password for the right account. */
 export function AccountOfPassword({ name }: { readonly name: string }) {
   const { t } = useTranslation()
   return (

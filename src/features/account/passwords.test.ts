@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { startMemberSession } from '../../authentication/member_session'
 import type { Bloc, EventOf } from '../../core/bloc'
@@ -26,7 +26,7 @@ import {
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
-/** Fills in a form and sends it; the answer is what became of it. */
+/** Fills in a form and submits it with the last event. Resolves to the state after the submission. */
 function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
   bloc: Bloc<State> & Controller,
   ...events: EventOf<Controller>[]
@@ -38,11 +38,11 @@ function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
 
 const signIn = (password: string) => new AuthenticationRepository().logInWithEmail(email, password)
 
-test('a forgotten password is replaced through the link in the mail', async () => {
+test('resets a forgotten password with the link from the email', async () => {
   const forgotten = new ForgotPasswordBloc()
   expect(await outcomeOf(forgotten, new ForgotPasswordSubmitted())).toMatchObject({ status: 'invalid' })
   expect(
-    await outcomeOf(forgotten, new EmailChanged({ email: 'who@is.that' }), new ForgotPasswordSubmitted()),
+    await outcomeOf(forgotten, new EmailChanged({ email: 'unknown@velmor.example' }), new ForgotPasswordSubmitted()),
   ).toMatchObject({
     status: 'submissionFailure',
     errorMessage: 'There is no account with this email.',
@@ -54,7 +54,7 @@ test('a forgotten password is replaced through the link in the mail', async () =
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
   const submitted = new ResetPasswordSubmitted({ token })
-  // Typed in this order, the second field has to be judged again.
+  // Changing the new password must validate the confirmation again.
   await outcomeOf(
     reset,
     new ConfirmNewPasswordChanged({ password: 'secret7' }),
@@ -62,12 +62,12 @@ test('a forgotten password is replaced through the link in the mail', async () =
     submitted,
   )
   expect(reset.state).toMatchObject({ status: 'invalid', confirmNewPassword: { error: 'validation.passwordNotMatch' } })
-  sandbox.faults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
   await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
   expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
-  // The answer gets lost, and so does the question what has become of it.
-  sandbox.faults(
-    { path: '/users/account/email-reset-password', loseAnswer: true, times: 1 },
+  // The response is lost, and the request that checks the new password fails.
+  sandbox.addFaults(
+    { path: '/users/account/email-reset-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
   )
   expect(await outcomeOf(reset, submitted)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
@@ -85,7 +85,7 @@ test('a forgotten password is replaced through the link in the mail', async () =
   })
 })
 
-test('only a whole token names an account, in any script', () => {
+test('reads the username from a reset token, and throws if the token is malformed', () => {
   const tokenOf = (claims: string) => `h.${Buffer.from(claims).toString('base64url')}.s`
   expect(accountInResetToken(tokenOf('{"username":"มะลิ@velmor.example"}'))).toBe('มะลิ@velmor.example')
   expect(accountInResetToken(tokenOf('{}'))).toBeNull()
@@ -94,7 +94,7 @@ test('only a whole token names an account, in any script', () => {
   }
 })
 
-test('a member who knows the password can change it', async () => {
+test('changes the password after checking the current one', async () => {
   const { data } = await signIn('velmor123')
   await startMemberSession({ token: null, ...data[0] })
 
@@ -103,7 +103,7 @@ test('a member who knows the password can change it', async () => {
   await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor124' }), submitted)
   expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: true })
   for (const status of [500, 401]) {
-    sandbox.faults({ path: '/api/users/check-password', status, times: 1 })
+    sandbox.addFaults({ path: '/api/users/check-password', status, times: 1 })
     await outcomeOf(current, new CurrentPasswordChanged({ password: 'velmor123' }), submitted)
     expect(current.state).toMatchObject({ status: 'submissionFailure', isIncorrect: status === 401 })
   }
@@ -112,9 +112,9 @@ test('a member who knows the password can change it', async () => {
   const change = new ChangePasswordBloc('velmor123')
   const confirmed = new SettingConfirmPasswordChanged({ password: 'secret7' })
   expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
-  // The answer gets lost, and so does the question what has become of it.
-  sandbox.faults(
-    { path: '/api/users/change-password', loseAnswer: true, times: 1 },
+  // The response is lost, and the request that checks the new password fails.
+  sandbox.addFaults(
+    { path: '/api/users/change-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
   )
   await outcomeOf(change, new SettingNewPasswordChanged({ password: 'secret7' }), new ChangePasswordSubmitted())
@@ -126,10 +126,14 @@ test('a member who knows the password can change it', async () => {
 test.each([
   ['velmor123', 'submissionFailure'],
   ['secret7', 'submissionSuccess'],
-])('a refused change to %s ends with %s: the phone may have sent it twice', async (password, status) => {
+])('if the server rejects a duplicate request, a change to %s ends with %s', async (password, status) => {
   const { data } = await signIn('velmor123')
   await startMemberSession({ token: null, ...data[0] })
-  sandbox.faults({ path: '/api/users/change-password', loseAnswer: true, body: { status: 'error', message: 'No' } })
+  sandbox.addFaults({
+    path: '/api/users/change-password',
+    loseResponse: true,
+    body: { status: 'error', message: 'No' },
+  })
   const change = new ChangePasswordBloc('velmor123')
   const typed = [new SettingNewPasswordChanged({ password }), new SettingConfirmPasswordChanged({ password })]
   expect(await outcomeOf(change, ...typed, new ChangePasswordSubmitted())).toMatchObject({ status })

@@ -5,9 +5,9 @@ export interface RegisterPageArguments {
   readonly signUpMethod?: string | null
 }
 
-/** A sign-up that begins with a Care voucher. */
+/** For a sign-up with a Care voucher. */
 export interface RegisterPageArgument {
   readonly packageDetail: ActivationValidatePackageDetail
-  /** Without its dashes. */
+  /** Code of the voucher, without dashes. */
   readonly activationCode: string
 }

@@ -8,7 +8,7 @@ declare module '../../ui/navigation/navigation' {
       readonly email?: string | null
       readonly from?: string
       readonly signInWithVelmorDNA?: boolean
-      /** In place of the choice of the profile, which otherwise takes the place of all pages. */
+      /** By default, the profile selection replaces all open pages. */
       readonly onLoginSuccess?: () => void
     }
     '/forgot-password': { readonly email?: string | null }
@@ -25,7 +25,7 @@ declare module '../../ui/navigation/navigation' {
     '/change-region-and-language': object
   }
   interface RouteResults {
-    /** The region or the language is another one now. */
+    /** The user has saved a region or language. */
     '/change-region-and-language': true
   }
 }

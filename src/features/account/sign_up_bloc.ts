@@ -6,7 +6,7 @@ import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { Birthdate, ConfirmPassword, Email, Firstname, Lastname, Password } from '../../ui/inputs/inputs'
 
-/** Every controller of a form that signs somebody up. */
+/** Any bloc of a sign-up form. The events below work with all of them. */
 interface SignUpForm {
   readonly state: SignUpState
 }
@@ -31,10 +31,10 @@ const fields = {
 }
 
 export type SignUpState = Readonly<typeof fields> & {
-  /** How far the consents are; there is no form without them. */
+  /** Status of loading the consents. The form is hidden until they are loaded. */
   readonly pageStatus: ApiStatus
   readonly consents: readonly ConsentData[]
-  /** Their keys. */
+  /** Keys of the selected consents. */
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
   readonly errorMessage: FailureReason
@@ -52,7 +52,7 @@ export const emptySignUp: SignUpState = {
 export const canContinue = ({ consents, acceptedConsents }: SignUpState): boolean =>
   isMainConsentGiven(consents, acceptedConsents)
 
-/** What every form asks with which an account is made; what becomes of the answers is for each to say. */
+/** Fields and consents of all sign-up forms. Subclasses handle `RegisterContinued`, which submits the form. */
 export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> {
   constructor(initialState: State) {
     super(initialState)
@@ -76,7 +76,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
   private onPageLoaded(_: RegisterPageLoaded, emit: Emit<SignUpState>) {
     return loadPage(emit, async () => {
       const consents = accepted(await new ConsentRepository().getConsent())
-      if (consents.length === 0) throw new Error('There are no consents')
+      if (consents.length === 0) throw new Error('The server returned no consents')
       return { consents }
     })
   }
@@ -86,7 +86,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     handler: (event: Event, emit: Emit<SignUpState>) => void | Promise<void>,
     mode?: EventMode,
   ): void {
-    // The compiler does not see that a part of the common state is a part of each.
+    // TypeScript cannot tell that changes of `SignUpState` are also valid changes of `State`.
     this.on(eventClass, (event, emit) => handler.call(this, event, emit as Emit<SignUpState>), mode)
   }
 }

@@ -41,7 +41,6 @@ export function BirthdateField<State extends SignUpState>({ bloc }: SignUpFields
   return <BirthdateWidget {...field(birthdate, RegisterBirthdateChanged, 'registerPage_birthDateInput')} />
 }
 
-/** How the new member will sign in, and to what the member agrees; then the form can be sent. */
 export function AccountFields<State extends SignUpState>({
   bloc,
   button,
@@ -67,7 +66,7 @@ export function AccountFields<State extends SignUpState>({
   )
 }
 
-/** Ties text fields to their events: `<LastnameWidget {...field(state.lastname, RegisterLastnameChanged, 'last')} />`. */
+/** Connects text fields to events: `<LastnameWidget {...field(state.lastname, RegisterLastnameChanged, 'last')} />`. */
 export function fieldsOf<Controller extends { add(event: EventOf<Controller>): void }>(
   bloc: Controller,
   status: FormStatus,

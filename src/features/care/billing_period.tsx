@@ -5,7 +5,6 @@ import { usePreferences } from '../../ui/bloc_hooks'
 import { gregorianPeriod } from '../../ui/formats'
 import { Text } from '../../ui/text'
 
-/** The days that a bill pays for, in small below the plan. */
 export function BillingPeriod({ bill }: { readonly bill: CareBillingData }) {
   const { cycle: daysOfCycle } = usePreferences()
   const { startBillingDate: start, endBillingDate, cycleNo } = bill

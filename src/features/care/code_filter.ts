@@ -1,6 +1,6 @@
 const LONGEST_CODE = 16
 
-/** For fields that take a code. Shops print theirs in groups with dashes between them. */
+/** Input filter for voucher and discount codes. It also removes the dashes that printed codes contain. */
 export const codeFilter = (typed: string): string =>
   typed
     .replace(/[^a-z\d]/gi, '')

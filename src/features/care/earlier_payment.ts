@@ -3,8 +3,8 @@ import { showNotice } from '../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../ui/formats'
 
-/** The bank has not decided about a payment yet. */
-export function tellOfPendingPayment(startedAt: number | null, payAgain: () => unknown): Promise<void> {
+/** Tells the customer that the bank has not confirmed a payment yet, and offers to pay again. */
+export function showPendingPayment(startedAt: number | null, payAgain: () => unknown): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title:
@@ -17,7 +17,7 @@ export function tellOfPendingPayment(startedAt: number | null, payAgain: () => u
   })
 }
 
-/** For pages that show the receipt. */
-export function noteEarlierPayment(startedAt: number | null): void {
+/** Tells the customer that the receipt on screen is for an earlier payment. Does nothing if `startedAt` is null. */
+export function showEarlierPayment(startedAt: number | null): void {
   if (startedAt !== null) showNotice(i18next.t('careEarlierPayment.paid', { time: momentText(startedAt) }))
 }

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next'
 import { Button } from '../../ui/button'
 import { push } from '../../ui/navigation/navigation'
 
-/** For those who have bought Care in a shop outside the app. */
 export function RedeemCareActivationCodeButton() {
   const { t } = useTranslation()
   return (

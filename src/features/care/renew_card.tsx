@@ -6,23 +6,23 @@ import { Text } from '../../ui/text'
 import { AppBoxDecoration, space } from '../../ui/theme'
 import { showRenewConfirmationModal } from './sheets/renew_confirmation_modal'
 
-/** The months that were paid are over. A voucher, unlike a subscription, has nothing to renew. */
+/** Shown after the last paid month. Offers a renewal or, if the months came from a voucher, a new subscription. */
 export function RenewCard({ isRecurring = true }: { readonly isRecurring?: boolean | null }) {
   const { t } = useTranslation()
   const choosePackage = () => void push('/care-select-package')
-  const isOver = isRecurring === false
+  const isVoucher = isRecurring === false
   return (
     <View style={styles.card} testID="renew_card">
       <Text kind="headline" isHeader>
-        {t(isOver ? 'careSubscriptionPage.oneTimeTitle' : 'carePage.body.renew.title')}
+        {t(isVoucher ? 'careSubscriptionPage.oneTimeTitle' : 'carePage.body.renew.title')}
       </Text>
       <Text kind="subheadline" color="textSoft">
-        {t(isOver ? 'careSubscriptionPage.oneTimeDes' : 'carePage.body.renew.description')}
+        {t(isVoucher ? 'careSubscriptionPage.oneTimeDes' : 'carePage.body.renew.description')}
       </Text>
       <Button
-        label={t(`careSubscriptionPage.${isOver ? 'subscribeNow' : 'renew'}`)}
+        label={t(`careSubscriptionPage.${isVoucher ? 'subscribeNow' : 'renew'}`)}
         kind="accent"
-        onPress={isOver ? choosePackage : () => void showRenewConfirmationModal({ onPressed: choosePackage })}
+        onPress={isVoucher ? choosePackage : () => void showRenewConfirmationModal({ onPressed: choosePackage })}
         style={styles.button}
       />
     </View>

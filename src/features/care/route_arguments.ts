@@ -8,22 +8,22 @@ import type { ActivationDetail, ActivationValidatePackageDetail } from '../../ap
 import type { CarePackage } from '../../session/care_package'
 
 export interface CareSelectPackagePageArguments {
-  /** The route that leads here. */
+  /** Route of the previous page. */
   readonly from?: string
 }
 
 export interface CareSubscriptionPageArguments {
   readonly selectedPackage: CarePackageData
   readonly selectedCycle: number
-  /** A voucher that is used in place of a payment. */
+  /** Code of a voucher that replaces the payment. */
   readonly activationCode?: string
   readonly selectedProfileId?: number | null
   readonly discountCode?: string | null
-  /** Begins with the payment; the address is known. */
+  /** Skips the choice of the profile and, if `address` is complete, the address form. */
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
-  /** Of the link that the checkout was prepared for. */
+  /** Code from the link that opened the checkout. The app does not use it. */
   readonly presubscriptionCode?: string
 }
 
@@ -37,12 +37,12 @@ export interface CarePaymentPageArguments {
 export interface CareSubscriptionSuccessPageArguments {
   readonly currentBilling: CareBillingData
   readonly careMember: CareSubscriptionMember
-  /** For the price per cycle. */
+  /** All packages for sale. The receipt takes the price per month from them. */
   readonly packages?: readonly CarePackageData[]
 }
 
 export interface CareSubscriptionRedeemCodeSuccessPageArguments {
-  /** The name of who has got it. */
+  /** Full name of the subscriber. */
   readonly subscriber: string
   readonly carePackge: CarePackage
   readonly cycle: number
@@ -52,22 +52,22 @@ export interface CareSubscriptionRedeemCodeSuccessPageArguments {
 
 export interface CareConsultPaymentSuccessPageArguments {
   readonly shouldShowTakeQuizButton: boolean
-  /** Null when the payment went through, but its record got lost. */
+  /** Null if the payment succeeded but its response was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   readonly consultPackageData: CarePreConsultPackageData
 }
 
 export interface CareAppointmentPageArguments {
-  /** Moves a consultation to another time. */
+  /** Reschedules an existing consultation. */
   readonly onlyBooking?: boolean
   readonly bookFreeConsult?: boolean
   readonly onlySurvey?: boolean
 }
 
-/** A card hands over its plan; a link names cycle and day. */
+/** Cards pass `vitaminData`. Links pass `cycleId` and `day` instead, and the page loads the data. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
-  /** The texts of the card, by their keys. */
+  /** Texts of the card that opened the page, by text key. */
   readonly wording?: ReadonlyMap<string, string>
   readonly cycleId?: number
   readonly day?: number

@@ -13,12 +13,12 @@ import type {
 } from './route_arguments'
 import { careTexts } from './texts'
 
-/** Where the quiz began, and leads back to. */
+/** `from` names the page that opened the quiz. The quiz pages adapt their buttons and the next page to it. */
 type QuizOrigin = { readonly from?: string }
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    /** `enabled` changes nothing on the page. */
+    /** `enabled` has no effect. */
     '/care-landing-page': { readonly enabled?: boolean }
     '/care_landing_page': { readonly enabled?: boolean }
     '/care/quiz-start': QuizOrigin
@@ -45,9 +45,9 @@ declare module '../../ui/navigation/navigation' {
     '/care-calendar-edit-page': CareCalendarEditArguments
   }
   interface RouteResults {
-    /** The cycle begins on another day now. */
+    /** The member has changed the start date of the cycle. */
     '/care-calendar-edit-page': true
-    /** A new card is saved. */
+    /** The member has saved a new card. */
     '/care-setting-change-payment-method': true
   }
 }
@@ -83,7 +83,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'quiz_show_dna_result_page',
     screen: () => import('./dna_result/care_quiz_show_dna_result_page').then((file) => file.CareQuizShowDnaResultPage),
     fromOutside: { from: 'text' },
-    insteadNow: () => {
+    redirect: () => {
       if (userRepository.token === null) return '/login'
       return userRepository.kitId === null ? '/care/quiz-do-not-have-dna-page' : undefined
     },
@@ -101,7 +101,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'redeem_activation_code_page',
     screen: () => import('./vouchers/redeem_activation_code_page').then((file) => file.RedeemActivationCodePage),
   },
-  // Analytics counts the choice of a package as part of the landing page.
+  // Shares the screen name of the landing page, so that analytics counts both pages as one.
   '/care-select-package': {
     screenName: 'care_landing_page',
     screen: () => import('./packages/care_select_package_page').then((file) => file.CareSelectPackagePage),
@@ -172,7 +172,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'care_vitamin_schedule_page',
     screen: () => import('./calendar/care_vitamin_schedule_page').then((file) => file.CareVitaminSchedulePage),
     fromOutside: { cycleId: 'int', day: 'int' },
-    withoutValues: 'fails',
+    ifArgumentsMissing: 'fails',
   },
   '/care-calendar-edit-page': {
     screenName: 'care-calendar-edit-page-view',

@@ -1,7 +1,7 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { cardWith, signInAs, tokenOf } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { cardInputFor, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { cardPayments } from '../../../sandbox/world/care_billing'
 import { consultations } from '../../../sandbox/world/care_consultations'
 import { care } from '../../../sandbox/world/care_members'
@@ -31,8 +31,7 @@ const siriporn = 'care@velmor.example'
 const lookup = '/api/care/subscriptions/4001'
 const isOver = (status: string) => status !== 'initial' && status !== 'inProgress'
 
-/** Of a form. */
-async function submit<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
+async function submitForm<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
   bloc: Bloc<State> & Controller,
   makeEvent: () => EventOf<Controller>,
   taps: number,
@@ -43,16 +42,16 @@ async function submit<State extends { status: FormStatus; errorMessage: string |
   return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
 }
 
-testSingleRequest('a bill that is paid by card', sandbox, {
+testSingleRequest('a bill payment by card', sandbox, {
   call: '/api/care/payments/charge',
   lookup,
   start: async () => {
     await signInAs(siriporn)
-    sandbox.state({ care: { [siriporn]: 'cardRefused' } })
-    await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.visa))
+    sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
+    await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
   },
   count: () => cardPayments.count,
-  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const { data } = await new CareSubscriptionRepository().getSubscription(4001)
     if (!data?.careMember || !data.currentBilling) throw new Error('There is no bill')
@@ -86,34 +85,34 @@ async function renew<State extends RenewalState, Controller>(
 }
 
 describe.each([
-  ['the home', (taps: number) => renew(new CareBloc(false), () => new CareRenewSubscription(), taps)],
-  ['the plan', (taps: number) => renew(new CareSettingBloc(), () => new CareRenewButtonSubmitted(), taps)],
+  ['the home page', (taps: number) => renew(new CareBloc(false), () => new CareRenewSubscription(), taps)],
+  ['the subscription page', (taps: number) => renew(new CareSettingBloc(), () => new CareRenewButtonSubmitted(), taps)],
 ])('on %s', (_, send) => {
   testSingleRequest('a renewal', sandbox, {
     call: `${lookup}/renew`,
     lookup,
     start: async () => {
       await signInAs(siriporn)
-      sandbox.state({ care: { [siriporn]: 'ended' } })
+      sandbox.changeState({ care: { [siriporn]: 'ended' } })
     },
     count: () => cardPayments.count,
-    delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+    delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
     send,
   })
 })
 
-testSingleRequest('a consultation', sandbox, {
+testSingleRequest('a payment for a consultation', sandbox, {
   call: '/api/care/pre-consult/charge',
   lookup: '/api/care/pre-consult/2005/payment-status',
   start: () => signInAs('nokit@velmor.example'),
   count: () => cardPayments.count,
-  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const bloc = new CareConsultPaymentBloc()
     const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
     const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isOver(status))
     if (isPaid) return 'done'
-    const card = cardWith(testCards.visa)
+    const card = cardInputFor(testCards.visa)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
     const { submitStatus, isUnclear } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
       isOver(now.submitStatus),
@@ -140,12 +139,12 @@ testSingleRequest('a cancellation', sandbox, {
   },
 })
 
-testSingleRequest('a follow-up call that is skipped', sandbox, {
+testSingleRequest('a request to skip the follow-up call', sandbox, {
   call: '/api/care/appointments/skip-follow-up',
   lookup,
   start: async () => {
     await signInAs(siriporn)
-    sandbox.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+    sandbox.changeState({ consultations: { [siriporn]: 'FOLLOWUP' } })
   },
   count: () => consultations.all.filter(({ status }) => status === 'SUCCESS').length,
   send: async (taps) => {
@@ -160,7 +159,7 @@ testSingleRequest('a follow-up call that is skipped', sandbox, {
   },
 })
 
-testSingleRequest('a changed address', sandbox, {
+testSingleRequest('a change of the address', sandbox, {
   call: '/api/care/subscriptions/changeAddress',
   lookup,
   start: () => signInAs(siriporn),
@@ -171,15 +170,19 @@ testSingleRequest('a changed address', sandbox, {
     await stateAfter(bloc, loaded, ({ pageStatus }) => isOver(pageStatus))
     const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
     bloc.add(new CareShippingAddressChanged({ form }))
-    return submit(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
+    return submitForm(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
   },
 })
 
-testSingleRequest('a changed card', sandbox, {
+testSingleRequest('a change of the card', sandbox, {
   call: '/api/care/payments/changetoken',
   lookup,
   start: () => signInAs(siriporn),
   count: () => care.members.filter((member) => member.card?.lastDigits === '4444').length,
   send: (taps) =>
-    submit(new ChangePaymentMethodBloc(), () => new CardChanged({ card: cardWith(testCards.mastercard) }), taps),
+    submitForm(
+      new ChangePaymentMethodBloc(),
+      () => new CardChanged({ card: cardInputFor(testCards.mastercard) }),
+      taps,
+    ),
 })

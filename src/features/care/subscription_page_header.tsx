@@ -6,9 +6,9 @@ import { SignInButton, SwitchProfileBarWidget } from '../../ui/pages/app_bar_act
 import { ProfileImage } from '../../ui/pictures/profile_image'
 import { Text } from '../../ui/text'
 import { column, space } from '../../ui/theme'
-import { unbroken } from '../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../ui/whole_words'
 
-/** Whose Care the page shows, and the way to the others. */
+/** Shows the current profile with a button to switch profiles. Guests see a sign-in button instead. */
 export function SubscriptionPageHeader() {
   const { shortName, profileImage, isPremium, fullname, isGuest } = useSession(
     ({ shortName, profileImage, isPremium, fullname, isGuest }) => {
@@ -20,7 +20,7 @@ export function SubscriptionPageHeader() {
     <View style={styles.profile}>
       <ProfileImage size={32} fontSize={13} shortName={shortName} imageUrl={profileImage} isPremium={isPremium} />
       <Text kind="button" lines={2} style={styles.name}>
-        {isGuest ? t('greeting.nameOfGuest') : unbroken(fullname)}
+        {isGuest ? t('greeting.nameOfGuest') : breakOnlyAtSpaces(fullname)}
       </Text>
       {isGuest ? <SignInButton /> : <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} />}
     </View>

@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 
-/** How many months are bought at once: "Monthly plan", "3-month plan". */
+/** Returns, for example, "Monthly plan" or "3-month plan". */
 export function getSubscriptionPeriod(months: number | null): string {
   if (months === null) return ''
   const plan = months === 1 ? 'monthlyPackage' : '3MonthPackage'

@@ -1,11 +1,11 @@
 import { useTranslation } from 'react-i18next'
-import { hasThaiClock } from '../../core/server_date'
+import { isDeviceInThaiTime } from '../../core/server_date'
 import { Text } from '../../ui/text'
 
-/** The doctors work in Thailand: tells by which clock their times go whoever has another one. */
+/** Explains that appointments are in Thai time. Hidden if the phone uses Thai time as well. */
 export function ThaiTimeNote() {
   const { t } = useTranslation()
-  if (hasThaiClock()) return null
+  if (isDeviceInThaiTime()) return null
   return (
     <Text kind="subheadline" color="textSoft">
       {t('careAppointmentPage.thaiTime')}

@@ -1,10 +1,10 @@
-/** For whom a kit is registered. */
+/** Owner of a new kit: the signed-in member, or another person. */
 export type SelectUsing = 'itMe' | 'other'
 
 export interface RegisterKitArguments {
-  /** What the form begins with, unless `profileId` says it. */
+  /** Initial selection in the form. Ignored if `profileId` is set. */
   readonly selectUsing?: SelectUsing
-  /** The profile from whose pages the form is opened. */
+  /** The profile for which the user has opened the form. */
   readonly profileId?: number | null
   /** Ignored: `selectUsing` and `profileId` decide whose data the form starts with. */
   readonly isMainKit?: boolean

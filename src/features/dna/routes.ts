@@ -25,12 +25,11 @@ declare module '../../ui/navigation/navigation' {
     '/care-notification-settings': { readonly title?: string; readonly isShowButtonX?: boolean }
   }
   interface RouteResults {
-    /** The member goes on without a kit. */
+    /** Set if the user wants to continue without a kit. */
     '/register-kit': 'startUsingWithoutKit'
   }
 }
 
-/** What the viewer of reports shows. */
 export interface WebviewSummaryProperties {
   readonly url: string
   readonly title?: string | null
@@ -48,8 +47,7 @@ export const dnaRoutes = routeTable(dnaTexts, {
     screenName: 'register_kit_page',
     screen: () => import('./register_kit/register_kit_page').then((file) => file.RegisterKitPage),
     fromOutside: { profileId: 'int', isMainKit: 'bool', isCancelToReport: 'bool' },
-    // Only members have profiles to which a kit can belong.
-    insteadNow: () => (userRepository.token === null ? '/login' : undefined),
+    redirect: () => (userRepository.token === null ? '/login' : undefined),
   },
   '/register-kit-success': {
     screenName: 'register_kit_success_page',
@@ -92,7 +90,7 @@ export const dnaCareRoutes = routeTable(dnaTexts, {
   },
 })
 
-/** The product in the address of a report: "https://host/api/report/PRODUCT/KIT/en". */
+/** Extracts the product from a URL such as "https://host/api/report/PRODUCT/KIT/en". */
 function productOf(reportUrl: string): string {
   return reportUrl.replace(/[?#].*/s, '').split('/')[5] ?? 'null'
 }

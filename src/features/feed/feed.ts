@@ -1,17 +1,17 @@
 import type { FeedData, NewsFeedNavigationButtonData } from '../../api/news/post'
 
-/** A post as the feed shows it; its comments have a page of their own. */
+/** A post without its comments, which the comments page loads separately. */
 export type Feed = Omit<FeedData, 'comments' | 'id'> & { readonly id: number }
 
-/** Nobody could open a post without a number. */
+/** Leaves out posts without an ID, since they can't be opened. */
 export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
-/** A text in the language of the reader, or else in the other one. Chinese readers get the English one, also an empty one. */
-function inLanguage(language: string, own: string | null, english: string | null): string {
-  if (language === 'en') return english || (own ?? '')
-  return (language.startsWith('zh') ? (english ?? own) : (own ?? english)) ?? ''
+/** Returns the text in the other language if the text is null, or in the English app if it is empty. */
+function inLanguage(language: string, thai: string | null, english: string | null): string {
+  if (language === 'en') return english || (thai ?? '')
+  return (language.startsWith('zh') ? (english ?? thai) : (thai ?? english)) ?? ''
 }
 
 export const getName = ({ name, nameEN }: Feed, language: string) => inLanguage(language, name, nameEN)

@@ -1,30 +1,30 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { phone } from '../../platform/phone'
 import { FeedBloc, FeedFetched, FeedLiked, FeedLoadMore, type FeedState, UpdateTotalComments } from './feed_bloc'
 
 const sandbox = useSandbox()
 
-const isThere = ({ status }: FeedState) => status === 'success'
+const isLoaded = ({ status }: FeedState) => status === 'success'
 const isSettled = ({ nextPage }: FeedState) => nextPage === 'success' || nextPage === 'failure'
 const idsOf = ({ items }: FeedState) => items.map(({ id }) => id)
 const events = () => phone.events().flatMap((event) => ('event' in event ? [event.event] : []))
 
 async function openFeed(): Promise<FeedBloc> {
   const bloc = new FeedBloc()
-  await stateAfter(bloc, new FeedFetched(), isThere)
+  await stateAfter(bloc, new FeedFetched(), isLoaded)
   return bloc
 }
 
-test('guests and members read all posts, though others appear meanwhile and a page gets lost', async () => {
+test('loads all posts for guests and members, even if a new post is published and a request fails', async () => {
   const lists: number[][] = []
-  for (const come of [goOnAsGuest, () => signInAs('member@velmor.example')]) {
+  for (const startSession of [continueAsGuest, () => signInAs('member@velmor.example')]) {
     sandbox.reset()
-    await come()
+    await startSession()
     const bloc = await openFeed()
     await stateAfter(bloc, new FeedLoadMore(), isSettled)
-    sandbox.state({ newPost: 'Just in' })
-    sandbox.faults(
+    sandbox.changeState({ newPost: 'Just in' })
+    sandbox.addFaults(
       { path: '/api/newsfeeds/feed', drop: true, times: 1 },
       { path: '/api/guest/feeds', drop: true, times: 1 },
     )
@@ -38,7 +38,7 @@ test('guests and members read all posts, though others appear meanwhile and a pa
   expect(events()).toContain('load_more_newsfeed')
 })
 
-describe('a like', () => {
+describe('liking a post', () => {
   const post = 140
   const likeCall = `/api/newsfeeds/post/${post}/like`
   const likeIn = (state: FeedState) => {
@@ -55,76 +55,75 @@ describe('a like', () => {
     before = likeIn(bloc.state).totalLikes
   })
 
-  /** What a reader sees who comes later. */
-  const atServers = async () => likeIn((await openFeed()).state)
+  const likeAfterReload = async () => likeIn((await openFeed()).state)
 
-  test('shows at once, and can be taken back', async () => {
+  test('updates the count immediately, and can be undone', async () => {
     bloc.add(new FeedLiked({ id: post }))
     expect(likeIn(bloc.state)).toEqual({ isLiked: true, totalLikes: before + 1 })
     await untilIdle()
-    expect(await atServers()).toEqual({ isLiked: true, totalLikes: before + 1 })
+    expect(await likeAfterReload()).toEqual({ isLiked: true, totalLikes: before + 1 })
     bloc.add(new FeedLiked({ id: post }))
     expect(likeIn(bloc.state)).toEqual({ isLiked: false, totalLikes: before })
     await untilIdle()
-    expect(await atServers()).toEqual({ isLiked: false, totalLikes: before })
+    expect(await likeAfterReload()).toEqual({ isLiked: false, totalLikes: before })
     expect(events().filter((event) => event === 'like_feed')).toHaveLength(1)
   })
 
-  test('holds however quickly the heart is tapped, and also when the feed loads anew', async () => {
+  test('sends one request for three quick taps, and keeps the like while the feed reloads', async () => {
     const release = sandbox.hold(likeCall)
     for (let tap = 0; tap < 3; tap += 1) bloc.add(new FeedLiked({ id: post }))
-    await stateAfter(bloc, new FeedFetched(), isThere)
+    await stateAfter(bloc, new FeedFetched(), isLoaded)
     expect(likeIn(bloc.state)).toEqual({ isLiked: true, totalLikes: before + 1 })
     release()
     await untilIdle()
-    expect(await atServers()).toEqual({ isLiked: true, totalLikes: before + 1 })
+    expect(await likeAfterReload()).toEqual({ isLiked: true, totalLikes: before + 1 })
     expect(likesSent()).toBe(1)
   })
 
   test.each([
-    ['never arrived', { drop: true, times: 1 }, true, 2],
-    ['arrived, though its answer is lost', { loseAnswer: true, times: 1 }, true, 1],
-    ['is refused', { body: { status: 'error', message: 'No' }, times: 1 }, false, 1],
-    ['can’t arrive', { drop: true }, false, 1],
-  ])('that %s ends as the servers have it', async (_, fault, isLiked, calls) => {
-    sandbox.faults({ path: `/api/newsfeeds/post/${post}`, ...fault })
+    ['retries a request that the server did not receive', { drop: true, times: 1 }, true, 2],
+    ['does not repeat a request if only its response was lost', { loseResponse: true, times: 1 }, true, 1],
+    ['reverts the like if the server rejects it', { body: { status: 'error', message: 'No' }, times: 1 }, false, 1],
+    ['reverts the like if the connection stays lost', { drop: true }, false, 1],
+  ])('%s', async (_, fault, isLiked, calls) => {
+    sandbox.addFaults({ path: `/api/newsfeeds/post/${post}`, ...fault })
     bloc.add(new FeedLiked({ id: post }))
     await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(isLiked)
-    expect(await atServers()).toEqual(likeIn(bloc.state))
+    expect(await likeAfterReload()).toEqual(likeIn(bloc.state))
     expect(likesSent()).toBe(calls)
   })
 
-  test('that the servers accept, and never know of, is given up', async () => {
+  test('reverts the like if the server accepts it but never stores it', async () => {
     const path = `/api/newsfeeds/post/${post}`
-    sandbox.faults({ path, body: { status: 'success', data: { id: post } } })
+    sandbox.addFaults({ path, body: { status: 'success', data: { id: post } } })
     bloc.add(new FeedLiked({ id: post }))
     await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(false)
     expect(likesSent()).toBe(3)
   })
 
-  test('that is still on its way is not that of the next member', async () => {
+  test('does not apply a pending like to the next member who signs in', async () => {
     const release = sandbox.hold(likeCall, { drop: true, times: 1 })
     bloc.add(new FeedLiked({ id: post }))
     await untilIdle()
     await signInAs('care@velmor.example')
-    expect((await atServers()).isLiked).toBe(false)
+    expect((await likeAfterReload()).isLiked).toBe(false)
     release()
     await untilIdle()
-    expect((await atServers()).isLiked).toBe(false)
+    expect((await likeAfterReload()).isLiked).toBe(false)
     expect(sandbox.requests(`/api/newsfeeds/post/${post}`)).toHaveLength(1)
   })
 
-  test('of a guest does nothing', async () => {
-    await goOnAsGuest()
+  test('does nothing for guests', async () => {
+    await continueAsGuest()
     bloc.add(new FeedLiked({ id: post }))
     expect(likeIn(bloc.state).isLiked).toBe(false)
   })
 })
 
-test('comments on a post that is not in the list change nothing', async () => {
-  await goOnAsGuest()
+test('updates the comment count of posts in the list, and ignores other posts', async () => {
+  await continueAsGuest()
   const bloc = await openFeed()
   const before = bloc.state
   bloc.add(new UpdateTotalComments({ id: 1, totalComments: 7 }))

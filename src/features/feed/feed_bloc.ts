@@ -1,5 +1,5 @@
 import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
-import { noPages, PagedList, type PagedState } from '../../api/paged_list'
+import { emptyPagedState, PagedList, type PagedState } from '../../api/paged_list'
 import type { PageReply } from '../../api/pagination'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
@@ -14,32 +14,29 @@ import { likes, withLike } from './likes'
 export class FeedFetched extends EventOf<FeedBloc> {}
 export class FeedLoadMore extends EventOf<FeedBloc> {}
 export class FeedLiked extends EventOf<FeedBloc, { id: number }> {}
-class FeedLikeTakenBack extends EventOf<FeedBloc, { id: number; isLiked: boolean }> {}
-/** Somebody has read the comments of a post. */
+class FeedLikeReverted extends EventOf<FeedBloc, { id: number; isLiked: boolean }> {}
 export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalComments: number }> {}
-/** A post comes back from its own page. */
 export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
 
 export type FeedState = PagedState<Feed> & {
-  /** In the Care app: whether the profile has done the quiz; null while that is not known. */
+  /** Care app only. Null until the profile has been loaded. */
   readonly isQuizDone: boolean | null
 }
 
-/** The news of the operator, the newest first. */
 export class FeedBloc extends Bloc<FeedState> {
   private readonly pages = new PagedList((page) => this.getFeeds(page))
 
   constructor(private readonly news = new NewsFeedRepository()) {
-    super({ ...noPages, isQuizDone: null })
+    super({ ...emptyPagedState, isQuizDone: null })
     this.on(FeedFetched, this.onFetched)
     this.on(FeedLoadMore, this.onLoadMore)
     this.on(FeedLiked, this.onLiked)
-    this.on(FeedLikeTakenBack, ({ id, isLiked }, emit) => this.change(emit, id, (feed) => withLike(feed, isLiked)))
+    this.on(FeedLikeReverted, ({ id, isLiked }, emit) => this.updatePost(emit, id, (feed) => withLike(feed, isLiked)))
     this.on(UpdateTotalComments, ({ id, totalComments }, emit) =>
-      this.change(emit, id, (feed) => ({ ...feed, totalComments })),
+      this.updatePost(emit, id, (feed) => ({ ...feed, totalComments })),
     )
-    this.on(UpdateFeed, ({ feed }, emit) => this.change(emit, feed.id, () => feed))
-    this.onClose(likes().onTakenBack((id, isLiked) => this.add(new FeedLikeTakenBack({ id, isLiked }))))
+    this.on(UpdateFeed, ({ feed }, emit) => this.updatePost(emit, feed.id, () => feed))
+    this.onClose(likes().onReverted((id, isLiked) => this.add(new FeedLikeReverted({ id, isLiked }))))
   }
 
   private onFetched(_: FeedFetched, emit: Emit<FeedState>) {
@@ -55,14 +52,14 @@ export class FeedBloc extends Bloc<FeedState> {
 
   private onLiked({ id }: FeedLiked, emit: Emit<FeedState>) {
     if (userRepository.isGuest) return
-    this.change(emit, id, (feed) => {
+    this.updatePost(emit, id, (feed) => {
       if (!feed.isLiked) void analyticsRepository.logLikeFeedEvent(String(id))
-      return likes().turn(feed)
+      return likes().toggle(feed)
     })
   }
 
-  private change(emit: Emit<FeedState>, id: number, change: (feed: Feed) => Feed): void {
-    emit({ items: this.state.items.map((feed) => (feed.id === id ? change(feed) : feed)) })
+  private updatePost(emit: Emit<FeedState>, id: number, update: (feed: Feed) => Feed): void {
+    emit({ items: this.state.items.map((feed) => (feed.id === id ? update(feed) : feed)) })
   }
 
   private async getFeeds(page: number): Promise<PageReply<Feed>> {
@@ -80,5 +77,5 @@ export class FeedBloc extends Bloc<FeedState> {
 export const feedController: TabController<FeedBloc> = {
   create: () => new FeedBloc(),
   load: () => new FeedFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged'],
+  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged'],
 }

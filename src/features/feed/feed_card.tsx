@@ -10,7 +10,7 @@ import { useLanguage } from '../../ui/texts'
 import { colors, column, radius, space } from '../../ui/theme'
 import { type Feed, getCaption, getImageUrl, getName, getShortDescription } from './feed'
 import { type FeedBloc, FeedLiked, UpdateFeed, UpdateTotalComments } from './feed_bloc'
-import { placeOf } from './moving_picture'
+import { positionInWindow } from './picture_transition'
 import { BottomActionsWidget, FeedActionButtonWidget, FeedNavigationButtonWidget } from './post_actions'
 import { ImageWidget, YoutubePlayerWidget } from './post_media'
 
@@ -20,23 +20,21 @@ interface FeedCardProps {
   readonly bloc: FeedBloc
 }
 
-/** A post in the list. */
 export function FeedCardWidget(properties: FeedCardProps) {
-  // A card that takes over from another one, still out of sight, is drawn between the frames of the scrolling.
-  const before = useDeferredValue(properties)
-  return <Card {...(before.feed.id === properties.feed.id ? properties : before)} />
+  // The list reuses cards for other posts. Rendering the new post is deferred, so that scrolling stays smooth.
+  const deferred = useDeferredValue(properties)
+  return <Card {...(deferred.feed.id === properties.feed.id ? properties : deferred)} />
 }
 
-/** A tap anywhere on it opens the post. */
 const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
   const language = useLanguage()
   const picture = useRef<View>(null)
   const { id, publishedDate } = feed
 
   const open = useCallback(async () => {
-    const known = bloc.state.items.find((post) => post.id === id)
-    const pictureFrom = await placeOf(picture.current)
-    const changed = await push('/feed', { id: String(id), feed: known, pictureFrom })
+    const currentFeed = bloc.state.items.find((post) => post.id === id)
+    const picturePosition = await positionInWindow(picture.current)
+    const changed = await push('/feed', { id: String(id), feed: currentFeed, picturePosition })
     if (changed) bloc.add(new UpdateFeed({ feed: changed }))
   }, [bloc, id])
 
@@ -47,7 +45,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
 
   const testID = `newsfeedPage_feedItem_${index}`
   return (
-    // The name of the post is what a screen reader taps.
+    // Screen readers can't tap the whole card. They open the post with its title instead.
     <Tappable accessible={false} focusable={false} onPress={() => void open()} style={styles.card} testID={testID}>
       <DatedPicture
         ref={picture}
@@ -55,13 +53,13 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
         url={getImageUrl(feed, language)}
       />
       <YoutubePlayerWidget feed={feed} borderRadius={radius.m} />
-      <Words
+      <PostText
         caption={getCaption(feed, language)}
         name={getName(feed, language)}
         teaser={getShortDescription(feed, language)}
         onPress={open}
       />
-      <Invitation feed={feed} onPress={() => void open()} />
+      <CallToAction feed={feed} onPress={() => void open()} />
       <BottomActionsWidget
         feed={feed}
         onLike={() => bloc.add(new FeedLiked({ id }))}
@@ -78,7 +76,7 @@ interface PictureProps {
   readonly url: string
 }
 
-// A like leaves these two as they are.
+// This view and `PostText` are memoized, so that a like does not render them again.
 const DatedPicture = memo(function DatedPicture({ ref, date, url }: PictureProps) {
   return (
     <>
@@ -92,14 +90,14 @@ const DatedPicture = memo(function DatedPicture({ ref, date, url }: PictureProps
   )
 })
 
-interface WordsProps {
+interface PostTextProps {
   readonly caption: string
   readonly name: string
   readonly teaser: string
   readonly onPress: () => Promise<void>
 }
 
-const Words = memo(function Words({ caption, name, teaser, onPress }: WordsProps) {
+const PostText = memo(function PostText({ caption, name, teaser, onPress }: PostTextProps) {
   return (
     <View>
       {caption !== '' && (
@@ -119,8 +117,7 @@ const Words = memo(function Words({ caption, name, teaser, onPress }: WordsProps
   )
 })
 
-/** What the post asks for, or where it leads. */
-function Invitation({ feed, onPress }: { readonly feed: Feed; readonly onPress: () => void }) {
+function CallToAction({ feed, onPress }: { readonly feed: Feed; readonly onPress: () => void }) {
   const { t } = useTranslation()
   const language = useLanguage()
   const { type, isAchieved, challengeDoneAt, isAnswered, navigationButton } = feed

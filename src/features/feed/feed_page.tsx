@@ -18,14 +18,13 @@ import { colors, space, touchTarget } from '../../ui/theme'
 import type { Feed } from './feed'
 import { type FeedBloc, FeedFetched, FeedLoadMore, feedController } from './feed_bloc'
 import { FeedCardWidget } from './feed_card'
-import { useWordOfLostLikes } from './like_lost'
 import { ProfileWidget } from './profile_widget'
+import { useRevertedLikeNotice } from './use_reverted_like_notice'
 
-/** The tab with the news of the operator. */
 export function FeedPage() {
   const { t } = useTranslation()
   const bloc = useTabController(feedController)
-  useWordOfLostLikes()
+  useRevertedLikeNotice()
   const renderCard = useCallback(
     (feed: Feed, index: number) => <FeedCardWidget feed={feed} index={index} bloc={bloc} />,
     [bloc],
@@ -68,7 +67,7 @@ function Top({ bloc }: { readonly bloc: FeedBloc }) {
           onPress={() => void push('/care/quiz-start', { from: 'feed-page' })}
           style={styles.quiz}
         >
-          <Text kind="button" color="onPrimary" centred>
+          <Text kind="button" color="onPrimary" centered>
             {t('newsfeedPage.takeQuiz')}
           </Text>
         </Tappable>
@@ -82,21 +81,21 @@ function FeedEmptyWidget() {
   const gender = useSession((user) => user.gender)
   return (
     <EmptyContent
-      picture={<Image source={readers.get(gender ?? 'female') ?? readerOfAnyGender} style={styles.reader} />}
+      picture={<Image source={pictures.get(gender ?? 'female') ?? defaultPicture} style={styles.picture} />}
       title={t('newsfeedPage.emptyHeader')}
       text={t('newsfeedPage.emptyDescription')}
     />
   )
 }
 
-const readers = new Map([
+const pictures = new Map([
   ['male', require('../../../assets/images/register-male.png')],
   ['female', require('../../../assets/images/register-female.png')],
 ])
-const readerOfAnyGender = require('../../../assets/images/register-other.png')
+const defaultPicture = require('../../../assets/images/register-other.png')
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   quiz: { minHeight: touchTarget, justifyContent: 'center', backgroundColor: colors.accent },
-  reader: { width: 240, height: 200 },
+  picture: { width: 240, height: 200 },
 })

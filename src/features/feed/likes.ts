@@ -3,81 +3,79 @@ import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
 import { shared } from '../../core/bloc'
 import { Listeners } from '../../core/listeners'
 import { wait } from '../../core/wait'
-import { type Reader, userRepository } from '../../session/user_repository'
+import { type UserIds, userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
-/** So often a bad connection is tried before the like is taken back. */
-const ATTEMPTS = 3
-/** Until then, all servers of the operator have heard of a like. */
-const SETTLED = 2000
+const MAX_FAILURES = 3
+/** Milliseconds until all servers of the operator return the new state of a like. */
+const PROPAGATION_TIME = 2000
 
 /**
- * Sees to it that the servers know what readers like. The one call for it turns the like around, whichever way it was,
- * and a bad connection can lose it or bring it twice: so each post has one call on its way at most, and after it the
- * servers are asked what holds.
+ * Saves likes on the server. The request toggles a like, so sending it twice would undo the like. Therefore each post
+ * has at most one request in progress, and the app then loads the post again to check the result.
  */
 class Likes {
-  /** What readers have last tapped, until the servers say the same. */
+  /** For posts whose like is being sent: true if the user likes the post now. */
   private readonly wanted = new Map<string, boolean>()
-  /** Where nobody could say in the end what holds. */
-  private readonly unsure = new Set<string>()
-  private readonly takenBack = new Listeners<[postId: number, isLiked: boolean]>()
+  /** Posts whose last request failed, so that it is unknown whether the server has saved the like. */
+  private readonly unclear = new Set<string>()
+  private readonly reverted = new Listeners<[postId: number, isLiked: boolean]>()
 
   constructor(private readonly news = new NewsFeedRepository()) {}
 
-  /** Tells of likes that could not be brought about, and how it stands with them. */
-  readonly onTakenBack = this.takenBack.add
+  /** Adds a listener for likes that could not be saved. It receives the state on the server. */
+  readonly onReverted = this.reverted.add
 
-  /** Likes the post, or no more; the answer is what the reader sees from now on. */
-  turn(post: Feed): Feed {
+  /** Returns the changed post immediately, and sends the like in the background. */
+  toggle(post: Feed): Feed {
     const key = keyOf(post.id)
-    const isOnItsWay = this.wanted.has(key)
+    const isSending = this.wanted.has(key)
     this.wanted.set(key, !post.isLiked)
-    if (!isOnItsWay) void this.bringAbout(key, post, userRepository)
+    if (!isSending) void this.synchronize(key, post, userRepository)
     return withLike(post, !post.isLiked)
   }
 
-  /** The post as its reader has left it, although the servers may not know yet. */
+  /** Updates a post from the server with a like that is still being sent. */
   applyTo(post: Feed): Feed {
     return withLike(post, this.wanted.get(keyOf(post.id)) ?? post.isLiked)
   }
 
-  private async bringAbout(key: string, post: Feed, { memberId, profileId }: Reader): Promise<void> {
+  private async synchronize(key: string, post: Feed, { memberId, profileId }: UserIds): Promise<void> {
     const id = String(post.id)
     const reader = { memberId, profileId }
-    let believed = post.isLiked
-    let isKnown = !this.unsure.delete(key)
+    let isLikedOnServer = post.isLiked
+    let isKnown = !this.unclear.delete(key)
     let failures = 0
-    // The next one to use the phone would like the post in place of this one.
-    const isHere = () => userRepository.memberId === memberId
-    await wait(0) // the heart comes first
-    while (isHere() && failures < ATTEMPTS && !(isKnown && believed === this.wanted.get(key))) {
+    // Requests use the current session, so they must stop when another member signs in.
+    const isSameMember = () => userRepository.memberId === memberId
+    await wait(0) // let the button update first
+    while (isSameMember() && failures < MAX_FAILURES && !(isKnown && isLikedOnServer === this.wanted.get(key))) {
       try {
         if (isKnown) {
           accepted(await this.news.likeFeed(id, reader))
-          believed = !believed
+          isLikedOnServer = !isLikedOnServer
           isKnown = false
-          await wait(SETTLED)
+          await wait(PROPAGATION_TIME)
         } else {
-          const isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? believed
-          // Servers that never say what they were told would be told for ever.
-          if (isLiked !== believed) failures += 1
-          believed = isLiked
+          const isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? isLikedOnServer
+          // Counts as a failure. Otherwise a server that ignores the like would cause an endless loop.
+          if (isLiked !== isLikedOnServer) failures += 1
+          isLikedOnServer = isLiked
           isKnown = true
         }
       } catch (error) {
         void logError(error)
         if (error instanceof Refusal) break
-        isKnown = false // it may have arrived all the same
+        isKnown = false // the server may have processed the request
         failures += 1
         await wait(failures * 1000)
       }
     }
-    if (!isKnown) this.unsure.add(key)
+    if (!isKnown) this.unclear.add(key)
     const wanted = this.wanted.get(key)
     this.wanted.delete(key)
-    if (isHere() && believed !== wanted) this.takenBack.tell(post.id, believed)
+    if (isSameMember() && isLikedOnServer !== wanted) this.reverted.notify(post.id, isLikedOnServer)
   }
 }
 
@@ -88,5 +86,5 @@ export function withLike(post: Feed, isLiked: boolean): Feed {
   return { ...post, isLiked, totalLikes: post.totalLikes + (isLiked ? 1 : -1) }
 }
 
-/** Whoever comes next has likes of their own. */
+/** Contains the member ID, because several members can use the same device. */
 const keyOf = (postId: number): string => `${userRepository.memberId} ${postId}`

@@ -23,11 +23,9 @@ interface BottomActionsProps {
   readonly feed: Feed
   readonly onLike: () => void
   readonly onComment: () => void
-  /** The keys of its parts begin so. */
   readonly testID: string
 }
 
-/** What readers think of a post. Surveys are answered, not commented on. */
 export function BottomActionsWidget({ feed, onLike, onComment, testID }: BottomActionsProps) {
   return (
     <View style={styles.row}>
@@ -59,7 +57,7 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
       testID={`${testID}_likeButton`}
     >
       <View testID={`${testID}_likeButton_${isLiked ? 'activeIcon' : 'inActiveIcon'}`}>
-        {isLiked && tappedId === id ? <Bounce>{signs.liked}</Bounce> : signs[isLiked ? 'liked' : 'like']}
+        {isLiked && tappedId === id ? <Bounce>{icons.liked}</Bounce> : icons[isLiked ? 'liked' : 'like']}
       </View>
       <Text kind="footnote" color="textSoft" testID={`${testID}_totalLikes`}>
         {count}
@@ -68,16 +66,15 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
   )
 }
 
-/** Springs up to its size when it appears. */
 function Bounce({ children }: { readonly children: ReactNode }) {
   const [size] = useState(() => new Animated.Value(0.6))
-  const isStill = useReducedMotion()
+  const isMotionReduced = useReducedMotion()
   useEffect(() => {
     const bounce = Animated.spring(size, { toValue: 1, friction: 4, tension: 120, useNativeDriver })
     bounce.start()
     return () => bounce.stop()
   }, [size])
-  return <Animated.View style={!isStill && { transform: [{ scale: size }] }}>{children}</Animated.View>
+  return <Animated.View style={!isMotionReduced && { transform: [{ scale: size }] }}>{children}</Animated.View>
 }
 
 function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProps, 'onLike'>) {
@@ -91,7 +88,7 @@ function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProp
       style={styles.action}
       testID={`${testID}_commentButton`}
     >
-      {signs.comments}
+      {icons.comments}
       <Text kind="footnote" color="textSoft">
         {count}
       </Text>
@@ -99,12 +96,11 @@ function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProp
   )
 }
 
-/** How many have read it, have done what it challenges to, or have answered it. */
 function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick<BottomActionsProps, 'feed'>) {
   const { t } = useTranslation()
-  const withSign = (sign: ReactNode, text: string) => (
+  const withIcon = (icon: ReactNode, text: string) => (
     <View style={styles.total}>
-      {sign}
+      {icon}
       <Text kind="footnote" color="textSoft">
         {text}
       </Text>
@@ -112,36 +108,35 @@ function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick
   )
   switch (type) {
     case 'challenge':
-      return withSign(signs.achieved, t('newsfeedPage.achieved', { number: compactNumber(totalAchieves) }))
+      return withIcon(icons.achieved, t('newsfeedPage.achieved', { number: compactNumber(totalAchieves) }))
     case 'survey':
-      return withSign(signs.answered, t('newsfeedPage.answered', { number: compactNumber(totalAnswers) }))
+      return withIcon(icons.answered, t('newsfeedPage.answered', { number: compactNumber(totalAnswers) }))
     default:
-      return withSign(signs.read, t('newsfeedPage.readCount', { number: compactNumber(totalViews) }))
+      return withIcon(icons.read, t('newsfeedPage.readCount', { number: compactNumber(totalViews) }))
   }
 }
 
-const grey = { size: 22, color: colors.textSoft, 'aria-hidden': true }
+const gray = { size: 22, color: colors.textSoft, 'aria-hidden': true }
 
-/** Made once: while the list scrolls, its cards change all the time, but not these. */
-const signs = {
-  like: <Heart {...grey} />,
-  liked: <Heart {...grey} color={colorStyles.system_red} fill={colorStyles.system_red} />,
-  comments: <MessageCircle {...grey} />,
-  achieved: <Trophy {...grey} />,
-  answered: <ClipboardCheck {...grey} />,
-  read: <Eye {...grey} />,
+/** All cards share these elements, so that React does not render the icons again while the list scrolls. */
+const icons = {
+  like: <Heart {...gray} />,
+  liked: <Heart {...gray} color={colorStyles.system_red} fill={colorStyles.system_red} />,
+  comments: <MessageCircle {...gray} />,
+  achieved: <Trophy {...gray} />,
+  answered: <ClipboardCheck {...gray} />,
+  read: <Eye {...gray} />,
 }
 
 interface ActionButtonProps {
   readonly label: string
-  /** Nothing is left to do. */
   readonly isDone: boolean
   readonly isBusy?: boolean
   readonly onPress: () => void
   readonly testID?: string
 }
 
-/** What a challenge or a survey asks for. */
+/** Button for a challenge or a survey. Disabled, with a check mark, once the user has completed it. */
 export function FeedActionButtonWidget({ label, isDone, ...button }: ActionButtonProps) {
   if (!isDone) return <Button label={label} {...button} />
   return (
@@ -156,7 +151,6 @@ export function FeedActionButtonWidget({ label, isDone, ...button }: ActionButto
   )
 }
 
-/** Leads from a post to where it is about. */
 export function FeedNavigationButtonWidget({ button }: { readonly button: NewsFeedNavigationButtonData }) {
   const language = useLanguage()
   const { navigateType, navigateTarget } = button

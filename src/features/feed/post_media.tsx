@@ -12,7 +12,7 @@ interface ImageProps {
   readonly ref?: Ref<View>
 }
 
-/** The picture of a post; nothing where there is none, or it can't be had. */
+/** Renders nothing if the URL is empty or the picture can't be loaded. */
 export const ImageWidget = (properties: ImageProps) =>
   properties.url !== '' && <Picture key={properties.url} {...properties} />
 
@@ -38,15 +38,14 @@ interface VideoProps {
   readonly borderRadius?: number
 }
 
-/** The film of a post, if it has one. */
 export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadius }: VideoProps) {
   const isPlaying = useRef(false)
-  function follow(state: VideoState): void {
+  function onState(state: VideoState): void {
     if (state === 'playing' && !isPlaying.current) void analyticsRepository.logVideoPlayed(String(id), type ?? '')
-    // Between its parts, a film loads on and is still the same one.
+    // Buffering does not count as a pause. Otherwise the event would be logged again when the video continues.
     if (state === 'playing' || state === 'paused') isPlaying.current = state === 'playing'
   }
-  return youtubeId && <VideoPlayer videoId={youtubeId} onState={follow} borderRadius={borderRadius} />
+  return youtubeId && <VideoPlayer videoId={youtubeId} onState={onState} borderRadius={borderRadius} />
 }
 
 const styles = StyleSheet.create({ picture: { width: '100%', aspectRatio: 16 / 9, backgroundColor: colors.field } })

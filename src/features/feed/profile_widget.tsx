@@ -13,7 +13,6 @@ import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colors, column, space, touchTarget } from '../../ui/theme'
 
-/** Greets whoever reads, above the first post. */
 export function ProfileWidget() {
   const { t } = useTranslation()
   const isMarketplaceEnabled = useBlocState(useDashboard(), (state) =>
@@ -22,11 +21,10 @@ export function ProfileWidget() {
   const { firstName, isPremium, isUpgradeOffered, isGuest } = useSession((user) => ({
     firstName: user.firstName === 'Guest' ? '' : user.firstName,
     isPremium: user.isPremium && AppConfig.isDNA,
-    // Of guests nobody knows yet what they have.
     isUpgradeOffered: (user.canUpgradePackage || user.isGuest) && AppConfig.isDNA,
     isGuest: user.isGuest,
   }))
-  /** Only a kit can be upgraded; others get their first one. */
+  // Guests have no kit to upgrade. They can buy the premium package in the shop.
   const upgrade = () => (isGuest ? goPremium({ isMarketplaceEnabled }) : void push('/upgrade-package'))
   return (
     <View>
@@ -36,7 +34,7 @@ export function ProfileWidget() {
           <Text kind="subheadline" color="textSoft" lines={1}>
             {t('profileWidget.greetingMsg')}
           </Text>
-          <Text kind="title_2" isHeader centred lines={1} testID="newsfeedPage_firstName">
+          <Text kind="title_2" isHeader centered lines={1} testID="newsfeedPage_firstName">
             {firstName || t('greeting.nameOfGuest')}
           </Text>
           {isPremium && (

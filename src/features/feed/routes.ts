@@ -2,34 +2,33 @@ import { routeTable } from '../../ui/navigation/routes'
 import type { FeedCommentBloc } from './comments/feed_comment_bloc'
 import type { Feed } from './feed'
 import type { FeedItemBloc } from './feed_item/feed_item_bloc'
-import type { Place } from './moving_picture'
+import type { PicturePosition } from './picture_transition'
 import { feedTexts } from './texts'
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/feed': {
       readonly id?: string | null
-      /** What is known of the post already: it is there at once then. */
+      /** The post from the feed, to show while the page loads. */
       readonly feed?: Feed
-      /** Where its picture is now: it comes along. */
-      readonly pictureFrom?: Place | null
+      /** Position of the picture in the feed, where its transition to the page starts. */
+      readonly picturePosition?: PicturePosition | null
       readonly notificationId?: number | null
-      /** The reader only looks on, as somebody of this kit or member id. Nobody outside the app may ask for that. */
+      /** See `OpenedPost`. For security reasons, links can't set `viewOnly` and `viewAsKitId`. */
       readonly viewOnly?: boolean
       readonly viewAsKitId?: string | null
     }
     '/feed-comment': { readonly id?: string | null }
-    /** Belongs to the page with all comments. */
     '/feed-comment-replies': { readonly bloc: FeedCommentBloc; readonly commentId: number }
-    /** The answers go to the post from which the survey was opened. */
+    /** `bloc` is the controller of the post's page, which sends the answers. */
     '/feed-survey': { readonly bloc: FeedItemBloc }
   }
   interface RouteResults {
-    /** The post as its reader has left it. */
+    /** The post with the changes that the user made, such as a like. */
     '/feed': Feed
-    /** How many comments there are now. */
+    /** Number of comments and replies. */
     '/feed-comment': number
-    /** Whether somebody would rather write a comment of their own than reply. */
+    /** True if the user cancels the reply. The comments page then focuses its own input. */
     '/feed-comment-replies': boolean
   }
 }

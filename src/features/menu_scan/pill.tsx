@@ -10,15 +10,14 @@ import { colors, radius, space, touchTarget } from '../../ui/theme'
 interface PillProps {
   readonly icon: LucideIcon
   readonly label: string
-  readonly ground: string
+  readonly backgroundColor: string
   readonly onPress: () => void
   readonly testID?: string
 }
 
-/** A button over a picture. */
-export function Pill({ icon: Icon, label, ground, onPress, testID }: PillProps) {
+export function Pill({ icon: Icon, label, backgroundColor, onPress, testID }: PillProps) {
   return (
-    <Tappable role="button" onPress={onPress} testID={testID} style={[styles.pill, { backgroundColor: ground }]}>
+    <Tappable role="button" onPress={onPress} testID={testID} style={[styles.pill, { backgroundColor }]}>
       <Icon size={20} color={colors.onPrimary} aria-hidden />
       <Text kind="subheadline" color="onPrimary" shrinks style={styles.label}>
         {label}
@@ -33,7 +32,7 @@ export function BuyScansPill() {
     <Pill
       icon={ScanLine}
       label={t('menuScan.buyScans')}
-      ground={colors.primary}
+      backgroundColor={colors.primary}
       onPress={() => void push('/velmor-scan-package')}
       testID="scan_buy"
     />

@@ -13,7 +13,7 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    /** The job that reads the menu; by default that of the last photo. */
+    /** `id` is the job that reads the menu. Defaults to the job of the last photo. */
     '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
@@ -25,15 +25,15 @@ declare module '../../ui/navigation/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
-    /** Why the servers did not take the photo. */
+    /** The server has rejected the photo for this reason. */
     '/preview-image': { readonly isTooBusy: boolean; readonly reason: string | null }
-    /** The member chose another profile. */
+    /** The user has switched to another profile. */
     '/personalized-menu': true
   }
 }
 
-/** The pages of a scan need the camera page that has begun it. */
-const insteadNow = () => (currentScan() ? undefined : '/velmor-scan')
+/** The other pages of a scan need the bloc of the camera page, so open that page first. */
+const redirect = () => (currentScan() ? undefined : '/velmor-scan')
 
 export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan': {
@@ -44,13 +44,13 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/preview-image': {
     screenName: ({ isFromCamera }) => (isFromCamera ? 'preview_image_page' : 'velmor_scan_preview_image_page'),
     screen: () => import('./preview/preview_image_page').then((file) => file.PreviewImagePage),
-    insteadNow,
+    redirect,
   },
   '/static-progress-page': {
     screenName: 'static_progress_page',
     screen: () => import('./progress/static_progress_page').then((file) => file.StaticProgressPage),
     fromOutside: { id: 'int' },
-    insteadNow,
+    redirect,
   },
   '/personalized-menu': {
     screenName: 'personalized_menu_page',
@@ -60,7 +60,7 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan-package': {
     screenName: 'velmor_scan_package_page',
     screen: () => import('./packages/velmor_scan_package_page').then((file) => file.VelmorScanPackagePage),
-    insteadNow,
+    redirect,
   },
   '/velmor-scan-payment': {
     screenName: 'velmor_scan_payment_page',
@@ -76,6 +76,6 @@ export const menuScanRoutes = routeTable(menuScanTexts, {
   '/velmor-scan-history-page': {
     screenName: 'velmor_scan_history_page',
     screen: () => import('./history/velmor_scan_history_page').then((file) => file.VelmorScanHistoryPage),
-    insteadNow,
+    redirect,
   },
 })

@@ -2,13 +2,13 @@ import type { VelmorScanBloc } from './velmor_scan_bloc'
 
 interface ScanFlow {
   readonly bloc: VelmorScanBloc
-  /** A link has opened the camera: the way out leads to the dashboard. */
+  /** True if a link has opened the camera page. The dashboard then opens when the user leaves the scan. */
   readonly isFromLink: boolean
 }
 
 let flows: readonly ScanFlow[] = []
 
-/** The camera page begins a scan; the pages above it go on with that, and end with it. */
+/** Called by the camera page. The pages above it use the same bloc. */
 export function beginScan(bloc: VelmorScanBloc, isFromLink: boolean): void {
   flows = [...openFlows(), { bloc, isFromLink }]
 }

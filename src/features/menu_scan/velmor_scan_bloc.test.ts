@@ -1,5 +1,5 @@
-import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { signInAs } from '../../../sandbox/visitors'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
 import {
@@ -13,8 +13,8 @@ import {
   SetImageEvent,
   SetProcessInitial,
   SwitchProfileEvent,
-  UploadGivenUp,
   UploadImageEvent,
+  UploadTimedOut,
   usableScans,
   VelmorScanBloc,
   type VelmorScanState,
@@ -61,8 +61,8 @@ test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'R
   ['a menu without dishes', ['NO_DISH'], 'EmptyMenu'],
   ['a failure', ['QUEUED', 'FAILED'], 'failure'],
   ['no result in time', ['QUEUED'], 'unfinished'],
-])('handles %s', async (_, scanAnswers, processStatus) => {
-  sandbox.state({ scanAnswers })
+])('handles %s', async (_, scanResults, processStatus) => {
+  sandbox.changeState({ scanResults })
   await upload()
   expect((await findDishes()).job).toMatchObject({ processStatus })
 })
@@ -70,23 +70,23 @@ test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'R
 test('ignores the dishes of a canceled job', async () => {
   await upload()
   const data = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
-  sandbox.faults({ path: resultCall, body: { status: 'success', data } })
+  sandbox.addFaults({ path: resultCall, body: { status: 'success', data } })
   expect((await findDishes()).job).toMatchObject({ processStatus: 'failure' })
 })
 
 test('keeps waiting after some failed requests, and can resume after too many', async () => {
   await upload()
-  sandbox.faults({ path: resultCall, status: 500, times: 4 })
+  sandbox.addFaults({ path: resultCall, status: 500, times: 4 })
   expect((await findDishes()).job).toMatchObject({ processStatus: 'success' })
 
-  sandbox.faults({ path: resultCall, drop: true, times: 5 })
+  sandbox.addFaults({ path: resultCall, drop: true, times: 5 })
   expect((await findDishes()).job).toMatchObject({ processStatus: 'unfinished' })
   expect((await findDishes()).job).toMatchObject({ processStatus: 'success' })
   expect(uploads()).toBe(1)
 })
 
 test('ignores the dishes of a menu after the user has left, also while the next photo is processed', async () => {
-  sandbox.state({ scanAnswers: ['QUEUED'] })
+  sandbox.changeState({ scanResults: ['QUEUED'] })
   await upload()
   const release = sandbox.hold(resultCall)
   bloc.add(new GetScanResultEvent())
@@ -97,7 +97,7 @@ test('ignores the dishes of a menu after the user has left, also while the next 
   expect(sandbox.requests(resultCall)).toHaveLength(1)
   expect(bloc.state.job).toMatchObject({ processStatus: 'initial' })
 
-  sandbox.state({ scanAnswers: ['READY'] })
+  sandbox.changeState({ scanResults: ['READY'] })
   const { job } = await upload()
   await findDishes()
   expect(sandbox.requests(resultCall).slice(1)).toMatchObject([{ body: { jobId: jobIdOf(job) } }])
@@ -131,13 +131,13 @@ test('sends one photo after two taps', async () => {
 
 describe('an upload without a response', () => {
   test('can be repeated if the server has not received the photo', async () => {
-    sandbox.faults({ path: uploadCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: uploadCall, drop: true, times: 1 })
     expect(await upload()).toMatchObject({ job: { uploadStatus: 'notSent' }, creditBalance: 12 })
     expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
   })
 
   test('is reported as spent before it is repeated if it has used a scan', async () => {
-    sandbox.faults({ path: uploadCall, loseAnswer: true, times: 1 }, { path: balanceCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 }, { path: balanceCall, drop: true, times: 1 })
     expect((await upload()).job).toEqual({ uploadStatus: 'unclear' })
     expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
     expect(uploads()).toBe(1)
@@ -148,7 +148,7 @@ describe('an upload without a response', () => {
     const release = sandbox.hold(uploadCall)
     bloc.add(new UploadImageEvent())
     await until(() => uploads() === 1)
-    expect((await stateAfter(bloc, new UploadGivenUp(), isSent)).job).toEqual({ uploadStatus: 'givenUp' })
+    expect((await stateAfter(bloc, new UploadTimedOut(), isSent)).job).toEqual({ uploadStatus: 'givenUp' })
     release()
     await untilIdle()
     expect(bloc.state.job).toEqual({ uploadStatus: 'givenUp' })
@@ -159,7 +159,7 @@ describe('an upload without a response', () => {
 
 test('distinguishes a busy server from other refusals', async () => {
   const refuse = (code: string) =>
-    sandbox.faults({ path: uploadCall, body: { status: 'error', code, message: 'Not now' }, times: 1 })
+    sandbox.addFaults({ path: uploadCall, body: { status: 'error', code, message: 'Not now' }, times: 1 })
   refuse('RATE_LIMIT_EXCEEDED')
   expect((await upload()).job).toMatchObject({ uploadStatus: 'limitExceeded' })
   refuse('OTHER')
@@ -177,7 +177,7 @@ describe('the same menu for another profile', () => {
   })
 
   test('has other advice, also after a lost connection', async () => {
-    sandbox.faults({ path: balanceCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: balanceCall, drop: true, times: 1 })
     expect((await switchTo(2002)).job).toEqual({ uploadStatus: 'notSent' })
     expect(firstDish(await findDishes())).toMatchObject({ consumptionScore: 4 })
   })
@@ -194,10 +194,10 @@ describe('the same menu for another profile', () => {
 
 test('allows no scan with an expired package or without a package', async () => {
   expect(canScan(bloc.state)).toBe(true)
-  sandbox.state({ scanPackages: { 2001: 'EXPIRED' } })
+  sandbox.changeState({ scanPackages: { 2001: 'EXPIRED' } })
   const expired = await stateAfter(bloc, new FetchEvent(), isLoaded)
   expect([expired.creditBalance, usableScans(expired), canScan(expired)]).toEqual([5, 'expired', false])
-  sandbox.state({ scanPackages: { 2001: 'NONE' } })
+  sandbox.changeState({ scanPackages: { 2001: 'NONE' } })
   const without = await stateAfter(bloc, new FetchEvent(), isLoaded)
   expect(without).toMatchObject({ status: 'success', currentPackage: null })
   expect(usableScans(without)).toBe(0)
@@ -215,9 +215,9 @@ test('selects the recommended package, and keeps the number of scans when the pa
   if (smallest) bloc.add(new SelectedScanPlanEvent({ package: smallest }))
   expect((await isOpen).selectedPackage).toMatchObject({ key: 'scan-10' })
 
-  sandbox.faults({ path: '/api/ai/food-suggest/packages', body: { status: 'success', data: [{ id: 1 }] }, times: 1 })
+  sandbox.addFaults({ path: '/api/ai/food-suggest/packages', body: { status: 'success', data: [{ id: 1 }] }, times: 1 })
   expect(await open()).toMatchObject({ packagesStatus: 'success', packages: [{ id: 1 }], selectedPackage: null })
-  sandbox.faults({ path: '/api/ai/food-suggest/packages', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/ai/food-suggest/packages', status: 500, times: 1 })
   expect(await open()).toMatchObject({ packagesStatus: 'failure', status: 'success', packages: [{ id: 1 }] })
   expect(
     await stateAfter(bloc, new GetVelmorScanHistory(), ({ historyStatus }) => historyStatus !== 'inProgress'),

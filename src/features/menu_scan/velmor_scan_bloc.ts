@@ -1,11 +1,11 @@
 import { ApiError } from '../../api/api_error'
-import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField } from '../../api/load_and_send'
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
 import type { ApiStatus } from '../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
-import { countDown, wait, withinTime } from '../../core/wait'
+import { countDown, wait, withTimeout } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
 import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
@@ -18,8 +18,8 @@ export class SetImageEvent extends EventOf<
 > {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the upload. */
-export class UploadGivenUp extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of the job with this ID, by default the current job. Uploads the photo first if there is no job. */
+export class UploadTimedOut extends EventOf<VelmorScanBloc> {}
+/** Waits for the dishes of a scan job, by default the current one. Uploads the photo first if there is no job. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
 /** Uploads the same photo again for another profile, which is active by now. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
@@ -115,7 +115,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       emit({ croppedImage, selectedLanguage, job: { uploadStatus: 'initial' } }),
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
-    this.on(UploadGivenUp, () => this.upload?.abort())
+    this.on(UploadTimedOut, () => this.upload?.abort())
     this.on(GetScanResultEvent, ({ id }, emit) => this.analyse(emit, id ?? jobIdOf(this.state.job)))
     this.on(SwitchProfileEvent, (_, emit) => this.analyse(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
@@ -144,7 +144,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private onGetVelmorScanPackages(_: GetVelmorScanPackages, emit: Emit<VelmorScanState>) {
-    return load(named('packagesStatus', emit), async () => {
+    return load(withStatusField('packagesStatus', emit), async () => {
       emit({ selectedPackage: null })
       const packages = accepted(await this.scans.getPackages())
       // The member can choose from the old list while the new one loads.
@@ -155,7 +155,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private onGetVelmorScanHistory(_: GetVelmorScanHistory, emit: Emit<VelmorScanState>) {
-    return load(named('historyStatus', emit), async () => ({
+    return load(withStatusField('historyStatus', emit), async () => ({
       history: accepted(await this.scans.getVelmorScanHistory()),
     }))
   }
@@ -195,7 +195,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     const { creditBalance } = this.state
     await wait(1000)
     try {
-      const now = await withinTime(TIMEOUT_IN_MS, this.loadScansLeft())
+      const now = await withTimeout(TIMEOUT_IN_MS, this.loadScansLeft())
       emit(now)
       return now.creditBalance < creditBalance ? 'spent' : 'notSent'
     } catch (error) {
@@ -253,7 +253,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     for (let request = 0; request < MAX_REQUESTS && isLatest(); request += 1) {
       await wait(1000)
       try {
-        const job = accepted(await withinTime(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
+        const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
         // Only a queued job may have some dishes already.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import type { PagedState } from '../../api/paged_list'
 import { phone } from '../../platform/phone'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
@@ -13,36 +13,42 @@ import {
 
 const sandbox = useSandbox()
 
-const isThere = ({ status }: PagedState<Notification>) => status === 'success'
+const isLoaded = ({ status }: PagedState<Notification>) => status === 'success'
 const isSettled = ({ nextPage }: PagedState<Notification>) => nextPage === 'success' || nextPage === 'failure'
 const unreadIn = (bloc: NotificationBloc) => bloc.state.items.filter(({ isRead }) => !isRead).length
 
 async function openList(): Promise<NotificationBloc> {
   const bloc = new NotificationBloc()
-  await stateAfter(bloc, new NotificationFetched(), isThere)
+  await stateAfter(bloc, new NotificationFetched(), isLoaded)
   return bloc
 }
 
-const people = [
-  { who: 'a guest', come: goOnAsGuest, unread: 1, others: 0, call: '/api/guest/notification-updateIsRead' },
+const users = [
   {
-    who: 'a member',
-    come: () => signInAs('member@velmor.example'),
+    name: 'a guest',
+    signIn: continueAsGuest,
+    unread: 1,
+    otherProfiles: 0,
+    call: '/api/guest/notification-updateIsRead',
+  },
+  {
+    name: 'a member',
+    signIn: () => signInAs('member@velmor.example'),
     unread: 2,
-    others: 1,
+    otherProfiles: 1,
     call: '/api/notifications/updateIsRead',
   },
 ]
 
-test.each(people)('$who reads each message once, though others arrive and a page gets lost', async ({ come }) => {
-  await come()
+test.each(users)('lists each notification once for $name, despite a failed request', async ({ signIn }) => {
+  await signIn()
   const bloc = await openList()
-  sandbox.state({ newMessage: 'Just in' })
+  sandbox.changeState({ newMessage: 'Just in' })
   await stateAfter(bloc, new NotificationLoadMore(), isSettled)
-  sandbox.faults({ path: '/api', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api', drop: true, times: 1 })
   expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
   expect(bloc.state.items).toHaveLength(19)
-  // A message is read while a page is on its way.
+  // The user reads a notification while the next page is loading.
   const [first] = bloc.state.items
   const page = stateAfter(bloc, new NotificationLoadMore(), isSettled)
   bloc.add(new UpdateRead({ id: first?.id ?? 0 }))
@@ -54,8 +60,8 @@ test.each(people)('$who reads each message once, though others arrive and a page
   expect(bloc.state.items[0]?.isRead).toBe(true)
 })
 
-test.each(people)('what $who has read is known everywhere', async ({ come, unread, others, call }) => {
-  await come()
+test.each(users)('updates the unread counts of $name', async ({ signIn, unread, otherProfiles, call }) => {
+  await signIn()
   const bloc = await openList()
   expect(unreadIn(bloc)).toBe(unread)
   const id = bloc.state.items[0]?.id ?? 0
@@ -64,33 +70,33 @@ test.each(people)('what $who has read is known everywhere', async ({ come, unrea
   bloc.add(new UpdateRead({ id }))
   await untilIdle()
   expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
-  expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + others })
-  expect(phone.badge()).toBe(unread - 1 + others)
+  expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + otherProfiles })
+  expect(phone.badge()).toBe(unread - 1 + otherProfiles)
   expect(unreadIn(await openList())).toBe(unread - 1)
 })
 
-test('a message stays read while the list loads anew, unless the servers never heard of it', async () => {
+test('keeps a notification read while the list reloads, but not if the server rejects the change', async () => {
   await signInAs('member@velmor.example')
   const bloc = await openList()
   const id = bloc.state.items[0]?.id ?? 0
   const call = '/api/notifications/updateIsRead'
   const release = sandbox.hold(call, { times: 1 })
   bloc.add(new UpdateRead({ id }))
-  await stateAfter(bloc, new NotificationFetched(), isThere)
+  await stateAfter(bloc, new NotificationFetched(), isLoaded)
   expect(unreadIn(bloc)).toBe(1)
   release()
 
-  sandbox.faults({ path: call, body: { status: 'error' } })
+  sandbox.addFaults({ path: call, body: { status: 'error' } })
   bloc.add(new UpdateRead({ id: bloc.state.items[1]?.id ?? 0 }))
   expect(unreadIn(bloc)).toBe(0)
   await untilIdle()
-  await stateAfter(bloc, new NotificationFetched(), isThere)
+  await stateAfter(bloc, new NotificationFetched(), isLoaded)
   expect(unreadIn(bloc)).toBe(1)
 })
 
-test('a list that is refused says so', async () => {
+test('reports why the server rejects the request', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })
+  sandbox.addFaults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })
   const bloc = new NotificationBloc()
   const { errorMessage } = await stateAfter(bloc, new NotificationFetched(), ({ status }) => status === 'failure')
   expect(errorMessage).toBe('Not now')

@@ -1,7 +1,7 @@
 import { accepted } from '../../api/load_and_send'
 import type { NotificationData } from '../../api/notifications/notification'
 import { NotificationRepository } from '../../api/notifications/notification_repository'
-import { noPages, PagedList, type PagedState } from '../../api/paged_list'
+import { emptyPagedState, PagedList, type PagedState } from '../../api/paged_list'
 import type { PageReply } from '../../api/pagination'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { userRepository } from '../../session/user_repository'
@@ -12,17 +12,16 @@ export class NotificationFetched extends EventOf<NotificationBloc> {}
 export class NotificationLoadMore extends EventOf<NotificationBloc> {}
 export class UpdateRead extends EventOf<NotificationBloc, { id: number }> {}
 
-/** A message in the list; without an id of its own it could not be marked as read. */
+/** Notifications without an ID are left out, because they can't be marked as read. */
 export type Notification = Omit<NotificationData, 'id'> & { readonly id: number }
 
-/** What the operator has sent, the newest first. */
 export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private readonly pages = new PagedList((page) => this.getNotifications(page))
-  /** Read here; a page can have left the servers before they knew. */
-  private readonly read = new Set<number>()
+  /** Notifications that the user has read. Responses to earlier requests may contain them as unread. */
+  private readonly readIds = new Set<number>()
 
   constructor(private readonly notifications = new NotificationRepository()) {
-    super(noPages)
+    super(emptyPagedState)
     this.on(NotificationFetched, (_, emit) => this.pages.loadFirst(emit))
     this.on(NotificationLoadMore, (_, emit) => this.pages.loadNext(this, emit))
     this.on(UpdateRead, this.onRead)
@@ -31,17 +30,17 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private async onRead({ id }: UpdateRead, emit: Emit<PagedState<Notification>>) {
     const entry = this.state.items.find((one) => one.id === id)
     if (!entry || entry.isRead) return
-    this.read.add(id)
+    this.readIds.add(id)
     emit({ items: this.state.items.map(this.asRead) })
-    const isKept = await attempt(async () => {
-      accepted(await this.tellServers(id))
+    const isSaved = await attempt(async () => {
+      accepted(await this.sendRead(id))
       return true
     })
-    if (!isKept) this.read.delete(id)
+    if (!isSaved) this.readIds.delete(id)
     notificationSummaryBloc().getNotificationSummary()
   }
 
-  private tellServers(id: number) {
+  private sendRead(id: number) {
     return userRepository.isGuest ? this.notifications.updateIsReadForGuest(id) : this.notifications.updateIsRead(id)
   }
 
@@ -54,5 +53,5 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
   }
 
   private readonly asRead = (entry: Notification): Notification =>
-    this.read.has(entry.id) ? { ...entry, isRead: true } : entry
+    this.readIds.has(entry.id) ? { ...entry, isRead: true } : entry
 }

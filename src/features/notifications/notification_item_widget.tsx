@@ -15,7 +15,6 @@ interface NotificationItemProps {
   readonly bloc: NotificationBloc
 }
 
-/** A tap marks the message as read, and opens what it is about. */
 export const NotificationItemWidget = memo(function NotificationItemWidget({
   notification,
   bloc,
@@ -28,11 +27,11 @@ export const NotificationItemWidget = memo(function NotificationItemWidget({
     bloc.add(new UpdateRead({ id }))
     void openNotification(notification)
   }
-  const spoken = [!isRead && t('notificationPage.unread'), title, body, time].filter(Boolean).join(', ')
+  const label = [!isRead && t('notificationPage.unread'), title, body, time].filter(Boolean).join(', ')
   return (
     <Tappable
       role="button"
-      aria-label={spoken}
+      aria-label={label}
       onPress={open}
       testID={`notification_${isRead ? 'read' : 'unread'}`}
       style={[styles.item, !isRead && styles.unread]}

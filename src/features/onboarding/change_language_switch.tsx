@@ -10,7 +10,6 @@ const languages = [
   { value: 'zh-HK', label: '中文' },
 ] as const
 
-/** For somebody who has just installed the app. */
 export function ChangeLanguageSwitch() {
   const { t } = useTranslation()
   function choose(language: Language) {

@@ -9,11 +9,9 @@ const fade = ['#FFFFFF', '#FFFFFF00', '#FFFFFF00', '#FFFFFF'] as const
 
 interface DNASplashViewProps {
   readonly height: number
-  /** In place of the logo. */
   readonly children?: ReactNode
 }
 
-/** The logo between two strands of DNA that reach in from the edges of the screen. */
 export function DNASplashView({ height, children }: DNASplashViewProps) {
   const { width } = useWindowDimensions()
   const strandWidth = width > 700 ? 180 : 96

@@ -1,15 +1,15 @@
 import { Animated, View } from 'react-native'
 import Svg, { G, Line, Path } from 'react-native-svg'
-import { useEndlessMotion } from '../../ui/motion'
+import { useLoopingAnimation } from '../../ui/motion'
 
 interface HelixProps {
   readonly width: number
   readonly height: number
 }
 
-/** A strand of DNA that turns slowly: it moves up by one turn, and then begins again where it looks the same. */
+/** A rotating strand of DNA. It moves up by one full turn, then restarts at a position that looks the same. */
 export function Helix({ width, height }: HelixProps) {
-  const turn = useEndlessMotion('turn', 9000)
+  const turn = useLoopingAnimation('turn', 9000)
   const halfTurn = width * 1.15
   const halfTurns = Math.ceil(height / halfTurn) + 2
   const translateY = turn.interpolate({ inputRange: [0, 1], outputRange: [0, -2 * halfTurn] })
@@ -30,22 +30,21 @@ export function Helix({ width, height }: HelixProps) {
 }
 
 const HALF_TURN = 138
-const REACH = 46
-/** Where a Bézier curve has its handles to follow the sine that a helix is from the side. */
-const HANDLE = HALF_TURN * 0.3642
+const AMPLITUDE = 46
+/** Vertical distance of the Bézier control points, chosen so that the curve approximates a sine wave. */
+const CONTROL_DISTANCE = HALF_TURN * 0.3642
 
 const strands = [
   { near: '#0B8A82', far: '#A9DAD4' },
   { near: '#FF7A59', far: '#FFD2C5' },
 ] as const
 
-/** One strand passes in front from left to right, the other one behind it. */
 function HalfTurn({ isOdd }: { readonly isOdd: boolean }) {
   const [front, back] = isOdd ? [strands[1], strands[0]] : strands
   return (
     <>
       {[0.12, 0.25, 0.38, 0.62, 0.75, 0.88].map((part) => {
-        const x = REACH * Math.cos(Math.PI * part)
+        const x = AMPLITUDE * Math.cos(Math.PI * part)
         const y = HALF_TURN * part
         return (
           <G key={part} strokeWidth={5} strokeLinecap="round">
@@ -54,8 +53,8 @@ function HalfTurn({ isOdd }: { readonly isOdd: boolean }) {
           </G>
         )
       })}
-      <Path d={crossing(REACH)} stroke={back.far} {...strand} />
-      <Path d={crossing(-REACH)} stroke={front.near} {...strand} />
+      <Path d={crossing(AMPLITUDE)} stroke={back.far} {...strand} />
+      <Path d={crossing(-AMPLITUDE)} stroke={front.near} {...strand} />
     </>
   )
 }
@@ -63,4 +62,4 @@ function HalfTurn({ isOdd }: { readonly isOdd: boolean }) {
 const strand = { strokeWidth: 11, strokeLinecap: 'round', fill: 'none' } as const
 
 const crossing = (from: number): string =>
-  `M${from} 0C${from} ${HANDLE} ${-from} ${HALF_TURN - HANDLE} ${-from} ${HALF_TURN}`
+  `M${from} 0C${from} ${CONTROL_DISTANCE} ${-from} ${HALF_TURN - CONTROL_DISTANCE} ${-from} ${HALF_TURN}`

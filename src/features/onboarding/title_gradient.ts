@@ -1,4 +1,4 @@
 import { colors } from '../../ui/theme'
 
-/** For the titles that greet somebody new: dark enough to be read in the sun. */
+/** Dark enough to be readable in sunlight. */
 export const titleGradient = [colors.primary, '#0B6A86'] as const

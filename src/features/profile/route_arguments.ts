@@ -1,17 +1,16 @@
 import type { MarketplaceAddressData, ShippingAddressType } from '../../api/shop/address'
 
 export interface ShippingAddressPageArguments {
-  /** The address to edit; a new one without it. */
+  /** The address to edit. Without it, the page creates a new one. */
   readonly address?: MarketplaceAddressData
-  /** The switch for the default address can't be changed. */
+  /** Makes a new address the default one, and locks the switch for it. */
   readonly forceSetAsDefault?: boolean
   readonly showCountry?: boolean
   readonly hideShippingType?: boolean
 }
 
-/** What the address editor did. */
 export interface ShippingAddressPageResult {
-  /** On one line. */
+  /** The full address on one line. */
   readonly address: string
   readonly fullName: string
   readonly phoneNumber: string

@@ -15,38 +15,36 @@ declare module '../../ui/navigation/navigation' {
     '/registerProfile': object
   }
   interface RouteResults {
-    /** Another profile is the current one now. */
+    /** The user has switched to another profile. */
     '/switch-profile': true
-    /** The profile as it is now, when it was saved. */
+    /** The profile, if the user has saved it. */
     '/edit-profile': Account
-    /** The member wants to see the subscription. */
+    /** The user wants to open the subscription tab. */
     '/setting': true
     '/shipping-address': ShippingAddressPageResult
   }
 }
 
-/** Only members have profiles. */
-const ofMembers = () => (userRepository.token === null ? '/login' : undefined)
+const loginForGuests = () => (userRepository.token === null ? '/login' : undefined)
 
 export const profileRoutes = routeTable(profileTexts, {
-  // It is a tab of the dashboard.
   '/profile': { run: () => openTab('profile') },
   '/edit-profile': {
     screenName: 'edit_profile_page',
     screen: () => import('./edit_profile/edit_profile_page').then((file) => file.EditProfile),
-    insteadNow: ofMembers,
+    redirect: loginForGuests,
   },
   '/switch-profile': {
     screenName: 'switch_profile_page',
     screen: () => import('./switch_profile/switch_profile_page').then((file) => file.SwitchProfilePage),
     transition: 'fullScreenDialog',
     fromOutside: { from: 'text' },
-    insteadNow: ofMembers,
+    redirect: loginForGuests,
   },
   '/setting': {
     screenName: 'setting_page',
     screen: () => import('./setting/setting_page').then((file) => file.SettingPage),
-    insteadNow: () => (userRepository.getToken() === null ? '/login' : undefined),
+    redirect: () => (userRepository.getToken() === null ? '/login' : undefined),
   },
   '/shipping-address': {
     screenName: 'marketplace/shipping_address_page',
@@ -58,6 +56,6 @@ export const profileCareRoutes = routeTable(profileTexts, {
   '/registerProfile': {
     screenName: 'register_profile_page',
     screen: () => import('./register_profile/register_profile_page').then((file) => file.RegisterProfilePage),
-    insteadNow: ofMembers,
+    redirect: loginForGuests,
   },
 })

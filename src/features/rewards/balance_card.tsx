@@ -8,11 +8,9 @@ import { colors, space } from '../../ui/theme'
 
 interface BalanceCardProps {
   readonly coinAmount: number | null | undefined
-  /** Beside the balance: a picture, a button. */
   readonly children?: ReactNode
 }
 
-/** How many coins the member has. */
 export function BalanceCard({ coinAmount, children }: BalanceCardProps) {
   const { t } = useTranslation()
   return (

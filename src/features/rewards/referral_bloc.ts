@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../api/load_and_send'
 import type { PrivilegeInfo } from '../../api/rewards/referral'
 import { ReferralRepository } from '../../api/rewards/referral_repository'
 import type { Reward } from '../../api/rewards/reward'
@@ -8,14 +8,12 @@ export class OnReferralLoaded extends EventOf<ReferralBloc> {}
 
 export type ReferralState = LoadState & {
   readonly privilege: PrivilegeInfo | null
-  /** What there is for coins: sometimes nothing. */
   readonly rewards: readonly Reward[]
 }
 
-/** The coins of a member, the code that brings more, and what they are good for. */
 export class ReferralBloc extends Bloc<ReferralState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ ...notLoaded, privilege: null, rewards: [] })
+    super({ ...initialLoadState, privilege: null, rewards: [] })
     this.on(OnReferralLoaded, this.onReferralLoaded, 'restartable')
   }
 

@@ -10,16 +10,15 @@ import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colors, space } from '../../ui/theme'
 import { coinsText } from './coins_text'
-import { factsOf, missingCoins } from './reward_facts'
+import { analyticsOf, missingCoins } from './reward_facts'
 
 interface RewardGridProps {
   readonly rewards: readonly Reward[]
   readonly coinAmount: number | null
-  /** The member comes back from a reward, and may have tried to exchange coins. */
+  /** Called when the user returns from the page of a reward. The balance may have changed there. */
   readonly onReturn: () => void
 }
 
-/** What there is for coins. */
 export function RewardGrid({ rewards, coinAmount, onReturn }: RewardGridProps) {
   const { t } = useTranslation()
   const { width } = useWindowDimensions()
@@ -32,14 +31,14 @@ export function RewardGrid({ rewards, coinAmount, onReturn }: RewardGridProps) {
       {rewards.length === 0 ? (
         <View style={styles.empty}>
           <Gift size={32} color={colors.primary} aria-hidden />
-          <Text kind="subheadline" color="textSoft" centred>
+          <Text kind="subheadline" color="textSoft" centered>
             {t('velmorCoinsRedeem.noRewards')}
           </Text>
         </View>
       ) : (
         <View role="list" style={styles.grid}>
-          {rewards.map((reward, place) => (
-            <View key={reward.id ?? `at ${place}`} role="listitem" style={[styles.cell, cell]}>
+          {rewards.map((reward, index) => (
+            <View key={reward.id ?? `at ${index}`} role="listitem" style={[styles.cell, cell]}>
               <VerticalCardRewardWidget
                 reward={reward}
                 missing={missingCoins(reward, coinAmount)}
@@ -65,7 +64,7 @@ function VerticalCardRewardWidget({ reward, missing, onReturn }: VerticalCardRew
   const hint = missing > 0 ? t('velmorCoinsRedeem.needAnotherCoins', { coins: numberFormat(missing) }) : null
 
   async function open(): Promise<void> {
-    void analyticsRepository.logEvent('tap_redeem_button', factsOf(reward))
+    void analyticsRepository.logEvent('tap_redeem_button', analyticsOf(reward))
     await push('/reward-detail-page', { id: id ?? undefined })
     onReturn()
   }

@@ -2,7 +2,7 @@ import type { ServerDate } from '../../core/server_date'
 
 export interface CoinsExchangeCompletePageArguments {
   readonly orderHash?: string | null
-  /** Before the exchange. Null: not known. */
+  /** Balance before the exchange. Null if unknown. */
   readonly currentBalance: number | null
   readonly coinsUsed: number
   readonly remainingBalance: number | null

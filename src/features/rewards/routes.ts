@@ -17,21 +17,21 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-/** They learn there that coins are for members. */
-const withoutGuests = () => (userRepository.isGuest ? '/velmor-coins-page' : undefined)
+/** The coins page tells guests that they have to sign in. */
+const redirectGuests = () => (userRepository.isGuest ? '/velmor-coins-page' : undefined)
 
 export const rewardsRoutes = routeTable(rewardsTexts, {
   '/referral-page': {
     screenName: 'referral_page',
     screen: () => import('./referral/referral_page').then((file) => file.Referral),
-    insteadNow: withoutGuests,
+    redirect: redirectGuests,
   },
   '/history-of-invitations-page': {
     screenName: 'history_of_invitations_page',
     screen: () => import('./invitations/history_of_invitations_page').then((file) => file.HistoryOfInvitations),
-    insteadNow: withoutGuests,
+    redirect: redirectGuests,
   },
-  // Analytics has known these two by this spelling from the start.
+  // Analytics uses the misspelled names "vemor_…" of the next two screens, so they must stay.
   '/velmor-coins-page': {
     screenName: 'vemor_coins_page',
     screen: () => import('./coins/velmor_coins_page').then((file) => file.VelmorCoins),
@@ -39,19 +39,19 @@ export const rewardsRoutes = routeTable(rewardsTexts, {
   '/velmor-coins-history-page': {
     screenName: 'vemor_coins_history_page',
     screen: () => import('./coin_history/velmor_coins_history_page').then((file) => file.VelmorCoinsHistory),
-    insteadNow: withoutGuests,
+    redirect: redirectGuests,
   },
   '/reward-detail-page': {
     screenName: 'reward_detail_page',
     screen: () => import('./reward/reward_detail_page').then((file) => file.RewardDetail),
     fromOutside: { id: 'int' },
-    insteadNow: withoutGuests,
+    redirect: redirectGuests,
   },
   '/reward-checkout-page': {
     screenName: 'reward_checkout_page',
     screen: () => import('./reward/reward_checkout_page').then((file) => file.RewardCheckout),
     fromOutside: { id: 'int' },
-    insteadNow: withoutGuests,
+    redirect: redirectGuests,
   },
   '/coins-exchange-complete-page': {
     screenName: 'coins_exchange_complete_page',

@@ -1,12 +1,12 @@
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { signInAs } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { signInAs } from '../../../sandbox/test_users'
 import { spendingsOf } from '../../../sandbox/world/coins'
 import { GetRewardById, RedeemReward, RewardBloc } from './reward/reward_bloc'
 
 const sandbox = useSandbox()
 
-testSingleRequest('an exchange of coins', sandbox, {
+testSingleRequest('exchanging coins for a reward', sandbox, {
   call: '/api/rewards/redeem',
   lookup: '/api/coins/history/spending',
   start: () => signInAs('member@velmor.example'),

@@ -7,19 +7,18 @@ interface ItemListProps {
   readonly currency: string | null
 }
 
-/** What was ordered. */
 export function ItemListWidget({ items, currency }: ItemListProps) {
   return (
     <View role="list">
-      {items.map(({ productId, productName, productImage, price, quantity }, place) => (
+      {items.map(({ productId, productName, productImage, price, quantity }, index) => (
         <ProductLine
-          key={productId ?? place}
+          key={productId ?? index}
           name={productName}
           picture={productImage}
           price={price}
           currency={currency}
           quantity={quantity}
-          isFirst={place === 0}
+          isFirst={index === 0}
         />
       ))}
     </View>

@@ -7,7 +7,6 @@ import { Text } from '../../ui/text'
 import { currentLanguage } from '../../ui/texts'
 import { space } from '../../ui/theme'
 
-/** With what somebody pays: a card, or a bank that lends the price. */
 export function PaymentMethodSelectedDetail({
   method,
   creditCardSuffix,

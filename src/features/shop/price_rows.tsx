@@ -6,7 +6,6 @@ import { priceText } from './price_text'
 
 type Price = Pick<CartData, 'subtotal' | 'discountDetail' | 'coinDiscountDetail' | 'shippingFee' | 'currency'>
 
-/** How the total of a cart or an order comes about. */
 export function PriceRows({ subtotal, discountDetail, coinDiscountDetail, shippingFee, currency }: Price) {
   const { t } = useTranslation()
   const discount = discountDetail?.discount ?? 0

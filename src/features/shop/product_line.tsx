@@ -8,17 +8,16 @@ import { priceBefore, priceText } from './price_text'
 interface ProductLineProps {
   readonly name: string | null | undefined
   readonly picture: string | null | undefined
-  /** Lies at the lower edge of the picture. */
+  /** Covers the bottom left corner of the picture. */
   readonly label?: ReactNode
   readonly price: number | null | undefined
-  /** Before the reduction. */
   readonly originalPrice?: number | null
   readonly currency: string | null | undefined
   readonly quantity: number | null
   readonly isFirst: boolean
 }
 
-/** A product among others that are ordered together; for the inside of a `list`. */
+/** One product of a cart or an order. Must be inside a view with the role "list". */
 export function ProductLine({
   name,
   picture,

@@ -1,48 +1,48 @@
 import type { CreateTokenResponse } from '../../api/payments/omise_repository'
 import type { ShippingAddressType } from '../../api/shop/address'
-import type { CouponName } from '../../api/shop/marketplace_coupon_repository'
+import type { CouponReference } from '../../api/shop/marketplace_coupon_repository'
 import type { OrderData } from '../../api/shop/order'
 import type { PaymentOptionData, PaymentOptionType } from '../../api/shop/payment'
 
-/** One of the two names the product. */
+/** Identifies the product by its ID or its key. */
 export interface MarketplaceProductPageArguments {
   readonly productId?: number | null
   readonly productKey?: string | null
 }
 
 export interface MarketplaceProductPageResult {
-  /** True once the user has tried to add it to the cart, even if that failed. */
+  /** True if the user has tried to add the product to the cart, even if the request failed. */
   readonly isAddedToCart: boolean
 }
 
-/** What a link has added to the cart. Ignored: the checkout loads the whole cart. */
+/** The products that a link has added to the cart. The checkout ignores them, and loads the whole cart. */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
 }
 
-export interface MarketplaceCouponPageArguments extends CouponName {
+export interface MarketplaceCouponPageArguments extends CouponReference {
   readonly hideBottomAction?: boolean
 }
 
-export type MarketplaceCouponApplyPageArguments = CouponName
+export type MarketplaceCouponApplyPageArguments = CouponReference
 
 export interface MarketplaceDiscountCodePageArguments {
-  /** The code that the cart carries now. */
+  /** Code of the coupon that is applied to the cart. */
   readonly discountCode?: string | null
 }
 
 export interface MarketplaceDiscountCodePageResult {
-  /** Null takes the coupon off the cart. */
+  /** ID of the selected coupon. Null removes the coupon from the cart. */
   readonly memberProfileCouponId: number | null
 }
 
-/** Where the checkout sends the order. Without an id, nothing has been chosen. */
+/** The delivery address or the pickup branch. `id` is missing until the customer has selected an address. */
 export interface ShippingAddressModel {
   readonly id?: number | null
   readonly fullName?: string | null
   readonly phoneNumber?: string | null
-  /** On one line. */
+  /** The full address in one line. */
   readonly address?: string | null
   readonly country?: string | null
   readonly countryName?: string | null
@@ -53,18 +53,18 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
-  /** An address abroad does not change the region of the shop, so nobody has to be asked. */
+  /** Skips the warning that an address in another country changes the region of the shop. */
   readonly keepsRegion?: boolean
 }
 
-/** In its place, "noAddress" says that the address in use was deleted, and that there is no other. */
+/** The selected address. If the user has deleted all addresses, the result is "noAddress" instead. */
 export interface MarketplaceAddressSelectionPageResult {
   readonly address: string
   readonly fullName: string
   readonly phoneNumber: string
   readonly country: string
   readonly id: number
-  /** A delivery address without it. */
+  /** Defaults to "delivery". */
   readonly shippingType?: ShippingAddressType
   readonly email?: string | null
 }
@@ -75,7 +75,7 @@ export interface MarketplacePaymentCreditCardPageResult {
 
 export interface MarketplacePaymentInstallmentPageArguments {
   readonly installmentOption: PaymentOptionData
-  /** What the months are to share. */
+  /** Total amount to pay in installments. */
   readonly installmentPrice: number
 }
 

@@ -38,6 +38,7 @@ declare module '../../ui/navigation/navigation' {
     '/marketplace/payment-complete': MarketplacePaymentCompletePageArguments
     '/marketplace/payment-failed': MarketplacePaymentFailedPageArguments
     '/marketplace/payment_history': object
+    '/terms_and_conditions': object
   }
   interface RouteResults {
     '/marketplace/product': MarketplaceProductPageResult
@@ -57,7 +58,7 @@ export const shopRoutes = routeTable(shopTexts, {
     screenName: ({ productId, productKey }) => `marketplace/product_page/${productId ?? productKey ?? null}`,
     screen: () => import('./product/marketplace_product_page').then((file) => file.MarketplaceProductPage),
     fromOutside: { productId: 'int', productKey: 'text' },
-    withoutValues: 'fails',
+    ifArgumentsMissing: 'fails',
   },
   '/marketplace/cart': {
     screenName: 'marketplace/cart_page',
@@ -68,13 +69,13 @@ export const shopRoutes = routeTable(shopTexts, {
     screenName: ({ couponCode }) => `marketplace/coupon_page/${couponCode ?? null}`,
     screen: () => import('./coupon/marketplace_coupon_page').then((file) => file.MarketplaceCouponPage),
     fromOutside: { couponCode: 'text', mpcId: 'int' },
-    withoutValues: 'fails',
+    ifArgumentsMissing: 'fails',
   },
   '/marketplace/coupon-apply': {
     screenName: 'marketplace/coupon_apply_page',
     screen: () => import('./coupon/marketplace_coupon_apply_page').then((file) => file.MarketplaceCouponApplyPage),
     fromOutside: { couponCode: 'required text', mpcId: 'int' },
-    withoutValues: 'error page',
+    ifArgumentsMissing: 'error page',
   },
   '/marketplace/my-coupons': {
     screenName: 'marketplace/my_coupons_page',
@@ -89,7 +90,7 @@ export const shopRoutes = routeTable(shopTexts, {
     screen: () =>
       import('./discount_code/marketplace_discount_code_page').then((file) => file.MarketplaceDiscountCodePage),
     fromOutside: { discountCode: 'text' },
-    withoutValues: 'error page',
+    ifArgumentsMissing: 'error page',
   },
   '/marketplace/address-selection': {
     screenName: 'marketplace/address_selection_page',
@@ -141,5 +142,10 @@ export const shopRoutes = routeTable(shopTexts, {
     screenName: 'marketplace/payment_history_page',
     screen: () =>
       import('./orders/marketplace_payment_history_page').then((file) => file.MarketplacePaymentHistoryPage),
+  },
+  '/terms_and_conditions': {
+    screenName: 'terms_and_conditions_page',
+    screen: () =>
+      import('./terms_and_conditions/terms_and_conditions_page').then((file) => file.TermsAndConditionsPage),
   },
 })

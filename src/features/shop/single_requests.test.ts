@@ -1,10 +1,10 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { goOnAsGuest, signInAs, tokenOf } from '../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { coupons } from '../../../sandbox/world/shop_coupons'
 import type { CouponStatus } from '../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
+import { type CouponReference, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
@@ -25,7 +25,7 @@ async function fillCart() {
   const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
   const { data } = await shop().updatePickupAddressToCart(contact, 61)
   await shop().addShippingAddressToCart(data?.id ?? 0)
-  await shop().addCreditCardPaymentMethodToCart('4242', await tokenOf(testCards.visa))
+  await shop().addCreditCardPaymentMethodToCart('4242', await createCardToken(testCards.visa))
 }
 
 async function placeOrder(taps: number) {
@@ -48,43 +48,43 @@ async function placeOrder(taps: number) {
 
 describe.each([
   ['a member', () => signInAs('member@velmor.example')],
-  ['a guest', goOnAsGuest],
-])('of %s', (_, arrive) => {
+  ['a guest', continueAsGuest],
+])('as %s', (_, signIn) => {
   testSingleRequest('an order', sandbox, {
     call: '/api/marketplace/cart/placeOrder',
     lookup: '/api/marketplace/order/all',
     start: async () => {
-      await arrive()
+      await signIn()
       await fillCart()
     },
     send: placeOrder,
     count: async () => (await shop().getOrders()).data.length,
-    delayPayment: () => sandbox.state({ placedOrders: 'PENDING' }),
+    delayPayment: () => sandbox.changeState({ newOrderStatus: 'PENDING' }),
   })
 })
 
 const latte = { couponCode: 'KORVALATTE', mpcId: 7001 }
 
-describe('a coupon', () => {
-  const isOver = (status: string) => status === 'success' || status === 'failure'
+describe('coupons', () => {
+  const hasEnded = (status: string) => status === 'success' || status === 'failure'
 
-  testSingleRequest('that is claimed', sandbox, {
+  testSingleRequest('a claim', sandbox, {
     call: '/api/coupons/FITDAY/claim',
     lookup: '/api/coupons/FITDAY',
     start: () => signInAs('member@velmor.example'),
     count: () => coupons.copies.length,
-    send: (taps) => take({ couponCode: 'FITDAY' }, 'CLAIMABLE', () => new ClaimCoupon(), 'claimStatus', taps),
+    send: (taps) => claimOrRedeem({ couponCode: 'FITDAY' }, 'CLAIMABLE', () => new ClaimCoupon(), 'claimStatus', taps),
   })
 
-  testSingleRequest('that is started at the counter', sandbox, {
+  testSingleRequest('a redemption', sandbox, {
     call: '/api/coupons/v2/7001/redeem',
     lookup: '/api/coupons/v2/7001',
     start: () => signInAs('member@velmor.example'),
     count: () => coupons.copies.filter(({ redeemedAt }) => redeemedAt).length,
-    send: (taps) => take(latte, 'CLAIMED', () => new RedeemCoupon(), 'redeemStatus', taps),
+    send: (taps) => claimOrRedeem(latte, 'CLAIMED', () => new RedeemCoupon(), 'redeemStatus', taps),
   })
 
-  testSingleRequest('that the staff confirms', sandbox, {
+  testSingleRequest('a confirmation by the shop staff', sandbox, {
     call: '/api/coupons/v2/7001/complete',
     lookup: '/api/coupons/v2/7001',
     start: async () => {
@@ -94,27 +94,27 @@ describe('a coupon', () => {
     count: () => coupons.copies.filter(({ completedAt }) => completedAt).length,
     send: async (taps) => {
       const bloc = new MarketplaceCouponApplyBloc(latte)
-      await stateAfter(bloc, new GetCoupon(), ({ status }) => isOver(status))
+      await stateAfter(bloc, new GetCoupon(), ({ status }) => hasEnded(status))
       for (let tap = 1; tap < taps; tap += 1) bloc.add(new ApplyCoupon())
-      const { applyStatus, isUnclear } = await stateAfter(bloc, new ApplyCoupon(), (now) => isOver(now.applyStatus))
+      const { applyStatus, isUnclear } = await stateAfter(bloc, new ApplyCoupon(), (now) => hasEnded(now.applyStatus))
       bloc.close()
       return applyStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
     },
   })
 
-  /** The button is there only while the coupon has this status. */
-  async function take(
-    name: CouponName,
+  /** Claims or redeems a coupon. The page only shows the button while the coupon has the given status. */
+  async function claimOrRedeem(
+    name: CouponReference,
     status: CouponStatus,
     makeEvent: () => ClaimCoupon | RedeemCoupon,
     progress: 'claimStatus' | 'redeemStatus',
     taps: number,
   ) {
     const bloc = new MarketplaceCouponBloc(name)
-    const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => isOver(now.status))
+    const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => hasEnded(now.status))
     if (coupon?.status !== status) return 'done'
     for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
-    const state = await stateAfter(bloc, makeEvent(), (now) => isOver(now[progress]))
+    const state = await stateAfter(bloc, makeEvent(), (now) => hasEnded(now[progress]))
     bloc.close()
     return state[progress] === 'success' ? 'done' : state.errorMessage === null ? 'unclear' : 'refused'
   }

@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next'
-import { putKeyboardAway } from '../../platform/keyboard_space'
+import { dismissKeyboard } from '../../platform/keyboard_space'
 import { FilteredField } from '../forms/filtered_field'
 import { TextField, type TextFieldProps } from '../forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
-import { digits, emailAddress, type Filter, filteringENTextInputFormatter, postalCode, takesThai } from './filters'
+import { allowsThai, digits, emailAddress, type Filter, filteringENTextInputFormatter, postalCode } from './filters'
 
 export type AddressPart = Input<string | null>
 
@@ -11,16 +11,15 @@ interface AddressFieldProps {
   readonly input: AddressPart
   readonly label: string
   readonly onChanged: (text: string) => void
-  /** The field can stay empty. */
   readonly isOptional?: boolean
 }
 
 interface WithStatus {
-  /** A form that has one shows all its errors together, once it was checked. */
+  /** If set, errors appear once the whole form was checked. Otherwise, each field shows its error after an edit. */
   readonly status?: FormStatus
 }
 
-/** House, building, floor and street in Thailand, where parcels are addressed in Thai too. */
+/** The street address within Thailand, in Thai or English letters. */
 export function AddressFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
@@ -31,7 +30,7 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
       filter={filteringENTextInputFormatter('TH')}
       kind="streetAddress"
       isWrapped
-      onSubmit={putKeyboardAway} // what follows is chosen, not typed
+      onSubmit={dismissKeyboard} // the next field is a picker
     />
   )
 }
@@ -61,7 +60,7 @@ export function PostalFormWidget(field: AddressFieldProps) {
 }
 
 interface FullnameFieldProps extends AddressFieldProps {
-  /** Of the address; "TH" lets Thai letters in. */
+  /** Country of the address. "TH" allows Thai letters. */
   readonly countryCode?: string
 }
 
@@ -72,7 +71,7 @@ export function FullnameFormWidget({ countryCode, ...field }: FullnameFieldProps
     <AddressTextField
       {...field}
       hint={t('hintText.fullname')}
-      error={error && !takesThai(countryCode) ? 'validation.useOnlyEnglish' : error}
+      error={error && !allowsThai(countryCode) ? 'validation.useOnlyEnglish' : error}
       filter={filteringENTextInputFormatter(countryCode)}
       kind="fullName"
     />
@@ -84,7 +83,7 @@ export function EmailFormWidget(field: AddressFieldProps) {
   return <AddressTextField {...field} hint={t('hintText.email')} filter={emailAddress} kind="email" />
 }
 
-/** Keeps the digits as they are typed: no country code is added or checked. */
+/** Doesn't add or check a country code. */
 export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
@@ -98,7 +97,7 @@ export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & 
   )
 }
 
-/** Follows from the sub-district. */
+/** Read-only, because the sub-district determines the zip code. */
 export function ZipcodeFormWidget({ input, label }: Pick<AddressFieldProps, 'input' | 'label'>) {
   return <TextField label={label} value={input.value ?? ''} onChange={() => {}} isReadOnly testID={`${label}-input`} />
 }

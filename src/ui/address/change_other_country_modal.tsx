@@ -1,10 +1,7 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
-/**
- * Asks before the address moves to another country, and says what that changes: the fields of the address form, or the
- * region of the shop.
- */
+/** Asks before the country changes. `shopDescription` warns that prices and products change, too. */
 export async function showChangeOtherCountryModal(
   onConfirm: () => void,
   description: 'description' | 'shopDescription' = 'description',

@@ -7,20 +7,19 @@ import { colors, radius, space, touchTarget } from '../theme'
 
 interface DestinationCardProps {
   readonly title: string
-  /** What a screen reader says. */
+  /** For screen readers. */
   readonly label: string
   readonly isSelected: boolean
   readonly onPress: () => void
-  /** Below the place. */
   readonly links?: ReactNode
   readonly children: ReactNode
 }
 
-/** One of several places to which an order can go. */
+/** A radio button for a delivery address or a pickup branch. */
 export function DestinationCard({ title, label, isSelected, onPress, links, children }: DestinationCardProps) {
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
-      <Tappable role="radio" aria-label={label} aria-checked={isSelected} onPress={onPress} style={styles.place}>
+      <Tappable role="radio" aria-label={label} aria-checked={isSelected} onPress={onPress} style={styles.container}>
         <View style={[styles.mark, isSelected && styles.marked]}>{isSelected && <View style={styles.dot} />}</View>
         <View style={styles.texts}>
           <Text kind="headline">{title}</Text>
@@ -55,7 +54,7 @@ const MARK = 22
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderColor: colors.border, borderRadius: radius.m, backgroundColor: colors.surface },
   selected: { borderColor: colors.primary },
-  place: { flexDirection: 'row', gap: 12, padding: space.m, paddingBottom: space.s },
+  container: { flexDirection: 'row', gap: 12, padding: space.m, paddingBottom: space.s },
   mark: {
     width: MARK,
     height: MARK,

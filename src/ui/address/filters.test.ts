@@ -1,7 +1,7 @@
 import { userRepository } from '../../session/user_repository'
 import { digits, emailAddress, filteringENTextInputFormatter, postalCode } from './filters'
 
-const servedIn = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
+const setRegion = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
 
 const english = 'inputNote.english'
 const thaiOrEnglish = 'inputNote.thaiOrEnglish'
@@ -13,11 +13,14 @@ test.each([
   ['EU', 'th', 'ซอย ๕ 😀', 'ซอย ๕ ', thaiOrEnglish],
   ['TH', 'DE', 'ถนนสุขุมวิท 5', 'ถนนสุขุมวิท 5', undefined],
   ['EU', undefined, 'a'.repeat(5000), 'a'.repeat(5000), 'inputNote.long'],
-])('what an address keeps: %# (user in %s, address in %s)', (region, countryCode, typed, text, key) => {
-  servedIn(region)
-  const kept = filteringENTextInputFormatter(countryCode)(typed)
-  expect([kept.text, kept.note?.key]).toEqual([text, key])
-})
+])(
+  'an address field removes unsupported characters (case %#: user in %s, address in %s)',
+  (region, countryCode, typed, text, key) => {
+    setRegion(region)
+    const result = filteringENTextInputFormatter(countryCode)(typed)
+    expect([result.text, result.note?.key]).toEqual([text, key])
+  },
+)
 
 test.each([
   [digits(12), '+66 (81) 234-5678', '66812345678', undefined],
@@ -29,7 +32,10 @@ test.each([
   [postalCode, '10119 Berlin', '10119 Berl', 'inputNote.cut'],
   [emailAddress, ' som chai@velmor.example ', 'somchai@velmor.example', undefined],
   [emailAddress, `${' '.repeat(60)}somchai`, 'somc', 'inputNote.cut'],
-])('what other fields keep: %#', (filter, typed, text, key) => {
-  const kept = filter(typed)
-  expect([kept.text, kept.note?.key]).toEqual([text, key])
-})
+])(
+  'fields for numbers, postal codes and email addresses remove unsupported characters (case %#)',
+  (filter, typed, text, key) => {
+    const result = filter(typed)
+    expect([result.text, result.note?.key]).toEqual([text, key])
+  },
+)

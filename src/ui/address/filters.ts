@@ -1,33 +1,33 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 import { userRepository } from '../../session/user_repository'
 
-/** What a field keeps of what was typed or pasted, and a word on the rest. */
+/** Removes the characters that a field doesn't accept. The note tells the user about them. */
 export type Filter = (typed: string) => { readonly text: string; readonly note?: Note }
 export type Note = { readonly key: `inputNote.${keyof typeof appTexts.inputNote}`; readonly limit?: number }
 
-/** Longer than an address on a parcel can be. */
-const LONG = 250
+/** The user is warned about longer addresses, which may not fit on the parcel. */
+const LONG_ADDRESS = 250
 
 /**
- * For what is printed on a parcel: English letters, digits and simple signs; Thai letters too for users in Thailand
- * and for addresses there.
+ * For texts that are printed on parcels. Accepts English letters, digits and simple punctuation. Users in Thailand and
+ * addresses in Thailand can also have Thai letters.
  */
 export function filteringENTextInputFormatter(countryCode?: string): Filter {
-  const isThai = takesThai(countryCode)
-  const others = isThai ? /[^ก-๙ a-zA-Z0-9'-/]/g : /[^ a-zA-Z0-9'-/]/g
+  const isThai = allowsThai(countryCode)
+  const unsupported = isThai ? /[^ก-๙ a-zA-Z0-9'-/]/g : /[^ a-zA-Z0-9'-/]/g
   return (typed) => {
-    const plain = withPlainSigns(typed)
-    const text = plain.replace(others, '')
+    const plain = withPlainPunctuation(typed)
+    const text = plain.replace(unsupported, '')
     if (text !== plain) return { text, note: { key: isThai ? 'inputNote.thaiOrEnglish' : 'inputNote.english' } }
-    return { text, note: text.length > LONG ? { key: 'inputNote.long' } : undefined }
+    return { text, note: text.length > LONG_ADDRESS ? { key: 'inputNote.long' } : undefined }
   }
 }
 
-export function takesThai(countryCode?: string): boolean {
+export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-/** The blanks, dashes and brackets of a pasted number go without a word. */
+/** Removes spaces and punctuation without a note, because pasted numbers often contain them. */
 export function digits(limit: number): Filter {
   return (typed) => {
     const plain = withPlainDigits(typed)
@@ -37,9 +37,9 @@ export function digits(limit: number): Filter {
   }
 }
 
-/** Some countries have letters in it. */
+/** Accepts letters, which some countries use in their postal codes. */
 export const postalCode: Filter = (typed) => {
-  const plain = withPlainDigits(withPlainSigns(typed))
+  const plain = withPlainDigits(withPlainPunctuation(typed))
   const text = plain.replace(/[^a-zA-Z0-9 -]/g, '')
   if (text.length > 10) return cut(text, 10)
   return { text, note: text === plain ? undefined : { key: 'inputNote.english' } }
@@ -53,12 +53,12 @@ export const emailAddress: Filter = (typed) => {
 const cut = (text: string, limit: number) =>
   ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
 
-/** Phones and documents write blanks, apostrophes and dashes in their own ways. */
-const withPlainSigns = (typed: string) =>
+/** Replaces typographic spaces, apostrophes and dashes, which come from phone keyboards and pasted texts. */
+const withPlainPunctuation = (typed: string) =>
   typed
     .replace(/\r\n|\s/g, ' ')
     .replace(/[‘’]/g, "'")
     .replace(/[‐-—]/g, '-')
 
-/** Thai digits, and the wide ones of Chinese keyboards. */
+/** Converts Thai digits and full-width Chinese digits. Their value is in the last 4 bits of the character code. */
 const withPlainDigits = (typed: string) => typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))

@@ -1,14 +1,14 @@
 import { useRef } from 'react'
 
 /**
- * Hands on the whole form after each change of a part. Two can change before the view is drawn anew, when the phone fills
- * them in.
+ * Returns a function that changes some fields and passes the whole form to `onChanged`. A ref holds the latest form,
+ * because autofill can change several fields before the next render.
  */
 export function useFormChanges<Form extends object>(form: Form, onChanged: (form: Form) => void) {
   const latest = useRef(form)
   latest.current = form
-  return (changesOf: (now: Form) => Partial<Form> | null): void => {
-    const changes = changesOf(latest.current)
+  return (getChanges: (form: Form) => Partial<Form> | null): void => {
+    const changes = getChanges(latest.current)
     if (!changes) return
     latest.current = { ...latest.current, ...changes }
     onChanged(latest.current)

@@ -19,7 +19,6 @@ interface InStorePickupAddressProps {
   readonly onPress: () => void
 }
 
-/** A branch to choose, with ways to call it and to find it. */
 export function InStorePickupAddressWidget(branch: InStorePickupAddressProps) {
   const { t } = useTranslation()
   const { name, address, openingHours, phoneNumber, mapLabel, mapURL, isSelected, onPress } = branch

@@ -1,6 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { goOnAsGuest, signInAs } from '../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import {
@@ -17,9 +17,9 @@ const sandbox = useSandbox()
 
 test.each([
   ['member', () => signInAs('member@velmor.example'), 2001],
-  ['guest', goOnAsGuest, 0],
-])('a %s collects an order once a branch and a contact are there', async (_, begin, profileId) => {
-  await begin()
+  ['guest', continueAsGuest, 0],
+])('a %s can save a pickup after choosing a branch and entering a contact', async (_, start, profileId) => {
+  await start()
   const bloc = new InStorePickupBloc()
   const isLoaded = ({ pageStatus }: InStorePickupState) => pageStatus === 'success'
   const { pickupAddresses } = await stateAfter(bloc, new PickupAddressesFetched(), isLoaded)
@@ -42,7 +42,7 @@ test.each([
 
 const signIn = () => signInAs('member@velmor.example')
 
-async function collectAs(name: string, taps = 1): Promise<InStorePickupState> {
+async function savePickup(name: string, taps = 1): Promise<InStorePickupState> {
   const contact = { fullName: name, email: 'anna@velmor.example', phoneNumber: '0812345678' }
   const bloc = new InStorePickupBloc(contact)
   await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')
@@ -57,15 +57,15 @@ testSingleRequest('a pickup contact', sandbox, {
   start: signIn,
   count: async () => (await new MarketplaceRepository().getPickupContacts()).data.length,
   send: async (taps) => {
-    const { status, errorMessage } = await collectAs('Anna', taps)
+    const { status, errorMessage } = await savePickup('Anna', taps)
     return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
   },
 })
 
 test.each([
-  ['its branch', 'สาขาสยาม, ชั้น 4', true],
-  ['a branch that is gone', 'สาขาเก่า, ชั้น 4', false],
-])('an order that is collected already knows its contact and %s', async (_, branch, canSave) => {
+  ['selects its branch', 'สาขาสยาม, ชั้น 4', true],
+  ['selects no branch if the old one has closed', 'สาขาเก่า, ชั้น 4', false],
+])('changing an existing pickup %s', async (_, branch, canSave) => {
   await signIn()
   const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
   const bloc = new InStorePickupBloc({ ...contact, address: `Velmor ${branch}` })

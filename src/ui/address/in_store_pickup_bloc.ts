@@ -13,7 +13,7 @@ export class InStorePickupFormChanged extends EventOf<InStorePickupBloc, { form:
 export class SelectedPickupAddress extends EventOf<InStorePickupBloc, { pickupAddressId: number | null }> {}
 export class InStorePickupFormSaved extends EventOf<InStorePickupBloc> {}
 
-/** Whom the branch asks for. */
+/** The person who picks up the order. */
 export interface InStorePickupForm {
   readonly fullname: Input<string | null>
   readonly email: Input<string | null>
@@ -21,34 +21,32 @@ export interface InStorePickupForm {
 }
 
 export type InStorePickupState = InStorePickupForm & {
-  /** How far the branches are. */
+  /** Loading status of `pickupAddresses`. */
   readonly pageStatus: ApiStatus
   readonly pickupAddresses: readonly PickupAddress[]
-  /** The chosen branch. */
+  /** Id of the selected branch. */
   readonly pickupAddressId: number | null
   readonly status: FormStatus
   readonly errorMessage: string | null
-  /** Where the order goes, as the shop has kept it. */
+  /** The saved branch and contact. Null until the form is saved. */
   readonly selectedPickupAddress: PickupDestination | null
 }
 
-/** A branch as the place to which an order goes. */
+/** A pickup branch in the format of a delivery address. */
 export interface PickupDestination extends PickupContact {
-  /** Of the contact. */
+  /** Id of the saved contact. */
   readonly id: number
   readonly address: string
   readonly country: 'th'
   readonly shippingType: 'inStorePickup'
 }
 
-/** Where an order goes so far, and to whom. */
 interface CurrentDestination extends Partial<Nullable<PickupContact>> {
-  /** On one line. That of a pickup begins with the Thai name of its branch. */
+  /** In one line. Pickup addresses start with the Thai name of the branch. */
   readonly address?: string | null
 }
 type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }
 
-/** The choice of a branch at which an order is collected, and by whom. */
 export class InStorePickupBloc extends Bloc<InStorePickupState> {
   private readonly formerAddress: string | null
 
@@ -89,18 +87,18 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     if (!canSavePickup(this.state) || pickupAddressId === null) return
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
-      const branch = this.state.pickupAddresses.find((one) => one.pickupAddressId === pickupAddressId)
+      const branch = this.state.pickupAddresses.find((place) => place.pickupAddressId === pickupAddressId)
       const isWanted = ({ address, fullName, email, phoneNumber }: SavedContact) =>
         deepEqual({ fullName, email, phoneNumber }, contact) && isAt(branch, address)
       const request = new SingleRequest<SavedContact>(
         'pickupContact',
-        async () => accepted(await this.marketplace.getPickupContacts()).map((kept) => done(kept, kept.id)),
+        async () => accepted(await this.marketplace.getPickupContacts()).map((saved) => done(saved, saved.id)),
         { isWanted, page: this },
       )
       const { result } = await request.run(async () => {
-        const kept = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
-        if (kept?.id == null) throw new Error('The response does not contain the id of the contact')
-        return done(kept)
+        const saved = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
+        if (saved?.id == null) throw new Error('The response does not contain the id of the contact')
+        return done(saved)
       })
       return { selectedPickupAddress: { ...destinationOf(result), id: result.id ?? 0 } }
     })

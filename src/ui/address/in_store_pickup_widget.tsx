@@ -25,7 +25,7 @@ interface InStorePickupProps {
   readonly bloc: InStorePickupBloc
 }
 
-/** Who collects the order, and at which branch; for the inside of a `FormPage`. */
+/** The contact fields and the list of branches. For use inside a `FormPage`. */
 export function InStorePickupWidget({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const { pageStatus, errorMessage, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)
@@ -92,7 +92,7 @@ function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
   )
 }
 
-/** For the lower edge of the page. */
+/** For the page's bottom bar. */
 export function InStorePickupButton({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const canSave = useBlocState(bloc, canSavePickup)

@@ -13,26 +13,24 @@ interface Choices<Entry> {
   readonly chosen: Entry | undefined
   readonly idOf: (entry: Entry) => string
   readonly textOf: (entry: Entry) => string
-  /** Whether somebody who types this, in lower case, may mean the entry. */
-  readonly isMeant: (entry: Entry, search: string) => boolean
-  /** Said when there is nothing to choose from. */
+  /** `search` is in lower case. */
+  readonly matches: (entry: Entry, search: string) => boolean
   readonly emptyMessage: string
 }
 
 interface PickerFieldProps<Entry> extends Choices<Entry> {
-  /** Asked for when the picker opens. */
-  readonly entries: () => readonly Entry[]
+  readonly getEntries: () => readonly Entry[]
   readonly error?: ValidationError | null
   readonly onChanged: (entry: Entry) => void
 }
 
-/** A field whose value is one of many: a tap opens them all, with a search above. */
-export function PickerField<Entry>({ entries, error, onChanged, ...choices }: PickerFieldProps<Entry>) {
+/** A field that opens a searchable list. */
+export function PickerField<Entry>({ getEntries, error, onChanged, ...choices }: PickerFieldProps<Entry>) {
   const { t } = useTranslation()
   const { label, chosen, textOf } = choices
   const open = async () => {
-    const offered = entries()
-    const entry = await showSheet<Entry>((close) => <Picker {...choices} entries={offered} onChosen={close} />)
+    const entries = getEntries()
+    const entry = await showSheet<Entry>((close) => <Picker {...choices} entries={entries} onChosen={close} />)
     if (entry !== undefined) onChanged(entry)
   }
   return (
@@ -52,13 +50,13 @@ interface PickerProps<Entry> extends Choices<Entry> {
   readonly onChosen: (entry: Entry) => void
 }
 
-function Picker<Entry>({ label, entries, chosen, idOf, textOf, isMeant, emptyMessage, onChosen }: PickerProps<Entry>) {
+function Picker<Entry>({ label, entries, chosen, idOf, textOf, matches, emptyMessage, onChosen }: PickerProps<Entry>) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const [search, setSearch] = useState('')
-  // Keyboards add a blank to a word that they complete, and many people type two เ for the แ that looks the same.
+  // Keyboards append a space to completed words. Many users type two เ instead of แ, which looks the same.
   const wanted = search.trim().toLowerCase().replaceAll('เเ', 'แ')
-  const found = entries.filter((entry) => isMeant(entry, wanted))
+  const found = entries.filter((entry) => matches(entry, wanted))
   const [first, second] = found
   return (
     <View style={[styles.picker, { height: height * 0.8 }]}>
@@ -90,7 +88,7 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, isMeant, emptyMes
         contentContainerStyle={styles.list}
         ListEmptyComponent={
           <View accessibilityLiveRegion="polite" style={styles.empty}>
-            <Text kind="subheadline" color="textSoft" centred>
+            <Text kind="subheadline" color="textSoft" centered>
               {emptyMessage}
             </Text>
           </View>

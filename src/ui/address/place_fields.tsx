@@ -22,11 +22,11 @@ interface FormProps {
 }
 
 interface ThaiPlaceFieldsProps extends FormProps {
-  /** Told how the place changes: see `useFormChanges`. */
-  readonly onChanged: (changesOf: (place: ThaiPlace) => Partial<ThaiPlace> | null) => void
+  /** The function that `useFormChanges` returns. */
+  readonly onChanged: (getChanges: (place: ThaiPlace) => Partial<ThaiPlace> | null) => void
 }
 
-/** From the province down to the zip code, each choice within the one before. */
+/** Province, district, sub-district and zip code. Each list depends on the previous selection. */
 export function ThaiPlaceFields({ onChanged, ...form }: ThaiPlaceFieldsProps) {
   const { t } = useTranslation()
   const language = currentLanguage()
@@ -107,9 +107,9 @@ function SubDistrictFormWidget({ input, addressData, ...field }: PlaceFormProps<
 
 interface PlaceFieldProps<Place> {
   readonly label: string
-  /** Of the chosen place, in either language. */
+  /** Name of the selected place, in Thai or English. */
   readonly name: AddressPart
-  /** Missing for an address that was saved without it. */
+  /** Null if the address was saved without ids. The place is then found by its name. */
   readonly id: number | null
   readonly places: readonly Place[]
   readonly isOffered?: (place: Place) => boolean
@@ -138,16 +138,16 @@ function PlaceField<Place>({
   return (
     <PickerField
       {...field}
-      entries={() => {
-        // The file marks places that are not to be chosen with a star, and has them in the order of the Thai alphabet.
+      getEntries={() => {
+        // The address data marks unavailable places with a "*", and is sorted by the Thai names.
         const offered = places.filter((place) => isOffered(place) && !textOf(place).includes('*'))
         return language === 'th' ? offered : offered.sort((a, b) => (textOf(a) < textOf(b) ? -1 : 1))
       }}
       chosen={name.value ? findChosen() : undefined}
       idOf={(place) => String(idOf(place))}
       textOf={textOf}
-      // People type a name in the script they have at hand.
-      isMeant={(place, search) => namesOf(place).some((one) => one.toLowerCase().includes(search))}
+      // Users can type Thai or English names, whatever language the app has.
+      matches={(place, search) => namesOf(place).some((text) => text.toLowerCase().includes(search))}
       error={errorToShow(name, status)}
     />
   )
@@ -155,7 +155,6 @@ function PlaceField<Place>({
 
 interface CountryFieldProps {
   readonly label: string
-  /** Code of the chosen country. */
   readonly value: string
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (countryCode: string) => void
@@ -167,11 +166,11 @@ export function CountryFormWidget({ label, value, countryMapping, onChanged }: C
   return (
     <PickerField
       label={label}
-      entries={() => countries}
+      getEntries={() => countries}
       chosen={countries.find(([code]) => code === value)}
       idOf={([code]) => code}
       textOf={([, { countryName }]) => countryName ?? ''}
-      isMeant={([code, { countryName, locationKey }], search) =>
+      matches={([code, { countryName, locationKey }], search) =>
         locationKey?.toLowerCase() === search ||
         code.toLowerCase().includes(search) ||
         Boolean(countryName?.toLowerCase().includes(search))

@@ -15,8 +15,8 @@ import {
 } from '../inputs/inputs'
 import {
   changeCountry,
-  countryToStart,
   hasStates,
+  initialCountry,
   isThailand,
   type ShippingAddressFullForm,
 } from '../inputs/shipping_address_full_form'
@@ -38,15 +38,15 @@ import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 interface ShippingAddressDNAFormWidgetProps {
   readonly input: ShippingAddressFullForm
   readonly addressData: ShippingAddressData
-  /** The countries to which the shop delivers, by code. */
+  /** The countries to which the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
-  /** Takes the whole form after each change, and hands it back as `input`. */
+  /** Called with the changed form, which must be passed back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** Whether the country is named, and can be changed. One that was guessed always is. */
+  /** Shows the country with a link to change it. A country without delivery is always shown. */
   readonly showCountry: boolean
 }
 
-/** The fields of a delivery address in any country, for the inside of a `FormPage`. */
+/** The fields of a delivery address in any country. For use inside a `FormPage`. */
 export function ShippingAddressDNAFormWidget({
   input,
   addressData,
@@ -55,10 +55,10 @@ export function ShippingAddressDNAFormWidget({
   showCountry,
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
-  const form = { ...input, country: countryToStart(input) }
+  const form = { ...input, country: initialCountry(input) }
   const [firstCountry] = useState(form.country)
   const [isCountryShown] = useState(showCountry || !countryMapping.has(input.country))
-  // A country to which the shop does not deliver is asked for at once.
+  // If the shop doesn't deliver to the country, the user must choose another one.
   const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
   const change = useFormChanges(form, onChanged)
 
@@ -86,7 +86,7 @@ export function ShippingAddressDNAFormWidget({
           label={t('shippingForm.country')}
           value={form.country}
           countryMapping={countryMapping}
-          onChanged={(code) => change((now) => changeCountry(now, code))}
+          onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
       )}
       {isThailand(form) ? (

@@ -11,11 +11,11 @@ import { ThaiPlaceFields } from './place_fields'
 interface ShippingAddressFormWidgetProps {
   readonly input: ShippingAddressForm
   readonly addressData: ShippingAddressData
-  /** Takes the whole form after each change, and hands it back as `input`. */
+  /** Called with the changed form, which must be passed back as `input`. */
   readonly onChanged: (form: ShippingAddressForm) => void
 }
 
-/** The fields of a delivery address in Thailand, for the inside of a `FormPage`. */
+/** The fields of a delivery address in Thailand. For use inside a `FormPage`. */
 export function ShippingAddressFormWidget({ input, addressData, onChanged }: ShippingAddressFormWidgetProps) {
   const { t } = useTranslation()
   const change = useFormChanges(input, onChanged)

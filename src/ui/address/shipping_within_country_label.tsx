@@ -10,7 +10,6 @@ interface ShippingWithinCountryLabelProps {
   readonly onEdit: () => void
 }
 
-/** Where the parcel goes, with a way to another country. */
 export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWithinCountryLabelProps) {
   const { t } = useTranslation()
   return (

@@ -9,7 +9,6 @@ interface DayNumberProps {
   readonly isToday: boolean
 }
 
-/** A day of a calendar: filled when it is chosen, with a ring when it is today. */
 export function DayNumber({ day, isSelected, isToday }: DayNumberProps) {
   return (
     <View style={[styles.disc, isToday && styles.today, isSelected && styles.selected]}>
@@ -21,7 +20,7 @@ export function DayNumber({ day, isSelected, isToday }: DayNumberProps) {
 }
 
 const styles = StyleSheet.create({
-  // On narrow phones a column has less room.
+  // On narrow phones, the columns are narrower than a touch target.
   disc: {
     width: '100%',
     maxWidth: touchTarget,

@@ -11,26 +11,26 @@ import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { colors, column, space, touchTarget } from '../theme'
 import { MonthPage, type MonthPageProps } from './month_page'
-import { RowInView } from './row_in_view'
+import { ScrollToRow } from './scroll_to_row'
 
 interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'> {
-  /** At least 44, which is enough for a number. */
+  /** At least 44, the height of a day number. */
   readonly weekHeight?: number
-  /** Takes the room that its place leaves, and scrolls there to the day that counts. */
+  /** Fills the available height and scrolls to the selected day. */
   readonly isScrolling?: boolean
 }
 
 /**
- * Days to choose from, month by month: the month of the chosen day first. Swipes and buttons turn to the others. As long
- * as the functions it is given stay the same, only days that change are drawn anew.
+ * A day picker with one page per month. It opens at the selected day. Pass functions that don't change between renders,
+ * so that only changed days re-render.
  */
 export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCalendarProps) {
   const { firstDay, lastDay, selectedDay } = days
   const { t } = useTranslation()
   const [month, setMonth] = useState(selectedDay ?? firstDay)
-  const [monthIsOf, setMonthIsOf] = useState(selectedDay?.day)
-  if (selectedDay && selectedDay.day !== monthIsOf) {
-    setMonthIsOf(selectedDay.day)
+  const [lastSelectedDay, setLastSelectedDay] = useState(selectedDay?.day)
+  if (selectedDay && selectedDay.day !== lastSelectedDay) {
+    setLastSelectedDay(selectedDay.day)
     setMonth(selectedDay)
   }
   const screen = useWindowDimensions()
@@ -44,16 +44,16 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
     0,
     months.findLastIndex((other) => other.day <= month.day),
   )
-  const shown = months[index] ?? month
-  // The month that is looked at is drawn first.
-  const hasOthers = useDeferredValue(true, false)
+  const visibleMonth = months[index] ?? month
+  // Renders the visible month before the others.
+  const canRenderOthers = useDeferredValue(true, false)
   const turnTo = (next: number) => months[next] && (() => setMonth(months[next] ?? month))
   const weeks = (
     <View style={{ height: mostWeeks * weekHeight }}>
       <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
         {months.map(
           (other) =>
-            (hasOthers || other === shown) && (
+            (canRenderOthers || other === visibleMonth) && (
               <MonthPage key={other.day} {...days} month={other.day} weekHeight={weekHeight} />
             ),
         )}
@@ -65,7 +65,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
       <View style={styles.header}>
         <View accessibilityLiveRegion="polite" style={styles.name}>
           <Text kind="headline" isHeader>
-            {formatDateTimeWithBuddhist(shown, { isGetDate: false, isShortFormat: false })}
+            {formatDateTimeWithBuddhist(visibleMonth, { isGetDate: false, isShortFormat: false })}
           </Text>
         </View>
         {months.length > 1 && (
@@ -87,15 +87,15 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
       </View>
       <View style={styles.weekdays} aria-hidden>
         {weekdayNames(currentLanguage()).map((name) => (
-          <Text key={name} kind="caption" color="textSoft" centred style={styles.weekday}>
+          <Text key={name} kind="caption" color="textSoft" centered style={styles.weekday}>
             {name}
           </Text>
         ))}
       </View>
       {isScrolling ? (
-        <RowInView row={weekOf([selectedDay, firstDay], shown)} rowHeight={weekHeight}>
+        <ScrollToRow row={weekIndexOf([selectedDay, firstDay], visibleMonth)} rowHeight={weekHeight}>
           {weeks}
-        </RowInView>
+        </ScrollToRow>
       ) : (
         weeks
       )}
@@ -103,10 +103,10 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   )
 }
 
-/** Where the first of these days that lie in the month stands in it. */
-function weekOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay): number {
-  const wanted = days.find((day) => day && isSameMonth(day, month)) ?? month
-  return weeksOf(month).findIndex((week) => week.some(({ day }) => day === wanted.day))
+/** Returns the index of the week that contains the first of `days` within `month`. Defaults to the first week. */
+function weekIndexOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay): number {
+  const target = days.find((day) => day && isSameMonth(day, month)) ?? month
+  return weeksOf(month).findIndex((week) => week.some(({ day }) => day === target.day))
 }
 
 const styles = StyleSheet.create({

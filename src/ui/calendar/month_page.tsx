@@ -11,18 +11,17 @@ import { useToday } from '../today'
 import { DayNumber } from './day_number'
 
 export interface MonthPageProps {
-  /** Such as "2027-01-01". */
+  /** First day of the month, such as "2027-01-01". */
   readonly month: string
-  /** No day before it can be chosen, and no earlier month is shown. */
   readonly firstDay: PlainDay
   readonly lastDay: PlainDay
   readonly selectedDay?: PlainDay | null
   readonly onSelect: (day: PlainDay) => void
-  /** Of the days in between, those that can be chosen; without it, all. */
+  /** Defaults to all days from `firstDay` to `lastDay`. */
   readonly isEnabled?: (day: PlainDay) => boolean
-  /** Draws a day that can be chosen; without it, its number. */
+  /** Renders a day that can be selected. Defaults to its number. */
   readonly renderDay?: (day: PlainDay, isSelected: boolean) => ReactNode
-  /** What a screen reader says of a day after its date. */
+  /** Screen readers read this text after the date. */
   readonly describeDay?: (day: PlainDay) => string
   readonly weekHeight: number
 }
@@ -34,7 +33,7 @@ export const MonthPage = memo(function MonthPage({ month, weekHeight, ...props }
   const latest = useRef(onSelect)
   latest.current = onSelect
   const [select] = useState(() => (day: PlainDay) => latest.current(day))
-  const canChoose = (day: PlainDay) =>
+  const canSelect = (day: PlainDay) =>
     isSameMonth(day, { day: month }) &&
     day.day >= firstDay.day &&
     day.day <= lastDay.day &&
@@ -44,7 +43,7 @@ export const MonthPage = memo(function MonthPage({ month, weekHeight, ...props }
       {weeks.map((week) => (
         <View key={week[0]?.day} style={[styles.week, { height: weekHeight }]}>
           {week.map((day) =>
-            canChoose(day) ? (
+            canSelect(day) ? (
               <Day
                 key={day.day}
                 day={day}
@@ -56,7 +55,7 @@ export const MonthPage = memo(function MonthPage({ month, weekHeight, ...props }
               />
             ) : (
               <View key={day.day} style={styles.day} aria-hidden aria-disabled>
-                <Text kind="callout" style={styles.closed}>
+                <Text kind="callout" style={styles.disabled}>
                   {readDate(day).day}
                 </Text>
               </View>
@@ -76,11 +75,11 @@ interface DayProps extends Pick<MonthPageProps, 'onSelect' | 'renderDay' | 'desc
 
 const Day = memo(function Day({ day, isSelected, isToday, onSelect, renderDay, describeDay }: DayProps) {
   const { t } = useTranslation()
-  const spoken = [isToday && t('monthCalendar.today'), spokenDay(day, currentLanguage()), describeDay?.(day)]
+  const spokenParts = [isToday && t('monthCalendar.today'), spokenDay(day, currentLanguage()), describeDay?.(day)]
   return (
     <Tappable
       role="radio"
-      aria-label={spoken.filter(Boolean).join(', ')}
+      aria-label={spokenParts.filter(Boolean).join(', ')}
       aria-checked={isSelected}
       onPress={() => onSelect(day)}
       style={styles.day}
@@ -93,5 +92,5 @@ const Day = memo(function Day({ day, isSelected, isToday, onSelect, renderDay, d
 const styles = StyleSheet.create({
   week: { flexDirection: 'row' },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  closed: { color: '#A9B3B1' },
+  disabled: { color: '#A9B3B1' },
 })

@@ -1,4 +1,4 @@
-import { caretOfExpiry, detectCardType, findCardErrors, formatExpiry } from './card_fields'
+import { caretAfterExpiryDigits, detectCardType, findCardErrors, formatExpiry } from './card_fields'
 
 const card = {
   cardNumber: '4242424242424242',
@@ -16,14 +16,14 @@ test.each([
   ['180000000000000', 'jcb'],
   ['3530111333300000', 'jcb'],
   ['371449635398431', 'amex'],
-])('%s is of the brand %s', (cardNumber, brand) => {
+])('the brand of card number %s is %s', (cardNumber, brand) => {
   expect(detectCardType(cardNumber)).toBe(brand)
 })
 
-test('an expiry date grows digit by digit', () => {
+test('formats the expiry date after each digit and moves the caret', () => {
   const texts = ['1', '12M/YY', '122/YY', '12/29Y', '12/295'].map(formatExpiry)
   expect(texts).toEqual(['1M/YY', '12/YY', '12/2Y', '12/29', '12/29'])
-  expect(texts.map(caretOfExpiry)).toEqual([1, 2, 4, 5, 5])
+  expect(texts.map(caretAfterExpiryDigits)).toEqual([1, 2, 4, 5, 5])
   expect(['', '7/2029', '12 / 2031', '1/YY'].map(formatExpiry)).toEqual(['MM/YY', '07/29', '12/31', '1M/YY'])
 })
 
@@ -39,11 +39,11 @@ test.each([
     { securityCode: '12', lastName: '' },
     { securityCode: 'cvvInvalid', lastName: 'lastNameRequired' },
   ],
-])('%j: %j', (change, errors) => {
+])('a card with %j has the errors %j', (change, errors) => {
   const expected = Object.entries(errors).map(([field, error]) => [field, `validation.creditCard.${error}`])
   expect(Object.entries(findCardErrors({ ...card, ...change }, true))).toEqual(expected)
 })
 
-test('one field for the whole name is enough', () => {
+test('requires no last name if the form has one field for the whole name', () => {
   expect(findCardErrors({ ...card, lastName: '' }, false)).toEqual({})
 })

@@ -4,10 +4,10 @@ import type { ValidationError } from '../inputs/input'
 export interface CardFields {
   /** Digits only. */
   readonly cardNumber: string
-  /** "MM/YY", with the letters that no digit has replaced yet. */
+  /** "MM/YY". Digits replace the letters one by one, as in "12/2Y". */
   readonly expirationDate: string
   readonly securityCode: string
-  /** The whole name where there is one field for it. */
+  /** The whole name if the form has only one name field. */
   readonly firstName: string
   readonly lastName: string
 }
@@ -21,12 +21,12 @@ const brands: readonly (readonly [CardType, RegExp])[] = [
   ['amex', /^3[47][0-9]{13}$/],
 ]
 
-/** The brand of a complete number; null while it is being typed. */
+/** Returns null for incomplete numbers and unsupported brands. */
 export function detectCardType(cardNumber: string): CardType | null {
   return brands.find(([, pattern]) => pattern.test(cardNumber))?.[0] ?? null
 }
 
-/** Puts the digits of an expiry date in their places: "1M/YY", "12/2Y". */
+/** Fills the digits into "MM/YY", as in "1M/YY" or "12/2Y". */
 export function formatExpiry(typed: string): string {
   const digits = withShortYear(typed).replace(/\D/g, '').slice(0, 4)
   const month = digits.slice(0, 2)
@@ -34,13 +34,12 @@ export function formatExpiry(typed: string): string {
   return `${month}${'MM'.slice(month.length)}/${year}${'YY'.slice(year.length)}`
 }
 
-/** Where the next digit of an expiry date goes. */
-export function caretOfExpiry(text: string): number {
+export function caretAfterExpiryDigits(text: string): number {
   const digits = text.replace(/\D/g, '').length
   return digits > 2 ? digits + 1 : digits
 }
 
-/** What is wrong with the card, by field; the gateway has the last word. */
+/** Returns the errors by field. The payment gateway can still refuse a card that has none. */
 export function findCardErrors(card: CardFields, hasLastName: boolean): CardErrors {
   const errors = {
     cardNumber: errorOfNumber(card.cardNumber),
@@ -71,7 +70,7 @@ function errorOfCode(code: string): ValidationError | undefined {
   return code.length === 3 ? undefined : 'validation.creditCard.cvvInvalid'
 }
 
-/** Phones fill in "12/2029". */
+/** Autofill enters "12/2029". */
 function withShortYear(typed: string): string {
   const [, month, year] = /^\s*(\d{1,2})\s*[/-]\s*20(\d\d)\s*$/.exec(typed) ?? []
   return month && year ? month.padStart(2, '0') + year : typed

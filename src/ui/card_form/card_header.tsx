@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CardType } from '../../api/payments/omise_card_input'
-import { Line } from '../line'
+import { Divider } from '../divider'
 import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
 import { space } from '../theme'
 
-/** Names the brands that the app takes. Of a known card, only its own is in colour. */
+/** Shows the accepted card brands. Once the brand of the card is known, the other logos turn gray. */
 export function CardHeader({ cardType }: { readonly cardType: CardType | null }) {
   const { t } = useTranslation()
   return (
@@ -24,7 +24,7 @@ export function CardHeader({ cardType }: { readonly cardType: CardType | null })
           ))}
         </View>
       </View>
-      <Line />
+      <Divider />
     </>
   )
 }

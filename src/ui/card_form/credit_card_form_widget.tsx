@@ -11,7 +11,7 @@ import { space } from '../theme'
 import {
   type CardErrors,
   type CardFields,
-  caretOfExpiry,
+  caretAfterExpiryDigits,
   detectCardType,
   findCardErrors,
   formatExpiry,
@@ -20,22 +20,20 @@ import { CardHeader } from './card_header'
 import { PaymentAgreement } from './payment_agreement'
 
 interface CreditCardFormProps {
-  /** Takes a card that is complete. Until what it does has ended, the form sends no other. */
+  /** Called with a valid card. The form ignores further submits until the returned promise settles. */
   readonly onSubmit: (card: OmiseCardInput) => unknown
-  /** Told of the card after every edit, complete or not. */
+  /** Called after every edit, also with incomplete cards. */
   readonly onChanged?: (card: OmiseCardInput) => void
   readonly submitText: string
   readonly initialCard?: OmiseCardInput
-  /** Two fields for the name instead of one. */
   readonly isSeparateName?: boolean
   readonly isChargedOnce?: boolean
-  /** Offers to keep the card for the next time. */
   readonly showSaveCard?: boolean
   readonly isSaveCard?: boolean
   readonly onSaveCardChanged?: (isSaveCard: boolean) => void
 }
 
-/** The one form of the app for cards. What is typed here lives no longer than the form. */
+/** The card form of all payment pages. It never stores card data on the device. */
 export function CreditCardFormWidget({
   onSubmit,
   onChanged,
@@ -44,16 +42,16 @@ export function CreditCardFormWidget({
   isSeparateName = false,
   isChargedOnce = false,
   showSaveCard = false,
-  isSaveCard: isSavedAtFirst = false,
+  isSaveCard: isInitiallySaved = false,
   onSaveCardChanged,
 }: CreditCardFormProps) {
   const { t } = useTranslation()
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
-  // Phones and password managers fill in all fields at once, before the form is drawn again.
+  // Autofill can change several fields before the next render.
   const latest = useRef(card)
   const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)
-  const [isSaveCard, setIsSaveCard] = useState(isSavedAtFirst)
+  const [isSaveCard, setIsSaveCard] = useState(isInitiallySaved)
   const [isAcceptAgreement, setIsAcceptAgreement] = useState(false)
   const [isBusy, setIsBusy] = useState(false)
   const isSending = useRef(false)
@@ -68,9 +66,9 @@ export function CreditCardFormWidget({
 
   async function submit(): Promise<void> {
     const now = latest.current
-    const found = findCardErrors(now, isSeparateName)
-    setErrors(found)
-    if (Object.keys(found).length > 0 || !isAcceptAgreement || isSending.current) return
+    const newErrors = findCardErrors(now, isSeparateName)
+    setErrors(newErrors)
+    if (Object.keys(newErrors).length > 0 || !isAcceptAgreement || isSending.current) return
     setCardType(detectCardType(now.cardNumber))
     isSending.current = true
     setIsBusy(true)
@@ -102,7 +100,7 @@ export function CreditCardFormWidget({
             value={card.expirationDate}
             onChange={(expirationDate) => change({ expirationDate })}
             filter={formatExpiry}
-            caret={caretOfExpiry(card.expirationDate)}
+            caret={caretAfterExpiryDigits(card.expirationDate)}
             kind="cardExpiry"
             error={errors.expirationDate}
             testID="creditCard.expirationDate"

@@ -8,7 +8,6 @@ interface WarningCardProps {
   readonly description?: 'creditCardWarningDetail.description' | 'velmorScan.protectDetail'
 }
 
-/** Tells above a card form how card data are looked after. */
 export function CreditCardWarningCard({ description = 'creditCardWarningDetail.description' }: WarningCardProps) {
   const { t } = useTranslation()
   return (

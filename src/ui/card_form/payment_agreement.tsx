@@ -7,11 +7,11 @@ import { Text, TextLink } from '../text'
 interface PaymentAgreementProps {
   readonly isAccepted: boolean
   readonly onChange: (isAccepted: boolean) => void
-  /** In the Care app, too, the card pays this time only. */
+  /** True for single payments. Otherwise, the Care app asks the customer to agree to regular charges. */
   readonly isChargedOnce?: boolean
 }
 
-/** Nobody's card is charged before this is ticked. */
+/** Customers must accept this before their card is charged. */
 export function PaymentAgreement({ isAccepted, onChange, isChargedOnce = false }: PaymentAgreementProps) {
   const { t } = useTranslation()
   const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)

@@ -14,20 +14,19 @@ interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
 
 interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
   readonly content?: ReactNode
-  /** By default one that closes it. */
+  /** Defaults to a close button. */
   readonly buttons?: readonly AlertButton<Answer>[]
-  /** A tap outside and the back button close it, without an answer: by default a sheet, but no dialog. */
+  /** Lets a tap outside or the back button close the alert. Defaults to true for sheets and to false for dialogs. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
 }
 
-/** Says something, or asks. Resolves to the answer of the button. */
+/** Shows a message or a question. Resolves to the `answer` of the button that the user taps. */
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
   const { isDismissible = false, testID } = alert
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
 }
 
-/** The same in a sheet. */
 export function showAlertSheet<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
   const { isDismissible, testID } = alert
   return showSheet<Answer>((close) => <AlertView {...alert} close={close} textColor="textSoft" />, {
@@ -36,33 +35,31 @@ export function showAlertSheet<Answer = void>(alert: Alert<Answer>): Promise<Ans
   })
 }
 
-/** What went wrong, in the words given, with a button that closes it. */
 export function showErrorAlert(message: string, title?: string, testID = 'error_dialog'): Promise<void> {
   return showAppAlertDialog({ title, content: message, isDismissible: true, testID })
 }
 
 /**
- * Asks to wait. Returns what closes it. What a notice said of the last try is over. It can't be dismissed, unless
- * `onGivenUp` says what then happens.
+ * Shows "Please wait" until the returned function is called. The user can cancel only if `onCancel` is given. Also
+ * hides the current notice, because it may be about an earlier attempt.
  */
-export function showProgressDialog(onGivenUp?: () => void): () => void {
+export function showProgressDialog(onCancel?: () => void): () => void {
   hideNotice()
   const { answer, close } = openDialog<'done'>(
     'dialog',
-    () => <ProgressView onGivenUp={onGivenUp && (() => close())} />,
+    () => <ProgressView onCancel={onCancel && (() => close())} />,
     {
-      isDismissible: onGivenUp ? 'byBackButton' : false,
+      isDismissible: onCancel ? 'byBackButton' : false,
       testID: 'progress_dialog',
     },
   )
-  if (onGivenUp) void answer.then((end) => end ?? onGivenUp())
+  if (onCancel) void answer.then((result) => result ?? onCancel())
   return () => close('done')
 }
 
-/** Asks to wait for as long as this is true. */
-export function useProgressDialog(isBusy: boolean, onGivenUp?: () => void): void {
-  const latest = useRef(onGivenUp)
-  latest.current = onGivenUp
+export function useProgressDialog(isBusy: boolean, onCancel?: () => void): void {
+  const latest = useRef(onCancel)
+  latest.current = onCancel
   useEffect(() => (isBusy ? showProgressDialog(latest.current && (() => latest.current?.())) : undefined), [isBusy])
 }
 
@@ -80,7 +77,7 @@ function AlertView<Answer>({ picture, title, content, buttons, close, textColor 
       buttons={shown.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? (
-        <Text color={textColor} centred>
+        <Text color={textColor} centered>
           {content}
         </Text>
       ) : (
@@ -93,23 +90,21 @@ function AlertView<Answer>({ picture, title, content, buttons, close, textColor 
 type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'isDisabled' | 'onPress' | 'testID'>
 
 interface DialogContentProps {
-  /** Above the title. */
   readonly picture?: ReactNode
   readonly title?: string
-  /** They stay in sight while the rest scrolls. The last one stands out, unless they say otherwise. */
+  /** Stay visible while the content scrolls. The last one is the primary button, unless `kind` is given. */
   readonly buttons?: readonly DialogButton[]
   readonly children?: ReactNode
 }
 
-/** The inside of dialogs and sheets: a picture, a title, what there is to say, and buttons side by side. */
 export function DialogContent({ picture, title, buttons, children }: DialogContentProps) {
-  // Nothing else tells the screen reader of a phone that a dialog has opened.
+  // Screen readers on phones don't announce a new dialog by themselves.
   useEffect(() => {
     if (title) AccessibilityInfo.announceForAccessibility(title)
   }, [title])
   return (
     <>
-      {/* Arrow keys scroll only what can have the focus. */}
+      {/* The arrow keys scroll the content only if it can be focused. */}
       <ScrollView
         tabIndex={0}
         keyboardShouldPersistTaps="handled"
@@ -118,7 +113,7 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
       >
         {picture && <View style={styles.picture}>{picture}</View>}
         {title && (
-          <Text kind="title_3" isHeader centred>
+          <Text kind="title_3" isHeader centered>
             {title}
           </Text>
         )}
@@ -126,11 +121,11 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
       </ScrollView>
       {buttons && (
         <View style={styles.buttons}>
-          {buttons.map((button, place) => (
+          {buttons.map((button, index) => (
             <Button
               key={button.label}
               {...button}
-              kind={button.kind ?? (place === buttons.length - 1 ? 'primary' : 'secondary')}
+              kind={button.kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
               style={styles.button}
             />
           ))}
@@ -140,15 +135,15 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
   )
 }
 
-function ProgressView({ onGivenUp }: { readonly onGivenUp?: () => void }) {
+function ProgressView({ onCancel }: { readonly onCancel?: () => void }) {
   const { t } = useTranslation()
   return (
     <View style={styles.progress} accessibilityLiveRegion="polite">
       <ActivityIndicator color={colors.primary} aria-hidden />
       <Text>{t('dialog.pleaseWait')}</Text>
-      {/* Not every phone has a back button. */}
-      {onGivenUp && (
-        <Button label={t('dialog.cancelButton')} kind="secondary" onPress={onGivenUp} style={styles.giveUp} />
+      {/* iPhones have no back button to cancel with. */}
+      {onCancel && (
+        <Button label={t('dialog.cancelButton')} kind="secondary" onPress={onCancel} style={styles.cancel} />
       )}
     </View>
   )
@@ -167,6 +162,6 @@ const styles = StyleSheet.create({
     paddingTop: space.s,
   },
   button: { flexGrow: 1, minWidth: '40%', maxWidth: '100%' },
-  giveUp: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
+  cancel: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
 })

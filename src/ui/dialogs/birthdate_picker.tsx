@@ -9,7 +9,7 @@ import { space } from '../theme'
 import { DialogContent } from './alerts'
 import { type Close, showDialog } from './dialog_stack'
 
-/** Asks for a date of birth, beginning with that of the field, such as "31/12/1990". Undefined when it is dismissed. */
+/** Asks for a date of birth. `text` is the current value, such as "31/12/1990". */
 export function showBirthdatePickerDialog(text?: string): Promise<ServerDate | undefined> {
   return showDialog((close) => <BirthdatePicker text={text} close={close} />, { testID: 'birthdate_picker' })
 }
@@ -19,14 +19,14 @@ const FIRST_YEAR = 1920
 function BirthdatePicker({ text, close }: { readonly text?: string; readonly close: Close<ServerDate> }) {
   const { t } = useTranslation()
   const [lastYear] = useState(() => new Date().getFullYear())
-  const given = text ? parseBirthdate(text) : undefined
-  const [date, setDate] = useState(() => firstDate(given, lastYear))
-  // Today is where the wheels begin, not an answer.
-  const [isChosen, setIsChosen] = useState(given !== undefined)
+  const currentValue = text ? parseBirthdate(text) : undefined
+  const [date, setDate] = useState(() => initialDate(currentValue, lastYear))
+  // Without a current value, the wheels start at today. The confirm button is disabled until the user changes the date.
+  const [isChosen, setIsChosen] = useState(currentValue !== undefined)
   const days = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
   const day = Math.min(date.day, days)
 
-  function turn(part: Partial<Day>): void {
+  function changeDate(part: Partial<PickerDate>): void {
     setDate((now) => ({ ...now, ...part }))
     setIsChosen(true)
   }
@@ -49,21 +49,21 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
           label={t('birthdatePicker.day')}
           values={numbers(1, days)}
           index={day - 1}
-          onChange={(index) => turn({ day: index + 1 })}
+          onChange={(index) => changeDate({ day: index + 1 })}
           testID="birthdate_picker_day"
         />
         <Wheel
           label={t('birthdatePicker.month')}
           values={shortMonths(currentLanguage())}
           index={date.month - 1}
-          onChange={(index) => turn({ month: index + 1 })}
+          onChange={(index) => changeDate({ month: index + 1 })}
           testID="birthdate_picker_month"
         />
         <Wheel
           label={t('birthdatePicker.year')}
           values={numbers(FIRST_YEAR, lastYear)}
           index={date.year - FIRST_YEAR}
-          onChange={(index) => turn({ year: FIRST_YEAR + index })}
+          onChange={(index) => changeDate({ year: FIRST_YEAR + index })}
           testID="birthdate_picker_year"
         />
       </View>
@@ -71,15 +71,14 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   )
 }
 
-interface Day {
+interface PickerDate {
   readonly year: number
   readonly month: number
   readonly day: number
 }
 
-/** Today for an empty field; a date beyond the wheels moves to their end. */
-function firstDate(given: ServerDate | undefined, lastYear: number): Day {
-  const { year, month, day } = readDate(given ?? getDateWithoutTime())
+function initialDate(currentValue: ServerDate | undefined, lastYear: number): PickerDate {
+  const { year, month, day } = readDate(currentValue ?? getDateWithoutTime())
   if (year < FIRST_YEAR) return { year: FIRST_YEAR, month: 1, day: 1 }
   if (year > lastYear) return { year: lastYear, month: 12, day: 31 }
   return { year, month, day }

@@ -9,7 +9,6 @@ import { type Close, showDialog, showSheet } from './dialog_stack'
 
 export type Gender = 'male' | 'female' | 'none'
 
-/** Undefined when it is dismissed. */
 export function showGenderSelectDialog(): Promise<Gender | undefined> {
   const genders: readonly Gender[] = ['male', 'female', 'none']
   return showDialog<Gender>((close) => (
@@ -29,7 +28,6 @@ export function showGenderSelectDialog(): Promise<Gender | undefined> {
 
 const getGenderText = (gender: Gender): string => i18next.t(`option.${gender}`)
 
-/** Whether the terms and the privacy policy of the Care questions are accepted. */
 export function showAcceptPrivacyDialog(): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <AcceptPrivacy close={close} />, { testID: 'accept_privacy_dialog' })
 }
@@ -45,8 +43,8 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
         { label: t('acceptPrivacyDialog.accept'), onPress: () => close(true) },
       ]}
     >
-      <Text centred>{t('acceptPrivacyDialog.subtitle')}</Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text centered>{t('acceptPrivacyDialog.subtitle')}</Text>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('acceptPrivacyDialog.textSpan.readMore')}
         <TextLink kind="subheadline" onPress={() => void push('/terms-of-service')}>
           {t('acceptPrivacyDialog.textSpan.theTerms')}
@@ -61,7 +59,7 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
   )
 }
 
-/** True: leave. */
+/** Resolves to true if the user wants to leave the page. */
 export function showExitConfirmation(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('exitConfirmationDialog.title'),
@@ -73,7 +71,7 @@ export function showExitConfirmation(): Promise<boolean | undefined> {
   })
 }
 
-/** Before leaving a payment that has begun. True: leave. */
+/** Asks before the user leaves a payment in progress. Resolves to true if the user wants to leave. */
 export function showBackConfirmDialog(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('backConfirm.title'),
@@ -96,7 +94,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
   })
 }
 
-/** The e-mail address is known already; `onLogin` leads on, and may close the sheet. */
+/** Says that the e-mail address already has an account. The sheet stays open until `onLogin` or the user closes it. */
 export function showAskExitingAccountModal(onLogin: (close: () => void) => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(
@@ -109,7 +107,7 @@ export function showAskExitingAccountModal(onLogin: (close: () => void) => void)
           { label: t('button.login'), onPress: () => onLogin(close) },
         ]}
       >
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('askExistingAccountDialog.description')}
         </Text>
         <View style={styles.gap} />

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-/** The grab handle of a sheet. */
+/** The drag handle at the top of a sheet. */
 export function DialogBarWidget() {
   return <View style={styles.bar} />
 }

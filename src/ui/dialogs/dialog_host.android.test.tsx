@@ -12,8 +12,8 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 jest.mock('../../telemetry/error_log', () => ({ logError: jest.fn() }))
 jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn() }) }))
 
-const pageBack = jest.fn(() => true)
-const inSight = (text: string) => screen.queryByText(text, { includeHiddenElements: false })
+const onPageBack = jest.fn(() => true)
+const findVisible = (text: string) => screen.queryByText(text, { includeHiddenElements: false })
 const pressBack = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'))
 
 beforeEach(async () => {
@@ -21,7 +21,7 @@ beforeEach(async () => {
     route,
     screenName: route,
     transition: 'standard',
-    load: async () => (route === '/dashboard' ? PageThatAsks : () => <Text>{route}</Text>),
+    load: async () => (route === '/dashboard' ? PageWithBackHandler : () => <Text>{route}</Text>),
     values: {},
   }))
   render(
@@ -33,8 +33,8 @@ beforeEach(async () => {
   jest.clearAllMocks()
 })
 
-function PageThatAsks() {
-  usePageBack(pageBack)
+function PageWithBackHandler() {
+  usePageBack(onPageBack)
   return <Text>/dashboard</Text>
 }
 
@@ -43,35 +43,44 @@ function Counter() {
   return <Text onPress={() => setCount(count + 1)}>{`pressed ${count}`}</Text>
 }
 
-test('a dialog waits under the pages that open above it, and is the first to hear of the back button', async () => {
+test('hides a dialog while another page is open, and closes it before the back button reaches its page', async () => {
   const answers: unknown[] = []
   await act(async () => void showDialog(() => <Counter />).then((answer) => answers.push(answer)))
   fireEvent.press(screen.getByText('pressed 0'))
   await act(async () => void push('/feed'))
-  expect(inSight('pressed 1')).toBeNull()
+  expect(findVisible('pressed 1')).toBeNull()
 
   await pressBack()
-  expect(inSight('pressed 1')).not.toBeNull()
+  expect(findVisible('pressed 1')).not.toBeNull()
   expect(answers).toEqual([])
   await pressBack()
   expect(answers).toEqual([undefined])
-  expect(pageBack).not.toHaveBeenCalled()
+  expect(onPageBack).not.toHaveBeenCalled()
   await pressBack()
-  expect(pageBack).toHaveBeenCalledTimes(1)
+  expect(onPageBack).toHaveBeenCalledTimes(1)
 })
 
-test('a dialog goes with its page, even one that nobody can dismiss', async () => {
+test('closes a dialog with the escape gesture of VoiceOver, unless the user can not dismiss it', async () => {
+  await act(async () => void showDialog(() => <Text>Choose</Text>))
+  await act(async () => fireEvent(screen.getByText('Choose'), 'accessibilityEscape'))
+  expect(findVisible('Choose')).toBeNull()
+  await act(async () => void showDialog(() => <Text>Please wait</Text>, { isDismissible: false }))
+  await act(async () => fireEvent(screen.getByText('Please wait'), 'accessibilityEscape'))
+  expect(findVisible('Please wait')).not.toBeNull()
+})
+
+test('closes a dialog together with its page, even if the user can not dismiss it', async () => {
   const answers: unknown[] = []
   const ask = () => showDialog(() => <Text>Please wait</Text>, { isDismissible: false })
   await act(async () => void ask().then((answer) => answers.push(answer)))
   await pressBack()
-  expect(inSight('Please wait')).not.toBeNull()
+  expect(findVisible('Please wait')).not.toBeNull()
   await act(async () => replaceAll('/login'))
   expect(answers).toEqual([undefined])
-  expect(inSight('/login')).not.toBeNull()
+  expect(findVisible('/login')).not.toBeNull()
 })
 
-test('however often somebody taps in haste, nothing is hit that has only just come', async () => {
+test('blocks quick taps on a new page until the user pauses', async () => {
   jest.useFakeTimers()
   const guard = () => screen.queryByTestId('haste_guard')
   await act(async () => void push('/feed'))

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { onBackPressed } from '../../platform/back_button'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { AbovePages, Layer } from '../../platform/layer'
-import { HasteGuard } from '../haste_guard'
+import { DoubleTapGuard } from '../double_tap_guard'
 import { useNativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
@@ -14,11 +14,10 @@ import { DialogBarWidget } from './dialog_bar'
 import { dialogInFront, type OpenDialog, onDialogsChanged, openDialogs } from './dialog_stack'
 import { NoticeHost } from './notice'
 
-/** The pages, and above them the dialogs. */
 export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
-  const dialogsBefore = useValueBefore(dialogs)
-  const leaving = dialogsBefore.filter((one) => !dialogs.some(({ id }) => id === one.id) && fades(one))
+  const recentDialogs = useDelayedValue(dialogs)
+  const closing = recentDialogs.filter((dialog) => !dialogs.some(({ id }) => id === dialog.id) && fadesOut(dialog))
   const top = dialogInFront()
   const page = useSyncExternalStore(onPagesChanged, topPageId)
 
@@ -32,41 +31,41 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 
   return (
     <View style={styles.host}>
-      <Layer isCovered={top !== undefined}>{children}</Layer>
+      <Layer isInactive={top !== undefined}>{children}</Layer>
       <AbovePages isModal={top !== undefined}>
-        {[...dialogs, ...leaving]
+        {[...dialogs, ...closing]
           .sort((a, b) => a.id - b.id)
           .map((dialog) => (
             <Layer
               key={dialog.id}
-              isCovered={dialog !== top}
+              isInactive={dialog !== top}
               isHidden={dialog.isHidden}
               onEscape={dialog.isDismissible ? dialog.close : undefined}
             >
               {dialog.kind === 'fullScreen' ? (
                 <FullScreenView dialog={dialog} />
               ) : (
-                <DialogView dialog={dialog} isLeaving={leaving.includes(dialog)} />
+                <DialogView dialog={dialog} isClosing={closing.includes(dialog)} />
               )}
             </Layer>
           ))}
-        <HasteGuard view={[page, ...dialogs.map(({ id }) => id)].join()} />
+        <DoubleTapGuard view={[page, ...dialogs.map(({ id }) => id)].join()} />
         <NoticeHost />
       </AbovePages>
     </View>
   )
 }
 
-const fades = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
+const fadesOut = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
 
-/** Follows a value a moment later. */
-function useValueBefore<Value>(value: Value): Value {
-  const [before, setBefore] = useState(value)
+/** Returns the value with a short delay, in which closed dialogs fade out. */
+function useDelayedValue<Value>(value: Value): Value {
+  const [delayed, setDelayed] = useState(value)
   useEffect(() => {
-    const timer = setTimeout(() => setBefore(value), 250)
+    const timer = setTimeout(() => setDelayed(value), 250)
     return () => clearTimeout(timer)
   }, [value])
-  return before
+  return delayed
 }
 
 function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
@@ -77,35 +76,35 @@ function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
   )
 }
 
-function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readonly isLeaving: boolean }) {
+function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readonly isClosing: boolean }) {
   const { kind, isDismissible, isBare, close, content, testID } = dialog
   const { bottom, top } = useSafeAreaInsets()
   const { height } = useWindowDimensions()
   const [shown] = useState(() => new Animated.Value(0))
-  const dragged = useRef(new Animated.Value(0)).current
+  const dragOffset = useRef(new Animated.Value(0)).current
   const isSheet = kind === 'sheet'
 
   useEffect(() => {
     const easing = Easing.out(Easing.cubic)
-    Animated.timing(shown, { toValue: isLeaving ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
-  }, [shown, isLeaving])
+    Animated.timing(shown, { toValue: isClosing ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
+  }, [shown, isClosing])
 
   const [drag] = useState(() => {
-    const goBack = () => Animated.spring(dragged, { toValue: 0, useNativeDriver }).start()
+    const snapBack = () => Animated.spring(dragOffset, { toValue: 0, useNativeDriver }).start()
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
-      onPanResponderMove: (_, { dy }) => dragged.setValue(Math.max(0, dy)),
-      onPanResponderRelease: (_, { dy, vy }) => (dy > 80 || vy > 0.8 ? close() : goBack()),
-      onPanResponderTerminate: goBack,
+      onPanResponderMove: (_, { dy }) => dragOffset.setValue(Math.max(0, dy)),
+      onPanResponderRelease: (_, { dy, vy }) => (dy > 80 || vy > 0.8 ? close() : snapBack()),
+      onPanResponderTerminate: snapBack,
     })
   })
 
   const distance = isSheet ? height : 16
-  const rising = shown.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
+  const slideOffset = shown.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
   return (
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: shown }]}>
-        {/* The back button does the same for those who can't see the shade. */}
+        {/* Screen readers skip the dimmed area, because the back button closes the dialog too. */}
         <Tappable
           style={styles.host}
           tabIndex={-1}
@@ -114,16 +113,16 @@ function DialogView({ dialog, isLeaving }: { readonly dialog: OpenDialog; readon
           testID="dialog_outside"
         />
       </Animated.View>
-      <KeyboardSpace style={[isSheet ? styles.below : styles.middle, { paddingTop: top + space.l }]}>
+      <KeyboardSpace style={[isSheet ? styles.atBottom : styles.middle, { paddingTop: top + space.l }]}>
         <Animated.View
           role="dialog"
           aria-modal
-          // While it fades, it can already stand beside the next one.
-          aria-hidden={isLeaving}
+          // While this dialog fades out, the next one may already be open.
+          aria-hidden={isClosing}
           testID={testID}
           style={[
             isSheet ? [styles.sheet, { paddingBottom: bottom }] : [styles.box, !isBare && styles.ground],
-            { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(rising, dragged) }] },
+            { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(slideOffset, dragOffset) }] },
           ]}
         >
           {isSheet && isDismissible === true && (
@@ -143,7 +142,7 @@ const styles = StyleSheet.create({
   fullScreen: { flex: 1, backgroundColor: colors.surface },
   shade: { backgroundColor: colors.shade },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: space.l, pointerEvents: 'box-none' },
-  below: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  atBottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   box: {
     width: '100%',
     maxWidth: 450,
@@ -158,6 +157,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.l,
     backgroundColor: colors.surface,
   },
-  // Larger than it looks, for the finger.
+  // The touch area is larger than the visible bar.
   handle: { zIndex: 1, alignItems: 'center', paddingTop: 12, paddingBottom: 27, marginBottom: -15 },
 })

@@ -1,34 +1,37 @@
 import type { ReactNode } from 'react'
 import { Listeners } from '../../core/listeners'
-import { putKeyboardAway } from '../../platform/keyboard_space'
+import { dismissKeyboard } from '../../platform/keyboard_space'
 import { isPageOpen, onPagesChanged, topPageId } from '../navigation/navigation'
 
-/** Closes the dialog; whoever opened it gets the answer. */
+/** Closes the dialog and resolves its promise with the answer. */
 export type Close<Answer> = (answer?: Answer) => void
 
 export type Dismissible = boolean | 'byBackButton'
 
 interface DialogOptions {
-  /** A tap outside and the back button close it, without an answer. On by default. */
+  /** Lets a tap outside or the back button close the dialog without an answer. Defaults to true. */
   readonly isDismissible?: Dismissible
-  /** The content stands alone on the dimmed page, without the white box. */
+  /** Shows the content without the white box around it. */
   readonly isBare?: boolean
-  /** Stays, whatever page comes. */
-  readonly isOfWholeApp?: boolean
+  /** Keeps the dialog open when the page changes, above the dialogs of all pages. */
+  readonly isAppWide?: boolean
   readonly testID?: string
 }
 
-/** Nothing that a page still has to say covers what concerns the whole app. */
-const ABOVE_PAGES = 1_000_000
+/** Added to the IDs of app-wide dialogs, so that they stay above the dialogs of pages. */
+const APP_WIDE_ID_OFFSET = 1_000_000
 
 export interface OpenDialog {
-  /** A dialog lies above those with lower ones. */
+  /** Dialogs with higher IDs cover those with lower ones. */
   readonly id: number
   readonly kind: 'dialog' | 'sheet' | 'fullScreen'
   readonly isDismissible: Dismissible
   readonly isBare: boolean
   readonly testID?: string
-  /** A dialog lies on the page from which it was opened: it hides under the next page, and goes with its own. */
+  /**
+   * The page that opened the dialog, or null for app-wide dialogs. The dialog is hidden while another page is in front,
+   * and closes together with its page.
+   */
   readonly pageId: string | null
   readonly isHidden: boolean
   readonly content: () => ReactNode
@@ -39,39 +42,38 @@ let dialogs: readonly OpenDialog[] = []
 let dialogsOpened = 0
 const listeners = new Listeners()
 
-/** Shows a box in the middle of the screen. Resolves to its answer; to undefined when it is dismissed. */
+/** Shows a dialog in the middle of the screen. Resolves to undefined if the user dismisses it. */
 export function showDialog<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('dialog', content, options).answer
 }
 
-/** Shows a sheet that slides up from below and is as high as its content. Dragging it down dismisses it too. */
+/** Shows a sheet that slides up from the bottom. The user can also drag it down to dismiss it. */
 export function showSheet<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('sheet', content, options).answer
 }
 
-/** Covers the whole screen with what has no page of its own, such as the camera. */
 export function showFullScreen<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('fullScreen', content, options).answer
 }
 
 type Content<Answer> = (close: Close<Answer>) => ReactNode
 
-/** For dialogs that somebody else closes. */
+/** Opens a dialog that other code can close, for example when a request has finished. */
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
-  { isDismissible = true, isBare = false, isOfWholeApp = false, testID }: DialogOptions = {},
+  { isDismissible = true, isBare = false, isAppWide = false, testID }: DialogOptions = {},
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
-  putKeyboardAway()
+  dismissKeyboard()
   dialogsOpened += 1
-  const id = isOfWholeApp ? dialogsOpened + ABOVE_PAGES : dialogsOpened
+  const id = isAppWide ? dialogsOpened + APP_WIDE_ID_OFFSET : dialogsOpened
   let resolve = (_?: Answer): void => {}
   const answer = new Promise<Answer | undefined>((settle) => {
     resolve = settle
   })
-  const close: Close<Answer> = (given) => {
+  const close: Close<Answer> = (result) => {
     setDialogs(dialogs.filter((dialog) => dialog.id !== id))
-    resolve(given)
+    resolve(result)
   }
   const dialog = {
     id,
@@ -79,31 +81,31 @@ export function openDialog<Answer>(
     isDismissible,
     isBare,
     testID,
-    pageId: isOfWholeApp ? null : topPageId(),
+    pageId: isAppWide ? null : topPageId(),
     isHidden: false,
     content: () => content(close),
     close: () => close(),
   }
-  setDialogs([...dialogs, dialog].sort((one, other) => one.id - other.id))
+  setDialogs([...dialogs, dialog].sort((a, b) => a.id - b.id))
   return { answer, close }
 }
 
-/** All of them, the top one last; only those of the page in front are to be seen. */
+/** All open dialogs, with the topmost last. Includes the hidden dialogs of pages in the background. */
 export const openDialogs = (): readonly OpenDialog[] => dialogs
 
 export const dialogInFront = (): OpenDialog | undefined => dialogs.findLast(({ isHidden }) => !isHidden)
 
 export const onDialogsChanged = listeners.add
 
-function setDialogs(now: readonly OpenDialog[]): void {
+function setDialogs(newDialogs: readonly OpenDialog[]): void {
   const page = topPageId()
-  const placed = now.map((dialog) => {
+  const updated = newDialogs.map((dialog) => {
     const isHidden = dialog.pageId !== null && dialog.pageId !== page
     return isHidden === dialog.isHidden ? dialog : { ...dialog, isHidden }
   })
-  if (placed.length === dialogs.length && placed.every((dialog, place) => dialog === dialogs[place])) return
-  dialogs = placed
-  listeners.tell()
+  if (updated.length === dialogs.length && updated.every((dialog, index) => dialog === dialogs[index])) return
+  dialogs = updated
+  listeners.notify()
 }
 
 onPagesChanged(() => {

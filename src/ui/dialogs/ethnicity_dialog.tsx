@@ -12,11 +12,10 @@ interface EthnicityDialogProps {
   readonly ethnicities: readonly EthnicityData[]
   readonly selected: ReadonlySet<number>
   readonly max: number
-  /** Told of every change; cancelling takes the changes back. */
+  /** Called after every change. The cancel button calls it with the initial selection. */
   readonly onChange: (selected: ReadonlySet<number>) => void
 }
 
-/** Lets a person choose up to `max` ethnicities. */
 export function showEthnicityDialog(properties: EthnicityDialogProps): Promise<void> {
   return showDialog((close) => <EthnicityDialog {...properties} close={close} />, { testID: 'ethnicity_dialog' })
 }
@@ -29,16 +28,16 @@ function EthnicityDialog({
   close,
 }: EthnicityDialogProps & { readonly close: Close<void> }) {
   const { t } = useTranslation()
-  const [chosen, setChosen] = useState(selected)
+  const [selection, setSelection] = useState(selected)
 
   function toggle(id: number): void {
-    const now = new Set(chosen)
-    if (!now.delete(id)) now.add(id)
-    setChosen(now)
-    onChange(now)
+    const newSelection = new Set(selection)
+    if (!newSelection.delete(id)) newSelection.add(id)
+    setSelection(newSelection)
+    onChange(newSelection)
   }
   function cancel(): void {
-    if (chosen !== selected) onChange(selected)
+    if (selection !== selected) onChange(selected)
     close()
   }
 
@@ -51,13 +50,13 @@ function EthnicityDialog({
       ]}
     >
       <View style={styles.chips}>
-        {ethnicities.map(({ id, name }, place) => {
-          const isChosen = id !== null && chosen.has(id)
-          const isFull = !isChosen && chosen.size >= max
+        {ethnicities.map(({ id, name }, index) => {
+          const isChosen = id !== null && selection.has(id)
+          const isFull = !isChosen && selection.size >= max
           const press = id === null || isFull ? undefined : () => toggle(id)
           return (
             <Tappable
-              key={id ?? `without id ${place}`}
+              key={id ?? `without id ${index}`}
               role="checkbox"
               aria-label={name ?? '-'}
               aria-checked={isChosen}
@@ -65,7 +64,7 @@ function EthnicityDialog({
               onPress={press}
               style={[styles.chip, isChosen && styles.chosen, isFull && styles.full]}
             >
-              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} centred>
+              <Text kind="callout" color={isChosen ? 'onPrimary' : 'primary'} centered>
                 {name ?? '-'}
               </Text>
             </Tappable>

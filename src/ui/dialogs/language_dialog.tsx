@@ -11,7 +11,7 @@ const choices = [
   { language: 'zh-HK', name: 'changeLanguagePage.zh_HK' },
 ] as const
 
-/** The quick way to another language, for the app's bar. The server is not told. */
+/** Changes the language on this device only, without saving it on the server. */
 export function showChangeLanguageDialog(): Promise<void> {
   return showDialog<void>((close) => <LanguageChoice onChosen={close} />)
 }

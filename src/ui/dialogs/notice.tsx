@@ -15,15 +15,13 @@ let notice: { readonly text: string; readonly action?: NoticeAction } | null = n
 const listeners = new Listeners()
 
 /**
- * Tells something in passing, at the upper edge of the screen: buttons and fields at the lower one are what most notices
- * speak of, and the keyboard may be open. A new one takes the place of the last. `reason`: why, in
- * the words of the server, if it has any.
+ * Shows a short message for 4 seconds. It is at the top of the screen, because the bottom may contain the button or
+ * field that it refers to, or the keyboard. `reason` is an error message from the server.
  */
 export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
 }
 
-/** The same with a button that leads on. */
 export function showNoticeWithAction(text: string, action: NoticeAction): void {
   setNotice({ text, action })
 }
@@ -32,9 +30,9 @@ export function hideNotice(): void {
   setNotice(null)
 }
 
-function setNotice(now: typeof notice): void {
-  notice = now
-  listeners.tell()
+function setNotice(newNotice: typeof notice): void {
+  notice = newNotice
+  listeners.notify()
 }
 
 export function NoticeHost() {
@@ -45,7 +43,7 @@ export function NoticeHost() {
     const timer = setTimeout(hideNotice, 4000)
     return () => clearTimeout(timer)
   }, [shown])
-  // The empty frame stays, so that screen readers notice the text that comes into it.
+  // Screen readers only announce text that is added to an existing live region, so the outer view is always rendered.
   return (
     <View style={[styles.place, { top: top + space.xs }]} accessibilityLiveRegion="polite" role="status">
       {shown && (
@@ -74,11 +72,17 @@ function ActionButton({ label, onPress }: NoticeAction) {
   )
 }
 
-/** The way back and the last button of the app's bar stay free. */
-const BESIDE = touchTarget + space.s
+/** Keeps the first and last button of the app bar visible. */
+const SIDE_MARGIN = touchTarget + space.s
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: BESIDE, right: BESIDE, alignItems: 'center', pointerEvents: 'box-none' },
+  place: {
+    position: 'absolute',
+    left: SIDE_MARGIN,
+    right: SIDE_MARGIN,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -9,16 +9,12 @@ interface Action {
 interface OutcomeDialog {
   readonly title: string
   readonly content: string
-  /** The button that stands out. Each of the two closes the dialog unless it is given. */
   readonly primary?: Action
   readonly secondary?: Action
   readonly testID: string
 }
 
-/**
- * Tells what became of a payment, an order or an exchange that was sent before: it went through, it is pending, or
- * nobody knows yet. The buttons lead to it, or send it again.
- */
+/** Shows the result of an earlier payment, order or exchange: completed, pending or still unknown. */
 export async function showOutcomeDialog({ primary, secondary, ...texts }: OutcomeDialog): Promise<void> {
   const close: Action = { label: i18next.t('dialog.closeButton') }
   const chosen = await showAppAlertDialog<Action>({

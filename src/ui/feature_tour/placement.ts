@@ -11,23 +11,23 @@ export interface Rectangle extends Size {
 }
 
 export interface Placement {
-  /** The upper left corner of the bubble. */
+  /** Top left corner of the bubble. */
   readonly x: number
   readonly y: number
-  /** How far the arrow stands from the bubble's left edge. */
+  /** Distance of the arrow from the left edge of the bubble. */
   readonly arrowX: number
   readonly isBelow: boolean
 }
 
 export const ARROW: Size = { width: 18, height: 9 }
 export const BUBBLE_RADIUS = 8
-/** Between the target and the bubble, arrow included. */
+/** Space between the target and the bubble, including the arrow. */
 const DISTANCE = 24
-/** With less room than this a side is too narrow, however little there is to say. */
-const LEAST_ROOM = 120
+/** The bubble needs at least this much height above or below the target, even if its text is short. */
+const MIN_ROOM = 120
 const TARGET_PADDING = 6
 
-/** What stays undimmed: the target, and a little air around it. */
+/** Returns the part of the page that is not dimmed: the target with some padding. */
 export function holeAround({ x, y, width, height }: Rectangle): Rectangle {
   return {
     x: x - TARGET_PADDING,
@@ -38,14 +38,14 @@ export function holeAround({ x, y, width, height }: Rectangle): Rectangle {
 }
 
 /**
- * Puts the bubble below the hole, or above it where there is room only there; in the middle of it as far as the area
- * allows, which it never leaves.
+ * Places the bubble below the hole, or above it if only that side has enough room. Centers it on the hole, but keeps it
+ * inside `area`.
  */
 export function placeBubble(hole: Rectangle, bubble: Size, area: Rectangle): Placement {
-  const centre = hole.x + hole.width / 2
-  const x = clamp(centre - bubble.width / 2, area.x, area.x + area.width - bubble.width)
+  const center = hole.x + hole.width / 2
+  const x = clamp(center - bubble.width / 2, area.x, area.x + area.width - bubble.width)
 
-  const needed = Math.max(LEAST_ROOM, bubble.height + DISTANCE)
+  const needed = Math.max(MIN_ROOM, bubble.height + DISTANCE)
   const roomAbove = hole.y - area.y
   const roomBelow = area.y + area.height - hole.y - hole.height
   const isBelow = roomBelow >= needed || roomAbove < needed
@@ -54,12 +54,12 @@ export function placeBubble(hole: Rectangle, bubble: Size, area: Rectangle): Pla
   return {
     x,
     y: clamp(y, area.y, area.y + area.height - bubble.height),
-    arrowX: clamp(centre - ARROW.width / 2 - x, BUBBLE_RADIUS, bubble.width - ARROW.width - BUBBLE_RADIUS),
+    arrowX: clamp(center - ARROW.width / 2 - x, BUBBLE_RADIUS, bubble.width - ARROW.width - BUBBLE_RADIUS),
     isBelow,
   }
 }
 
-/** The outline of a screen with a round hole in it. */
+/** Returns an SVG path that covers the screen except for a rounded hole. */
 export function shadePath({ width, height }: Size, hole: Rectangle): string {
   const radius = Math.min(hole.width, hole.height) / 2
   const [straightX, straightY] = [hole.width - 2 * radius, hole.height - 2 * radius]

@@ -34,18 +34,16 @@ function useHost(): Host {
   return host
 }
 
-/** Starts and ends the tour of the page that this view is part of. */
 export const useShowCase = (): Tour => useHost().tour
 
 interface ShowCaseWidgetProps {
-  /** Told of each step that begins. */
   readonly onStart?: (index: number, key: string) => void
-  /** Told of each step that was left by its close button. */
+  /** Called when the user closes a step with its button. */
   readonly onComplete?: (index: number, key: string) => void
   readonly children: ReactNode
 }
 
-/** Lies around a page whose controls a tour explains. While a step is on, only its target and its bubble answer. */
+/** Adds a feature tour to a page. During the tour, only the highlighted control and its bubble react to taps. */
 export function ShowCaseWidget({ onStart, onComplete, children }: ShowCaseWidgetProps) {
   const [shown, show] = useState<ShownStep | null>(null)
   const [host] = useState<Host>(() => ({ tour: new Tour(), show }))
@@ -57,7 +55,7 @@ export function ShowCaseWidget({ onStart, onComplete, children }: ShowCaseWidget
   return (
     <View ref={page} style={styles.page} collapsable={false}>
       <HostContext value={host}>
-        <Layer isCovered={places !== null}>{children}</Layer>
+        <Layer isInactive={places !== null}>{children}</Layer>
       </HostContext>
       {shown && places && <TourOverlay tour={host.tour} stepKey={shown.key} step={shown.step} {...places} />}
     </View>
@@ -69,12 +67,12 @@ interface ShowcaseProps extends TourStep {
   readonly children: ReactNode
 }
 
-/** A control that a tour can point at. */
+/** Marks a control that a tour explains. */
 export function Showcase({ stepKey, children, ...step }: ShowcaseProps) {
   const { tour, show } = useHost()
   const target = useRef<View>(null)
   const isActive = useSyncExternalStore(tour.subscribe, () => tour.activeKey === stepKey)
-  // After each drawing: texts and callbacks may be new ones.
+  // Runs after every render, because the texts and callbacks of the step may have changed.
   useEffect(() => {
     if (!isActive) return
     show({ key: stepKey, step, target })
@@ -92,32 +90,32 @@ interface Places {
   readonly page: Rectangle
 }
 
-/** Where the target is, frame by frame: the page may scroll, turn, or still be loading. Null while it is nowhere. */
+/** Measures the page and the target in every frame, because both can move. Returns null while the target is hidden. */
 function usePlaces(page: RefObject<View | null>, target: RefObject<View | null> | undefined): Places | null {
   const [places, setPlaces] = useState<Places | null>(null)
   useEffect(() => {
     if (!target) return
-    let isOver = false
-    const follow = async () => {
-      while (!isOver) {
-        const [pagePlace, targetPlace] = await Promise.all([placeOf(page), placeOf(target)])
-        if (isOver) return
-        const isThere = pagePlace && targetPlace && targetPlace.width > 0
-        const now = isThere ? { page: pagePlace, target: targetPlace } : null
-        setPlaces((before) => (deepEqual(before, now) ? before : now))
+    let isStopped = false
+    const measureFrames = async () => {
+      while (!isStopped) {
+        const [pageRectangle, targetRectangle] = await Promise.all([measure(page), measure(target)])
+        if (isStopped) return
+        const isVisible = pageRectangle && targetRectangle && targetRectangle.width > 0
+        const measured = isVisible ? { page: pageRectangle, target: targetRectangle } : null
+        setPlaces((previous) => (deepEqual(previous, measured) ? previous : measured))
         await new Promise(requestAnimationFrame)
       }
     }
-    void follow()
+    void measureFrames()
     return () => {
-      isOver = true
+      isStopped = true
       setPlaces(null)
     }
   }, [page, target])
   return places
 }
 
-function placeOf({ current }: RefObject<View | null>): Promise<Rectangle | null> {
+function measure({ current }: RefObject<View | null>): Promise<Rectangle | null> {
   return new Promise((resolve) => {
     if (!current) resolve(null)
     current?.measureInWindow((x, y, width, height) => resolve({ x, y, width, height }))

@@ -1,23 +1,21 @@
 import { Listeners } from '../../core/listeners'
 
-/** One stop of a tour. */
 export interface TourStep {
   readonly title?: string
   readonly description: string
-  /** Without a text there is no button, and only a tap on the target leads on. */
+  /** Label of the close button. If it is empty, the user can only tap the target. */
   readonly closeText: string
-  /** The user took the hint: the tour has ended. */
+  /** Called when the user taps the target, which also ends the tour. */
   readonly onTargetTap: () => void
   readonly onClose?: (key: string) => void
 }
 
 interface TourListener {
   readonly onStart?: (index: number, key: string) => void
-  /** A step was left by its close button. */
   readonly onComplete?: (index: number, key: string) => void
 }
 
-/** Leads from one control to the next, in the order of their keys. It never goes on by itself. */
+/** Shows one step after the other. The next step starts when the user closes the current one. */
 export class Tour {
   listener: TourListener = {}
 
@@ -26,7 +24,7 @@ export class Tour {
   private readonly listeners = new Listeners()
   readonly subscribe = this.listeners.add
 
-  /** The step that is on, until the tour is over. */
+  /** Key of the current step, or null if no tour is running. */
   get activeKey(): string | null {
     return this.keys[this.index] ?? null
   }
@@ -36,14 +34,13 @@ export class Tour {
     this.begin(0)
   }
 
-  /** Goes on to the next step, if this is the one that is on. */
+  /** Starts the next step. Ignored if `key` is not the current step. */
   completed(key: string): void {
     if (this.activeKey !== key) return
     this.listener.onComplete?.(this.index, key)
     this.begin(this.index + 1)
   }
 
-  /** Ends the tour, whatever is still to come. */
   dismiss(): void {
     this.keys = []
     this.begin(0)
@@ -53,6 +50,6 @@ export class Tour {
     this.index = index
     const key = this.activeKey
     if (key !== null) this.listener.onStart?.(index, key)
-    this.listeners.tell()
+    this.listeners.notify()
   }
 }

@@ -3,9 +3,9 @@ import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'reac
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Svg, { Path } from 'react-native-svg'
 import { wait } from '../../core/wait'
-import { putKeyboardAway } from '../../platform/keyboard_space'
+import { dismissKeyboard } from '../../platform/keyboard_space'
 import { Layer } from '../../platform/layer'
-import { useEndlessMotion, useNativeDriver } from '../motion'
+import { useLoopingAnimation, useNativeDriver } from '../motion'
 import { usePageBack } from '../navigation/back_press'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
@@ -17,40 +17,40 @@ interface TourOverlayProps {
   readonly tour: Tour
   readonly stepKey: string
   readonly step: TourStep
-  /** Both as they lie in the window. */
+  /** Positions of the page and the target in the window. */
   readonly page: Rectangle
   readonly target: Rectangle
 }
 
-const GROWING = 300
-const EDGE = 10
+const BUBBLE_ANIMATION_MS = 300
+const SIDE_MARGIN = 10
 
-/** Dims the page but for the target, next to which a bubble says what it is for. */
+/** Dims the page except for the target, and explains the target in a bubble. */
 export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayProps) {
   const { title, description, closeText, onTargetTap, onClose } = step
   const insets = useSafeAreaInsets()
   const [bubble, setBubble] = useState<Size | null>(null)
-  const [isLeaving, setIsLeaving] = useState(false)
+  const [isClosing, setIsClosing] = useState(false)
 
-  /** The bubble goes first. The first tap counts, and nothing does once the tour has ended by itself. */
-  const leave = async (then: () => void) => {
-    if (isLeaving) return
-    setIsLeaving(true)
-    await wait(GROWING)
-    if (tour.activeKey === stepKey) then()
-    setIsLeaving(false)
+  /** Hides the bubble and then runs `action`, unless the tour has already ended. Ignores further taps meanwhile. */
+  const hideBubbleThen = async (action: () => void) => {
+    if (isClosing) return
+    setIsClosing(true)
+    await wait(BUBBLE_ANIMATION_MS)
+    if (tour.activeKey === stepKey) action()
+    setIsClosing(false)
   }
-  const close = (then: () => void) => {
-    if (!isLeaving) onClose?.(stepKey)
-    void leave(then)
+  const close = (action: () => void) => {
+    if (!isClosing) onClose?.(stepKey)
+    void hideBubbleThen(action)
   }
   const closeTour = () => close(() => tour.dismiss())
   const tapTarget = () =>
-    leave(() => {
+    hideBubbleThen(() => {
       tour.dismiss()
       onTargetTap()
     })
-  useEffect(putKeyboardAway, [])
+  useEffect(dismissKeyboard, [])
   usePageBack(() => {
     closeTour()
     return true
@@ -58,9 +58,9 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
 
   const hole = holeAround({ ...target, x: target.x - page.x, y: target.y - page.y })
   const area = {
-    x: EDGE,
+    x: SIDE_MARGIN,
     y: insets.top,
-    width: page.width - 2 * EDGE,
+    width: page.width - 2 * SIDE_MARGIN,
     height: page.height - insets.top - insets.bottom,
   }
   const place = placeBubble(hole, bubble ?? { width: 0, height: 0 }, area)
@@ -70,7 +70,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
   }
 
   return (
-    <Layer isCovered={false} onEscape={closeTour}>
+    <Layer isInactive={false} onEscape={closeTour}>
       <View
         role="dialog"
         aria-modal
@@ -89,8 +89,8 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
               { opacity: bubble ? 1 : 0, transform: [{ translateX: place.x }, { translateY: place.y }] },
             ]}
           >
-            <Moving
-              isShown={bubble !== null && !isLeaving}
+            <AnimatedBubble
+              isShown={bubble !== null && !isClosing}
               isBelow={place.isBelow}
               originX={place.arrowX + ARROW.width / 2}
             >
@@ -118,7 +118,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
                   </Tappable>
                 )}
               </View>
-            </Moving>
+            </AnimatedBubble>
           </View>
         </View>
         <Tappable
@@ -148,30 +148,35 @@ function Arrow({ x, isUp }: { readonly x: number; readonly isUp: boolean }) {
   )
 }
 
-interface MovingProps {
+interface AnimatedBubbleProps {
   readonly isShown: boolean
   readonly isBelow: boolean
-  /** The point of the arrow, out of which the bubble grows. */
+  /** Horizontal position of the arrow tip, from which the bubble grows. */
   readonly originX: number
   readonly children: ReactNode
 }
 
-/** Grows, sways gently while it waits, and shrinks away. Its buttons can be tapped once they have their full size. */
-function Moving({ isShown, isBelow, originX, children }: MovingProps) {
+/** Scales the bubble when it opens or closes, and moves it slightly in between. Ignores taps until it is fully open. */
+function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleProps) {
   const [scale] = useState(() => new Animated.Value(0))
-  const [isGrown, setIsGrown] = useState(false)
-  const sway = useEndlessMotion('sway', 2000)
+  const [isOpen, setIsOpen] = useState(false)
+  const sway = useLoopingAnimation('sway', 2000)
   useEffect(() => {
     const easing = Easing.in(Easing.ease)
-    const motion = Animated.timing(scale, { toValue: isShown ? 1 : 0, duration: GROWING, easing, useNativeDriver })
-    motion.start(({ finished }) => setIsGrown(finished && isShown))
+    const motion = Animated.timing(scale, {
+      toValue: isShown ? 1 : 0,
+      duration: BUBBLE_ANIMATION_MS,
+      easing,
+      useNativeDriver,
+    })
+    motion.start(({ finished }) => setIsOpen(finished && isShown))
   }, [scale, isShown])
 
   const translateY = sway.interpolate({ inputRange: [0, 1], outputRange: [0, isBelow ? 7 : -7] })
   return (
     <Animated.View
       style={{
-        pointerEvents: isGrown ? 'auto' : 'none',
+        pointerEvents: isOpen ? 'auto' : 'none',
         transformOrigin: `${originX}px ${isBelow ? '0%' : '100%'}`,
         transform: [{ translateY }, { scale }],
       }}

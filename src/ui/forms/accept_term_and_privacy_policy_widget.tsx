@@ -14,8 +14,8 @@ interface AcceptTermAndPrivacyPolicyProps {
 }
 
 /**
- * What people agree to when they make an account or register a kit. The main consent brings all others along; they
- * can then be taken back one by one, and do not count without it.
+ * Consent checkboxes for creating an account or registering a kit. Selecting or clearing the main consent does the
+ * same to all others. The others are disabled until the main consent is selected.
  */
 export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange }: AcceptTermAndPrivacyPolicyProps) {
   const main = consents.find(isMainConsent)
@@ -59,7 +59,7 @@ function Consent({ consent, isTicked, isDisabled, onPress }: ConsentProps) {
   const text = (currentLanguage() === 'th' ? registerDescriptionTh : registerDescriptionEn) ?? ''
   return (
     <CheckboxRow
-      label={plain(text)}
+      label={withoutMarkdown(text)}
       isChecked={isTicked}
       onChange={isDisabled ? undefined : onPress}
       testID={`consent_${consent.key}`}
@@ -78,8 +78,7 @@ function toggle(accepted: readonly string[], key: string): readonly string[] {
   return accepted.includes(key) ? accepted.filter((other) => other !== key) : [...accepted, key]
 }
 
-/** Without the marks of Markdown. */
-const plain = (text: string): string => text.replace(/\]\([^)]*\)|[[*_]/g, '')
+const withoutMarkdown = (text: string): string => text.replace(/\]\([^)]*\)|[[*_]/g, '')
 
 const styles = StyleSheet.create({
   consents: { gap: space.xs },

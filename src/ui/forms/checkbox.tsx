@@ -7,9 +7,9 @@ import { colors, touchTarget } from '../theme'
 
 interface RoundCheckboxProps {
   readonly isChecked: boolean
-  /** Without it a tap does nothing. */
+  /** If omitted, the checkbox is disabled. */
   readonly onChange?: (isChecked: boolean) => void
-  /** What a screen reader says. */
+  /** Text for screen readers. */
   readonly label: string
   readonly color?: string
   readonly size?: number
@@ -45,17 +45,16 @@ export function RoundCheckbox({
 }
 
 interface CheckboxRowProps extends Omit<RoundCheckboxProps, 'color' | 'size'> {
-  /** Shown in place of the label, such as a text with links. */
+  /** Shown instead of the label, for example a text with links. */
   readonly children?: ReactNode
 }
 
-/** A checkbox with its text, which can be tapped too. */
 export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
   const { label, isChecked, onChange } = checkbox
   return (
     <View style={styles.row}>
       <RoundCheckbox {...checkbox} color={onChange ? colors.primary : colors.border} size={BOX} />
-      {/* The screen reader has the box for this. */}
+      {/* Screen readers and the Tab key skip this text, because the checkbox already has a label. */}
       <Tappable
         accessible={false}
         tabIndex={-1}
@@ -80,7 +79,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.surface,
   },
-  // The circle stands at the edge of the page, as fields do; its touch area is larger.
+  // The touch area is wider than the circle. The negative margin aligns the circle with the fields of the page.
   row: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: (BOX - touchTarget) / 2 },
   text: { flex: 1, paddingVertical: 11 },
 })

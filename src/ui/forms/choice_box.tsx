@@ -12,7 +12,6 @@ interface ChoiceBoxProps {
   readonly onPress: () => void
 }
 
-/** An answer to a question: one of several, or one of those that can be ticked. */
 export function ChoiceBox({ role, label, isChosen, isDisabled, onPress }: ChoiceBoxProps) {
   return (
     <Tappable

@@ -10,22 +10,22 @@ interface FilteredFieldProps extends Omit<TextFieldProps, 'value' | 'note' | 'on
   readonly onChanged: (text: string) => void
 }
 
-/** Says so when it leaves out something that was typed. */
+/** A text field that removes the characters that `filter` rejects, and tells the user about it in a note. */
 export function FilteredField({ input, filter, onChanged, ...field }: FilteredFieldProps) {
   const { t } = useTranslation()
-  const [note, setNote] = useState<Note & { readonly on: string }>()
+  const [note, setNote] = useState<Note & { readonly text: string }>()
   return (
     <TextField
       {...field}
       value={input.value ?? ''}
-      // A form can empty the field, and then there is nothing to say.
-      note={note?.on === input.value ? t(note.key, note) : undefined}
+      // Hides the note once the form itself changes the value, for example when it clears the field.
+      note={note?.text === input.value ? t(note.key, note) : undefined}
       onChange={onChanged}
       filter={(typed, before) => {
         const { text, note } = filter(typed)
-        // A paste of which nothing is left replaces nothing.
+        // If the filter rejects all of a pasted text, the field keeps its previous value.
         const kept = text.trim() || !typed.trim() ? text : before
-        setNote(note && { ...note, on: kept })
+        setNote(note && { ...note, text: kept })
         return kept
       }}
     />

@@ -15,7 +15,7 @@ import { Page } from '../pages/page'
 import { pageContent } from '../pages/scroll_content'
 import { space } from '../theme'
 
-/** A page with fields: it scrolls, and the field in use is never under the keyboard. */
+/** A scrolling page with fields. The focused field stays visible above the keyboard. */
 export function FormPage({ fields, children, ...page }: ComponentProps<typeof Page> & Pick<FormFieldsProps, 'fields'>) {
   return (
     <Page {...page}>
@@ -25,13 +25,13 @@ export function FormPage({ fields, children, ...page }: ComponentProps<typeof Pa
 }
 
 interface FormContentProps extends FormFieldsProps {
-  /** Off while something in it is dragged. */
+  /** Pass false while the user drags an item inside the form, so that the form does not scroll along. */
   readonly scrolls?: boolean
 }
 
-/** What such a page has below its bar. */
+/** The content of a `FormPage`, for pages that need their own layout around it. */
 export function FormContent({ scrolls = true, fields, children }: FormContentProps) {
-  // On iOS the ScrollView makes room for the keyboard by itself.
+  // On iOS, `automaticallyAdjustKeyboardInsets` makes room for the keyboard.
   const Space = Platform.OS === 'ios' ? View : KeyboardSpace
   const ownFields = useFields()
   const order = fields ?? ownFields
@@ -50,15 +50,13 @@ export function FormContent({ scrolls = true, fields, children }: FormContentPro
   )
 }
 
-type Place = RefObject<View | null>
+type FieldContainer = RefObject<View | null>
 type Field = RefObject<TextInput | null>
 
 class FieldOrder {
   private readonly registeredFields = new Set<Field>()
-  /** The places of those with which something is wrong. */
-  private readonly faults = new Set<Place>()
+  private readonly fieldsWithErrors = new Set<FieldContainer>()
 
-  /** What scrolls them. */
   readonly scroll = createRef<ScrollView>()
 
   add(field: Field): () => void {
@@ -66,26 +64,25 @@ class FieldOrder {
     return () => this.registeredFields.delete(field)
   }
 
-  addFault(place: Place): () => void {
-    this.faults.add(place)
-    return () => this.faults.delete(place)
+  addFieldWithError(container: FieldContainer): () => void {
+    this.fieldsWithErrors.add(container)
+    return () => this.fieldsWithErrors.delete(container)
   }
 
-  /** Goes on to the field below, or puts the keyboard away after the last. */
   focusAfter(field: Field): void {
     const next = firstOf([...this.registeredFields].filter((other) => isBefore(field, other)))
     if (next) next.current?.focus()
     else Keyboard.dismiss()
   }
 
-  /** Once a form was checked: brings the first field into view with which something is wrong. */
-  showFault(): void {
+  /** Scrolls to the first field with an error. Waits for the next frame, so that the errors are rendered. */
+  scrollToFirstError(): void {
     requestAnimationFrame(() => {
       const page = this.scroll.current
-      // Its types leave this out.
+      // `getInnerViewRef` is missing in the types of ScrollView.
       const content = (page as { getInnerViewRef?: () => View | null } | null)?.getInnerViewRef?.()
-      const place = firstOf([...this.faults])
-      if (content) place?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
+      const container = firstOf([...this.fieldsWithErrors])
+      if (content) container?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
     })
   }
 }
@@ -93,7 +90,7 @@ class FieldOrder {
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
-/** For a long form, whose faults may be out of sight: give them to its page, and call `showFault` when it was sent. */
+/** For long forms. Pass the result to the page as `fields`, and call `scrollToFirstError` if there are errors. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
 interface FormFieldsProps {
@@ -101,11 +98,11 @@ interface FormFieldsProps {
   readonly children: ReactNode
 }
 
-/** The next key of the keyboard walks through the fields within. A form inside another one is a part of it. */
+/** Lets the keyboard's "next" key move through the fields inside. A nested form joins the outer one. */
 export function FormFields({ fields, children }: FormFieldsProps) {
-  const isPart = useContext(Fields) !== noForm
+  const isNested = useContext(Fields) !== noForm
   const ownFields = useFields()
-  if (isPart) return children
+  if (isNested) return children
   return (
     <Fields.Provider value={fields ?? ownFields}>
       <Form>{children}</Form>
@@ -113,30 +110,29 @@ export function FormFields({ fields, children }: FormFieldsProps) {
   )
 }
 
-/** Enters a field into its form, unless nothing can be typed there; answers what the next key does. */
-export function useNextField(field: Field, isOpen: boolean): () => void {
+/** Registers an editable field with its form. Returns the handler for the keyboard's "next" key. */
+export function useNextField(field: Field, isEditable: boolean): () => void {
   const fields = useContext(Fields)
-  useEffect(() => (isOpen ? fields.add(field) : undefined), [fields, field, isOpen])
+  useEffect(() => (isEditable ? fields.add(field) : undefined), [fields, field, isEditable])
   return () => fields.focusAfter(field)
 }
 
-/** Enters the place of a field as long as something is wrong with it. */
-export function useFault(place: Place, isWrong: boolean): void {
+export function useFieldError(container: FieldContainer, isWrong: boolean): void {
   const fields = useContext(Fields)
-  useEffect(() => (isWrong ? fields.addFault(place) : undefined), [fields, place, isWrong])
+  useEffect(() => (isWrong ? fields.addFieldWithError(container) : undefined), [fields, container, isWrong])
 }
 
-function firstOf<Somewhere extends Place | Field>(places: Somewhere[]): Somewhere | undefined {
-  return places.sort((a, b) => (isBefore(a, b) ? -1 : 1))[0]
+function firstOf<Item extends FieldContainer | Field>(items: Item[]): Item | undefined {
+  return items.sort((a, b) => (isBefore(a, b) ? -1 : 1))[0]
 }
 
-const FOLLOWING = 4
+const DOCUMENT_POSITION_FOLLOWING = 4
 
-/** Views on the phone know their place in the tree as those of a browser do; their types don't say so yet. */
-function isBefore(field: Place | Field, other: Place | Field): boolean {
+/** React Native views support `compareDocumentPosition` as DOM nodes do, but their types don't include it yet. */
+function isBefore(field: FieldContainer | Field, other: FieldContainer | Field): boolean {
   const view = field.current as unknown as Node | null
   const otherView = other.current as unknown as Node | null
-  return Boolean(view && otherView && view.compareDocumentPosition(otherView) & FOLLOWING)
+  return Boolean(view && otherView && view.compareDocumentPosition(otherView) & DOCUMENT_POSITION_FOLLOWING)
 }
 
 const styles = StyleSheet.create({

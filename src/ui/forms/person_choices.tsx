@@ -9,8 +9,6 @@ import { errorToShow, type FormStatus, type Input } from '../inputs/input'
 import { ChoiceList, ChoiceRow } from '../row'
 import { ChoiceField } from './text_field'
 
-/* What forms ask about a person where there is something to choose. */
-
 interface PersonChoiceProps<Answer> {
   readonly input: Input<string | null>
   readonly status: FormStatus
@@ -19,14 +17,12 @@ interface PersonChoiceProps<Answer> {
 }
 
 interface GenderProps extends PersonChoiceProps<string> {
-  /** Some forms ask for the sex at birth, by which the laboratory goes. */
+  /** Defaults to "Gender". Some forms ask for the sex at birth instead, because the laboratory needs it. */
   readonly label?: string
-  /** Of the choices. */
   readonly title?: string
   readonly testIDOfOption?: (value: string) => string
 }
 
-/** Its value is "male" or "female". */
 export function GenderWidget({
   label,
   title,
@@ -49,7 +45,6 @@ export function GenderWidget({
   )
 }
 
-/** Its value is null for those who don't know theirs. */
 export function BloodGroupWidget(field: PersonChoiceProps<string | null>) {
   const { t } = useTranslation()
   const key = field.testID?.replace('Input', 'Option')
@@ -109,7 +104,6 @@ function OptionField<Value extends string | null>({
   )
 }
 
-/** Its value is a text such as "31/12/1990". */
 export function BirthdateWidget({ input, status, onChanged, testID }: PersonChoiceProps<string>) {
   const { t } = useTranslation()
   const choose = async () => {
@@ -131,11 +125,10 @@ export function BirthdateWidget({ input, status, onChanged, testID }: PersonChoi
 
 interface EthnicityProps extends PersonChoiceProps<readonly EthnicityData[]> {
   readonly choices: EthnicityResponse | null
-  /** Their ids. */
+  /** IDs of the selected ethnicities. */
   readonly chosen: readonly number[]
 }
 
-/** Its value is the names of the choices. */
 export function EthnicityWidget({ input, status, onChanged, testID, choices, chosen }: EthnicityProps) {
   const { t } = useTranslation()
   const { ethnicity: ethnicities, max } = choices ?? { ethnicity: [], max: 2 }
@@ -144,7 +137,8 @@ export function EthnicityWidget({ input, status, onChanged, testID, choices, cho
       ethnicities,
       max,
       selected: new Set(chosen),
-      onChange: (ids) => onChanged([...ids].flatMap((id) => ethnicities.find((one) => one.id === id) ?? [])),
+      onChange: (ids) =>
+        onChanged([...ids].flatMap((id) => ethnicities.find((ethnicity) => ethnicity.id === id) ?? [])),
     })
   return (
     <ChoiceField

@@ -4,11 +4,6 @@ import { errorToShow, type FormStatus, type Input } from '../inputs/input'
 import { FilteredField } from './filtered_field'
 import { TextField, type TextFieldProps } from './text_field'
 
-/*
- * What forms ask about a person: to make an account, to register a kit, to keep a profile. Each field shows what is
- * wrong once its form was checked.
- */
-
 interface PersonFieldProps {
   readonly input: Input<string | null>
   readonly status: FormStatus
@@ -57,7 +52,7 @@ export function WeightWidget(field: PersonFieldProps) {
 }
 
 interface PhoneProps extends PersonFieldProps, Pick<TextFieldProps, 'onSubmit'> {
-  /** How many digits there is room for. */
+  /** Maximum number of digits. */
   readonly limit?: number
 }
 
@@ -89,10 +84,10 @@ function PersonField({ input, status, onChanged, ...field }: PersonTextFieldProp
   return <TextField {...field} value={input.value ?? ''} error={errorToShow(input, status)} onChange={onChanged} />
 }
 
-/** One blank between words. The last one stays while the next word is to come, and is not sent. */
+/** Removes leading and repeated spaces. Keeps a trailing space, because the user may type another word. */
 const nameText = (typed: string): string => typed.trimStart().replace(/\s+/g, ' ')
 
-/** A number with up to two decimals; what is none changes nothing. Some keyboards have a comma for the point. */
+/** Accepts numbers with up to two decimals. Replaces a comma with a point, because some keyboards only have a comma. */
 export function decimalText(typed: string, before: string): string {
   const text = typed.replace(',', '.')
   if (Number.isNaN(Number(text))) return before

@@ -11,18 +11,14 @@ import { SideBySide } from './side_by_side'
 
 interface PersonFormFieldsProps<State extends PersonForm> {
   readonly bloc: Bloc<State>
-  /** Of the field for the "firstName", "lastName", "gender" and so on. */
+  /** Returns the test ID for a field name such as "firstName" or "gender". */
   readonly testIDOf: (field: string) => string
-  /** Over the choices for the sex. */
   readonly genderTitle?: string
   readonly isBloodGroupAsked?: boolean
-  /** How many digits of a phone number there is room for. */
   readonly phoneLimit?: number
-  /** What the keyboard's done key does in the last field. */
   readonly onSubmit?: () => void
 }
 
-/** All that is asked about a person who has a profile, or gets one. */
 export function PersonFormFields<State extends PersonForm>(form: PersonFormFieldsProps<State>) {
   const { bloc, testIDOf, genderTitle, isBloodGroupAsked = true, phoneLimit, onSubmit } = form
   const { t } = useTranslation()
@@ -78,7 +74,7 @@ interface FieldProps<State extends PersonForm> {
   }) => ReactNode
 }
 
-/** Reads nothing but its own answer, so that a letter draws one field and not the form. */
+/** Subscribes only to its own answer, so typing in a field does not render the whole form again. */
 function Field<State extends PersonForm>({ bloc, question, children }: FieldProps<State>) {
   const { input, status } = useBlocState(bloc, (state) => ({ input: state[question], status: state.status }))
   const onChanged = (answer: string | null) => bloc.add(new PersonChanged({ answers: { [question]: answer } }))

@@ -4,15 +4,14 @@ import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
 
 interface SegmentedControlProps<Value extends string> {
-  /** What it is about, for a screen reader. */
+  /** Name of the group for screen readers. */
   readonly label: string
   readonly segments: readonly { readonly value: Value; readonly label: string }[]
-  /** None is marked when it is not among them. */
   readonly chosen: string
   readonly onChosen: (value: Value) => void
 }
 
-/** Two or three short choices side by side, of which one holds. It is as wide as its place. */
+/** Two or three short options side by side, of which one is selected. Fills the available width. */
 export function SegmentedControl<Value extends string>({
   label,
   segments,
@@ -34,7 +33,7 @@ export function SegmentedControl<Value extends string>({
             style={styles.segment}
           >
             <View style={[styles.pill, isChosen && styles.chosen]}>
-              <Text kind="subheadline" color={isChosen ? 'onPrimary' : 'textSoft'} lines={1} centred>
+              <Text kind="subheadline" color={isChosen ? 'onPrimary' : 'textSoft'} lines={1} centered>
                 {segment.label}
               </Text>
             </View>

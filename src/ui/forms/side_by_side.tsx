@@ -2,7 +2,6 @@ import { Children, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { space } from '../theme'
 
-/** Fields that share a line. */
 export function SideBySide({ children }: { readonly children: ReactNode }) {
   return (
     <View style={styles.line}>

@@ -15,14 +15,14 @@ class FormBloc extends Bloc<{ readonly status: string; readonly errorMessage: st
   }
 }
 
-test('a failure with a page of its own leads there at once; of any other the user is told after a while', async () => {
+test('opens another page immediately for failures that need one, and reports others after a delay', async () => {
   jest.useFakeTimers()
   const bloc = new FormBloc()
   const seen: string[] = []
   renderHook(() =>
     useSubmission(bloc, {
       onSuccess: () => {},
-      leadOn: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('another page') > 0,
+      openErrorPage: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('another page') > 0,
       onFailure: ({ errorMessage }) => seen.push(errorMessage) > 0,
     }),
   )

@@ -6,34 +6,37 @@ import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
 import { useBlocListener } from '../bloc_hooks'
 import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
-import { whyItFailed } from '../why_it_failed'
+import { failureMessage } from '../failure_message'
 
 interface SubmissionState {
-  /** As forms and single calls name it. */
+  /** The status of a form, such as 'submissionInProgress', or of a single request, such as 'inProgress'. */
   readonly status: string
   readonly errorMessage?: FailureReason
 }
 
 interface Submission<State> {
-  /** For controllers that make several calls: how far this one is. */
+  /** Returns the status to follow. Needed if the bloc sends several kinds of requests. */
   readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
-  /** Some failures have a page of their own. Answers true when it leads there, which takes no waiting. */
-  readonly leadOn?: (state: State) => boolean
-  /** Tells the user in place of an alert. If it returns false, the alert shows all the same. */
+  /**
+   * Called immediately after a failure. Returns true if it has opened another page, for example to verify the account.
+   * Otherwise, the error is shown after `waitAfterFailure`.
+   */
+  readonly openErrorPage?: (state: State) => boolean
+  /** Replaces the error alert. Return false to show the alert anyway. */
   readonly onFailure?: (state: State) => unknown
-  /** How long the please-wait dialog stays, in milliseconds. */
+  /** How many milliseconds the progress dialog stays open after a successful response. */
   readonly waitAfterSuccess?: number
   readonly waitAfterFailure?: number
 }
 
-/** Follows a form that is being sent: please wait, then go on, or say what went wrong. */
+/** Shows a progress dialog while a request is in progress, then calls `onSuccess` or shows the error. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
   {
     statusOf = (state) => state.status,
     onSuccess,
-    leadOn,
+    openErrorPage,
     onFailure,
     waitAfterSuccess = 0,
     waitAfterFailure = 2000,
@@ -48,21 +51,21 @@ export function useSubmission<State extends SubmissionState>(
     if (isOneOf(status, 'inProgress', 'submissionInProgress')) {
       hideProgress.current = showProgressDialog()
     } else if (isSuccess || isOneOf(status, 'failure', 'submissionFailure')) {
-      if (!isSuccess && leadOn?.(now)) return hideProgress.current()
+      if (!isSuccess && openErrorPage?.(now)) return hideProgress.current()
       await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
       hideProgress.current()
-      if (bloc.isClosed) return // a link or a sign-out has led away meanwhile
+      if (bloc.isClosed) return // the page was closed during the wait, by a link or a sign-out
       if (isSuccess) onSuccess(now)
-      // If the session has ended, the user is told so, and needs no other reason.
-      else if (!authenticationBloc().state.sessionEnd && (!onFailure || onFailure(now) === false)) sayWhatWentWrong(now)
+      // If the session has ended, the app already shows a message about it.
+      else if (!authenticationBloc().state.sessionEnd && (!onFailure || onFailure(now) === false)) showError(now)
     } else {
       hideProgress.current()
     }
   })
 }
 
-function sayWhatWentWrong({ errorMessage }: SubmissionState): void {
-  void showErrorAlert(whyItFailed(errorMessage), errorMessage === null ? i18next.t('error.error') : undefined)
+function showError({ errorMessage }: SubmissionState): void {
+  void showErrorAlert(failureMessage(errorMessage), errorMessage === null ? i18next.t('error.error') : undefined)
 }
 
 const isOneOf = (status: string, ...statuses: string[]): boolean => statuses.includes(status)

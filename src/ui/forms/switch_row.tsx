@@ -8,19 +8,17 @@ import { colorStyles, colors, space, touchTarget } from '../theme'
 interface SwitchRowProps {
   readonly label: string
   readonly isOn: boolean
-  /** It stays as it is. */
   readonly isLocked?: boolean
   readonly onChange: (isOn: boolean) => void
   readonly testID?: string
 }
 
-/** Something that holds or not, with its switch at the end of the line. A tap anywhere on the line changes it. */
 export function SwitchRow({ label, isOn, isLocked, onChange, testID }: SwitchRowProps) {
-  const [place] = useState(() => new Animated.Value(isOn ? 1 : 0))
+  const [knobPosition] = useState(() => new Animated.Value(isOn ? 1 : 0))
   useEffect(() => {
-    Animated.timing(place, { toValue: isOn ? 1 : 0, duration: 150, useNativeDriver }).start()
-  }, [place, isOn])
-  const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [0, WIDTH - HEIGHT] })
+    Animated.timing(knobPosition, { toValue: isOn ? 1 : 0, duration: 150, useNativeDriver }).start()
+  }, [knobPosition, isOn])
+  const translateX = knobPosition.interpolate({ inputRange: [0, 1], outputRange: [0, WIDTH - HEIGHT] })
   return (
     <Tappable
       role="switch"

@@ -10,18 +10,17 @@ import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { colors, fontSizes, radius, space } from '../theme'
-import { useFault, useNextField } from './form_page'
+import { useFieldError, useNextField } from './form_page'
 
 type IconName = Parameters<typeof Icon>[0]['name']
 
 interface FieldProps {
   readonly label: string
-  /** The page asks for it in large letters already: only screen readers hear the label. */
+  /** For pages whose title already names the field. Screen readers still read the label. */
   readonly isLabelHidden?: boolean
   readonly value: string
-  /** What is wrong, shown below the field. */
   readonly error?: ValidationError | null
-  /** Good to know, shown below the field while nothing is wrong. */
+  /** Help text below the field. An error replaces it. */
   readonly note?: string | null
   readonly hint?: string
   readonly isDisabled?: boolean
@@ -30,39 +29,36 @@ interface FieldProps {
 
 export interface TextFieldProps extends FieldProps {
   readonly onChange: (text: string) => void
-  /** What is wrong, in the words of the server. */
-  readonly refusal?: string | null
-  /** Chooses the keyboard, and tells the phone what it can fill in. */
+  /** An error as text instead of a translation key, for example a message from the server. */
+  readonly errorText?: string | null
+  /** Selects the keyboard and the kind of autofill suggestions. */
   readonly kind?: keyof typeof kinds
-  /** Corrects what was typed or pasted; the text before it can be kept. */
+  /** Corrects the new text. To reject the change, return `before`, the previous text. */
   readonly filter?: (text: string, before: string) => string
-  /** For the last field of a form: what the keyboard's done key does. */
+  /** For the last field of a form: handles the keyboard's "done" key. */
   readonly onSubmit?: () => void
-  /** Given for texts that can be hidden, with `onMaskPressed`. */
+  /** Hides the text, for example a password. `onMaskPressed` adds a button that shows or hides it. */
   readonly isMasked?: boolean
   readonly onMaskPressed?: () => void
-  /** Before the text. */
   readonly icon?: IconName
-  /** After the text: another way to fill in the field, such as the camera. */
+  /** Shown after the text, for example a button that opens the camera. */
   readonly button?: ReactNode
-  /** Where the next letter goes, for texts that are formatted while they are typed. */
+  /** Position of the caret, for fields that reformat the text while the user types. */
   readonly caret?: number
   readonly isMultiline?: boolean
-  /** A long text goes on in the next line, but has no line breaks of its own. */
+  /** Wraps a long text. The return key leaves the field instead of adding a line break. */
   readonly isWrapped?: boolean
-  /** Shows what follows from other fields. */
+  /** Not editable but not grayed out, for example for values derived from other fields. */
   readonly isReadOnly?: boolean
-  /** The page opens with the keyboard in this field. */
   readonly autoFocus?: boolean
 }
 
-/** A field to type in, with its label above and what is wrong below. */
 export function TextField({
   label,
   isLabelHidden,
   value,
   error,
-  refusal,
+  errorText,
   note,
   hint,
   isDisabled,
@@ -83,12 +79,12 @@ export function TextField({
 }: TextFieldProps) {
   const { t } = useTranslation()
   const input = useRef<TextInput>(null)
-  const isFixed = isDisabled || isReadOnly
-  const focusNext = useNextField(input, !isFixed)
+  const isEditable = !isDisabled && !isReadOnly
+  const focusNext = useNextField(input, isEditable)
   const [isFocused, setIsFocused] = useState(false)
   const messageId = useId()
-  const isWrong = Boolean(error || refusal)
-  const message = (error ? t(error) : refusal) || note
+  const isWrong = Boolean(error || errorText)
+  const message = (error ? t(error) : errorText) || note
   const forBrowsers = { 'aria-invalid': isWrong, 'aria-describedby': message ? messageId : undefined }
   const change = (typed: string) => {
     const text = filter ? filter(typed, value) : typed
@@ -97,7 +93,7 @@ export function TextField({
   }
 
   return (
-    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={isWrong} messageId={messageId}>
+    <LabeledField label={isLabelHidden ? null : label} message={message} isWrong={isWrong} messageId={messageId}>
       <View
         style={[
           styles.box,
@@ -125,7 +121,7 @@ export function TextField({
           selection={caret === undefined || value === '' ? undefined : { start: caret, end: caret }}
           placeholder={hint}
           placeholderTextColor={colors.textSoft}
-          editable={!isFixed}
+          editable={isEditable}
           multiline={isMultiline || isWrapped}
           blurOnSubmit={isWrapped || undefined}
           autoFocus={autoFocus}
@@ -154,18 +150,17 @@ export function TextField({
         )}
         {button}
       </View>
-    </Labelled>
+    </LabeledField>
   )
 }
 
 interface ChoiceFieldProps extends FieldProps {
   readonly onPress: () => void
-  /** Before the value. */
   readonly picture?: ReactNode
   readonly icon?: IconName
 }
 
-/** Looks like a field to type in, but a tap opens the choices. */
+/** Looks like a `TextField`, but a tap opens a dialog or sheet to choose the value from. */
 export function ChoiceField({
   label,
   isLabelHidden,
@@ -184,7 +179,7 @@ export function ChoiceField({
   const message = error ? t(error) : note
   const forBrowsers = { 'aria-describedby': message ? messageId : undefined }
   return (
-    <Labelled label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
+    <LabeledField label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
       <Tappable
         {...forBrowsers}
         role="button"
@@ -203,11 +198,11 @@ export function ChoiceField({
           <Icon name={icon} size={20} color={colors.textSoft} />
         </View>
       </Tappable>
-    </Labelled>
+    </LabeledField>
   )
 }
 
-interface LabelledProps {
+interface LabeledFieldProps {
   readonly label: string | null
   readonly message: string | null | undefined
   readonly isWrong: boolean
@@ -215,11 +210,11 @@ interface LabelledProps {
   readonly children: ReactNode
 }
 
-function Labelled({ label, message, isWrong, messageId, children }: LabelledProps) {
-  const place = useRef<View>(null)
-  useFault(place, isWrong)
+function LabeledField({ label, message, isWrong, messageId, children }: LabeledFieldProps) {
+  const container = useRef<View>(null)
+  useFieldError(container, isWrong)
   return (
-    <View ref={place} style={styles.field}>
+    <View ref={container} style={styles.field}>
       {label !== null && (
         <View aria-hidden>
           <Text kind="subheadline">{label}</Text>
@@ -237,32 +232,32 @@ function Labelled({ label, message, isWrong, messageId, children }: LabelledProp
   )
 }
 
-const asTyped = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const
-const ofAName = { autoCapitalize: 'words', autoCorrect: false, spellCheck: false } as const
+const withoutCorrection = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const
+const forNames = { autoCapitalize: 'words', autoCorrect: false, spellCheck: false } as const
 
 const kinds = {
   text: {},
-  name: ofAName,
-  givenName: { ...ofAName, autoComplete: 'given-name' },
-  familyName: { ...ofAName, autoComplete: 'family-name' },
-  fullName: { ...ofAName, autoComplete: 'name' },
-  username: { ...asTyped, autoComplete: 'username', keyboardType: 'email-address', inputMode: 'email' },
-  email: { ...asTyped, autoComplete: 'email', keyboardType: 'email-address', inputMode: 'email' },
-  password: { ...asTyped, autoComplete: 'current-password' },
-  newPassword: { ...asTyped, autoComplete: 'new-password' },
+  name: forNames,
+  givenName: { ...forNames, autoComplete: 'given-name' },
+  familyName: { ...forNames, autoComplete: 'family-name' },
+  fullName: { ...forNames, autoComplete: 'name' },
+  username: { ...withoutCorrection, autoComplete: 'username', keyboardType: 'email-address', inputMode: 'email' },
+  email: { ...withoutCorrection, autoComplete: 'email', keyboardType: 'email-address', inputMode: 'email' },
+  password: { ...withoutCorrection, autoComplete: 'current-password' },
+  newPassword: { ...withoutCorrection, autoComplete: 'new-password' },
   phone: { autoComplete: 'tel', inputMode: 'tel' },
   decimal: { autoComplete: 'off', inputMode: 'decimal' },
   digits: { autoComplete: 'off', inputMode: 'numeric' },
-  streetAddress: { ...ofAName, autoComplete: 'street-address' },
-  addressLine1: { ...ofAName, autoComplete: 'address-line1' },
-  addressLine2: { ...ofAName, autoComplete: 'address-line2' },
-  postalCode: { ...asTyped, autoCapitalize: 'characters', autoComplete: 'postal-code' },
-  voucher: { ...asTyped, autoCapitalize: 'characters', autoComplete: 'off' },
-  search: { ...asTyped, autoComplete: 'off', inputMode: 'search' },
+  streetAddress: { ...forNames, autoComplete: 'street-address' },
+  addressLine1: { ...forNames, autoComplete: 'address-line1' },
+  addressLine2: { ...forNames, autoComplete: 'address-line2' },
+  postalCode: { ...withoutCorrection, autoCapitalize: 'characters', autoComplete: 'postal-code' },
+  voucher: { ...withoutCorrection, autoCapitalize: 'characters', autoComplete: 'off' },
+  search: { ...withoutCorrection, autoComplete: 'off', inputMode: 'search' },
   cardNumber: { autoComplete: 'cc-number', inputMode: 'numeric' },
   cardExpiry: { autoComplete: 'cc-exp', inputMode: 'numeric' },
   cardCode: { autoComplete: 'cc-csc', inputMode: 'numeric' },
-  cardHolder: { ...ofAName, autoComplete: 'cc-name' },
+  cardHolder: { ...forNames, autoComplete: 'cc-name' },
 } as const satisfies Record<string, TextInputProps>
 
 const styles = StyleSheet.create({

@@ -21,47 +21,47 @@ interface WheelProps {
   readonly testID?: string
 }
 
-/** A column of values that is turned until the right one stands in the middle; a tap or the arrow keys turn it too. */
+/** Scrollable column of values, as in a date picker. The value in the middle is selected. */
 export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   const scroll = useRef<ScrollView>(null)
-  /** The value to which the wheel has been turned, though it may still be on its way there. */
+  /** Index of the selected value. The wheel may still be scrolling to it. */
   const position = useRef(index)
-  const isTurnedByHand = useRef(false)
+  const isScrolledByUser = useRef(false)
 
-  function turnTo(to: number, animated = true): void {
-    isTurnedByHand.current = false
+  function scrollToIndex(to: number, animated = true): void {
+    isScrolledByUser.current = false
     position.current = to
     scroll.current?.scrollTo({ y: to * ROW, animated })
   }
-  function choose(to: number, animated?: boolean): void {
+  function select(to: number, animated?: boolean): void {
     const nearest = clamp(to, 0, values.length - 1)
-    turnTo(nearest, animated)
+    scrollToIndex(nearest, animated)
     onChange(nearest)
   }
-  // Set from outside: when the last days of a month fall away, or come back.
+  // The parent can change `index`, for example when the user selects a month with fewer days.
   useLayoutEffect(() => {
-    if (position.current !== index) turnTo(index)
+    if (position.current !== index) scrollToIndex(index)
   })
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
-    if (!isTurnedByHand.current) return
+    if (!isScrolledByUser.current) return
     const nearest = clamp(Math.round(nativeEvent.contentOffset.y / ROW), 0, values.length - 1)
     if (nearest === position.current) return
     position.current = nearest
     onChange(nearest)
   }
-  const takeInHand = () => {
-    isTurnedByHand.current = true
+  const startUserScroll = () => {
+    isScrolledByUser.current = true
   }
 
   const onAction = ({ nativeEvent }: AccessibilityActionEvent) =>
-    choose(position.current + (nativeEvent.actionName === 'increment' ? 1 : -1), false)
+    select(position.current + (nativeEvent.actionName === 'increment' ? 1 : -1), false)
   const forBrowsers = {
     onKeyDown: (event: { key: string; preventDefault(): void }) => {
-      const by = steps[event.key]
-      if (by === undefined) return
+      const change = changeByKey[event.key]
+      if (change === undefined) return
       event.preventDefault()
-      choose(position.current + by, false)
+      select(position.current + change, false)
     },
   }
   return (
@@ -90,24 +90,24 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
         nestedScrollEnabled
         snapToInterval={ROW}
         contentOffset={{ x: 0, y: index * ROW }}
-        onLayout={() => turnTo(position.current, false)}
-        onTouchStart={takeInHand}
-        {...{ onWheel: takeInHand }}
+        onLayout={() => scrollToIndex(position.current, false)}
+        onTouchStart={startUserScroll}
+        {...{ onWheel: startUserScroll }}
         onScroll={onScroll}
         style={snapping.wheel}
         contentContainerStyle={styles.ends}
       >
-        {values.map((value, place) => (
+        {values.map((value, valueIndex) => (
           <Tappable
             key={value}
             tabIndex={-1}
             accessible={false}
-            onPress={() => choose(place)}
+            onPress={() => select(valueIndex)}
             style={[styles.row, snapping.row]}
           >
             <Text
-              kind={place === index ? 'headline' : 'body'}
-              color={place === index ? 'primary' : 'textSoft'}
+              kind={valueIndex === index ? 'headline' : 'body'}
+              color={valueIndex === index ? 'primary' : 'textSoft'}
               lines={1}
             >
               {value}
@@ -120,9 +120,9 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
 }
 
 const ROW = touchTarget
-const steps: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, PageUp: -10, PageDown: 10 }
+const changeByKey: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, PageUp: -10, PageDown: 10 }
 
-/** What `snapToInterval` does on phones. */
+/** Browsers need these styles instead of `snapToInterval`. */
 const snapping = {
   wheel: { flex: 1, scrollSnapType: 'y mandatory' } as ViewStyle,
   row: { height: ROW, scrollSnapAlign: 'center' } as ViewStyle,

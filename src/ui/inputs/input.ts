@@ -1,11 +1,11 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 
-/** What a form knows about one of its fields. */
+/** Value of a form field, with the result of its validation. */
 export interface Input<Value extends string | null = string> {
   readonly value: Value
-  /** Nobody has touched the field yet. */
+  /** True until the user or loaded data sets the value. */
   readonly isPure: boolean
-  /** The key of the text that says what is wrong; null for a good value. An untouched field has one too. */
+  /** Translation key, or null if the value is valid. Also set for pure inputs, so show it with `errorToShow`. */
   readonly error: ValidationError | null
 }
 type Messages = typeof appTexts.validation
@@ -14,17 +14,19 @@ export type ValidationError =
   | `validation.creditCard.${keyof Messages['creditCard']}`
   | `validation.kitValidation.${keyof Messages['kitValidation']}`
 
-/** How far a form is: what its fields say, then what becomes of it once it is sent. */
 export type FormStatus = InputsStatus | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 type InputsStatus = 'pure' | 'valid' | 'invalid'
 
-/** A form in which one field was touched is invalid until all of them are good. */
+/** Returns 'pure' until a field changes. After that, the form is valid only if all of its fields are. */
 export function statusOf(...inputs: readonly Input<string | null>[]): InputsStatus {
   if (inputs.every(({ isPure }) => isPure)) return 'pure'
   return inputs.every(({ error }) => error === null) ? 'valid' : 'invalid'
 }
 
-/** What a field says is wrong. An untouched one says nothing, unless its form was checked. */
+/**
+ * Returns the error to show below a field. Without `status`, only changed fields show their errors. With the status of
+ * the form, all fields show them unless the form is 'pure'.
+ */
 export function errorToShow(
   { isPure, error }: Input<string | null>,
   status: FormStatus = isPure ? 'pure' : 'invalid',
@@ -35,8 +37,8 @@ export function errorToShow(
 export type Rule = (value: string | null) => ValidationError | null
 
 /**
- * Declares a kind of field: `pure` before anybody typed, `dirty` with what was typed or loaded. The first rule that
- * is broken gives the error.
+ * Declares a type of input. `pure` is the untouched, empty input, and `dirty` creates one with a typed or loaded value.
+ * The first broken rule determines the error.
  */
 export function input(...rules: readonly Rule[]) {
   const errorOf = (value: string | null) => {

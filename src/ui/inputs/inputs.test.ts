@@ -66,17 +66,17 @@ test.each<[string, Kind, good: (string | null)[], bad: [string | null, string][]
       ['', 'required'],
     ],
   ],
-])('%s', (_, kind, good, bad) => {
+])('%s accepts valid values and reports errors', (_, kind, good, bad) => {
   for (const value of good) expect(kind.dirty(value)).toEqual({ value, isPure: false, error: null })
   for (const [value, error] of bad) expect(kind.dirty(value).error).toBe(`validation.${error}`)
 })
 
-test('the repeated password is the same, letter by letter', () => {
+test('requires the repeated password to match exactly', () => {
   expect(ConfirmPassword.dirty('Secret', 'Secret').error).toBeNull()
   expect(ConfirmPassword.dirty('secret', 'Secret').error).toBe('validation.passwordNotMatch')
 })
 
-test('a form waits for all its fields once one was touched', () => {
+test('reports a changed form as invalid until all fields are valid', () => {
   const form = (email: Input, password: Input) => statusOf(email, password)
   expect(form(Email.pure, Password.pure)).toBe('pure')
   expect(form(Email.dirty('a@b'), Password.pure)).toBe('invalid')

@@ -1,9 +1,9 @@
 import { account } from '../../api/accounts/account'
 import { readBody } from '../../api/reply'
 import { statusOf } from './input'
-import { answered, detailsOf, inputsOf, personOf } from './person_form'
+import { detailsOf, inputsFromAnswers, inputsOf, personFromAccount } from './person_form'
 
-const known = {
+const accountData = {
   firstName: 'Ann',
   lastName: 'Chan',
   gender: 'female',
@@ -15,25 +15,25 @@ const known = {
   phone: '0812345678',
 }
 
-test('what the servers know comes back to them as it was', () => {
-  const person = personOf(readBody(account)(known))
+test('sends unchanged account data back as it was loaded', () => {
+  const person = personFromAccount(readBody(account)(accountData))
   expect(person.birthdate.value).toBe('05/03/1985')
   expect(statusOf(...inputsOf(person))).toBe('valid')
-  const { ethnicity, ...details } = known
+  const { ethnicity, ...details } = accountData
   expect(detailsOf(person)).toEqual({ ...details, birthDate: { day: '1985-03-05' } })
   expect(person.ethnicity).toEqual([3])
 })
 
 test.each(['firstName', 'lastName', 'gender', 'birthDate', 'height', 'weight', 'phone', 'ethnicity'])(
-  'a %s that the servers don’t know is left to fill in',
+  'requires the user to fill in a missing %s',
   (name) => {
-    const person = personOf(readBody(account)({ ...known, [name]: null }))
+    const person = personFromAccount(readBody(account)({ ...accountData, [name]: null }))
     expect(inputsOf(person).filter(({ error }) => error)).toEqual([expect.objectContaining({ value: '' })])
   },
 )
 
-test('nobody has to say a blood group that is not asked', () => {
-  const person = { ...personOf(readBody(account)(known)), ...answered({ bloodGroup: '' }) }
+test('ignores a missing blood group if the form does not ask for it', () => {
+  const person = { ...personFromAccount(readBody(account)(accountData)), ...inputsFromAnswers({ bloodGroup: '' }) }
   expect(statusOf(...inputsOf(person))).toBe('invalid')
   expect(statusOf(...inputsOf(person, false))).toBe('valid')
   expect(detailsOf(person).bloodGroup).toBeNull()

@@ -17,30 +17,28 @@ const questions = {
 }
 export type PersonQuestion = keyof typeof questions
 
-/** What a form knows of the person whose profile it keeps or makes. */
-type Person = Readonly<Record<PersonQuestion, Input<string | null>>> & {
-  /** Ids of the choices, in the order in which they were made. */
+type PersonInputs = Readonly<Record<PersonQuestion, Input<string | null>>> & {
+  /** IDs of the selected ethnicities, in the order of selection. */
   readonly ethnicity: readonly number[]
   readonly ethnicityText: Input<string | null>
 }
 
-export type PersonForm = Person & {
+export type PersonForm = PersonInputs & {
   readonly status: FormStatus
-  /** What there is to choose from. */
+  /** The ethnicities that the user can select from. */
   readonly ethnicityData: EthnicityResponse | null
 }
 
-/** What was typed or chosen, or what the servers know. */
-type Answers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
+type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
 
 /**
- * One field or several have a new answer. A form about a person takes it over in one line:
- * `this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))`
+ * The user changed one or more fields. The bloc of a form handles this event in one line:
+ * `this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))`
  */
-export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<Answers> }> {}
+export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
 
-/** The form before anybody has touched it. */
-export const nobody: Person = {
+/** An empty form. */
+export const emptyPerson: PersonInputs = {
   firstname: Firstname.pure,
   lastname: Lastname.pure,
   gender: Gender.pure,
@@ -53,7 +51,7 @@ export const nobody: Person = {
   ethnicityText: Ethnicity.pure,
 }
 
-export function answered({ ethnicity, ...texts }: Partial<Answers>): Partial<Person> {
+export function inputsFromAnswers({ ethnicity, ...texts }: Partial<PersonAnswers>): Partial<PersonInputs> {
   const inputs = Object.entries(texts).map(([question, text]) => [
     question,
     questions[question as PersonQuestion].dirty(text),
@@ -67,10 +65,10 @@ export function answered({ ethnicity, ...texts }: Partial<Answers>): Partial<Per
   }
 }
 
-/** The form as the servers know the person. What they don't know is left to fill in. */
-export function personOf(record: Account): Person {
+/** Fills the form with the account data from the server. Missing values become empty fields. */
+export function personFromAccount(record: Account): PersonInputs {
   const { firstName, lastName, gender, birthDate, bloodGroup, height, weight, phone, ethnicity } = record
-  const answers: Answers = {
+  const answers: PersonAnswers = {
     firstname: firstName ?? '',
     lastname: lastName ?? '',
     gender: gender ?? '',
@@ -81,31 +79,30 @@ export function personOf(record: Account): Person {
     phone: phone ?? '',
     ethnicity,
   }
-  return { ...nobody, ...answered(answers) }
+  return { ...emptyPerson, ...inputsFromAnswers(answers) }
 }
 
-/** All that must be right before the form is sent: `statusOf(...inputsOf(this.state))`. */
-export function inputsOf(person: Person, isBloodGroupAsked = true): readonly Input<string | null>[] {
+/** Returns the inputs to validate before submission: `statusOf(...inputsOf(this.state))`. */
+export function inputsOf(person: PersonInputs, isBloodGroupAsked = true): readonly Input<string | null>[] {
   const { firstname, lastname, gender, birthdate, bloodGroup, height, weight, ethnicityText, phone } = person
   const others = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]
   return isBloodGroupAsked ? [...others, bloodGroup] : others
 }
 
-/** The answers as the servers take them. */
-export function detailsOf(person: Person): Omit<ProfileDetails, 'biologicalSex'> {
+export function detailsOf(person: PersonInputs): Omit<ProfileDetails, 'biologicalSex'> {
   return {
     firstName: person.firstname.value,
     lastName: person.lastname.value,
     gender: person.gender.value,
     birthDate: parseBirthdate(person.birthdate.value ?? '') ?? null,
     bloodGroup: person.bloodGroup.value || null,
-    height: numberIn(person.height.value),
-    weight: numberIn(person.weight.value),
+    height: parseNumber(person.height.value),
+    weight: parseNumber(person.weight.value),
     phone: person.phone.value,
   }
 }
 
-export function numberIn(text: string | null): number | null {
+export function parseNumber(text: string | null): number | null {
   const number = Number(text || Number.NaN)
   return Number.isFinite(number) ? number : null
 }

@@ -4,7 +4,7 @@ import { type FormStatus, type Input, statusOf } from './input'
 import { AddressInput, DistrictInput, PhoneInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
 import { findPlace, noPlace, type ThaiPlace } from './thai_place'
 
-/** A delivery address in Thailand, as Care asks for it. */
+/** Form for a Care delivery address, which is always in Thailand. */
 export interface ShippingAddressForm extends ThaiPlace {
   readonly address: Input<string | null>
   readonly phone: Input<string | null>
@@ -18,7 +18,7 @@ export const emptyShippingAddressForm: ShippingAddressForm = {
   status: 'pure',
 }
 
-/** An address from elsewhere in the fields of the form, word for word. */
+/** Fills the form with a saved address, without checking whether its province, district and so on exist. */
 export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   return {
     ...emptyShippingAddressForm,
@@ -31,8 +31,8 @@ export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   }
 }
 
-/** The same to be edited: what is not found among the places has to be chosen anew. */
-export function findAddress(
+/** Fills the form for editing. Clears places that are missing in `places`, so that the user selects them again. */
+export function editableAddressForm(
   saved: CareShippingAddress,
   places: ShippingAddressData,
   language: string,
@@ -40,15 +40,14 @@ export function findAddress(
   return { ...addressForm(saved), ...findPlace(saved, places, language) }
 }
 
-/** For whoever wants to go on: from now on the fields say what is wrong, also those that nobody has touched. */
-export function checkAddress(form: ShippingAddressForm): ShippingAddressForm {
+/** Validates the form. From then on all fields show their errors, including untouched ones. */
+export function validateAddressForm(form: ShippingAddressForm): ShippingAddressForm {
   const { address, province, district, subDistrict, zipcode, phone } = form
   const isValid = statusOf(address, province, district, subDistrict, zipcode, phone) === 'valid'
   return { ...form, status: isValid ? 'valid' : 'invalid' }
 }
 
-/** What Care keeps of the form. */
-export function addressOfForm(form: ShippingAddressForm): CareShippingAddress {
+export function addressFromForm(form: ShippingAddressForm): CareShippingAddress {
   const { address, subDistrict, district, province, zipcode, phone } = form
   return {
     address: address.value,

@@ -11,14 +11,14 @@ import {
 } from './inputs'
 import { noPlace, type ThaiPlace } from './thai_place'
 
-/** A delivery address in any country. Either the Thai fields count or those for elsewhere, as the country says. */
+/** Form for a delivery address in any country. `country` decides whether `ThaiPlace` or `PlaceAbroad` is used. */
 export interface ShippingAddressFullForm extends ThaiPlace, PlaceAbroad {
   readonly fullname: Input<string | null>
   readonly email: Input<string | null>
   readonly phone: Input<string | null>
-  /** House, building, floor and street in Thailand. */
+  /** House, building, floor and street. Only used in Thailand. */
   readonly address: Input<string | null>
-  /** Such as "TH". For a new address it can be the region of the user, "EU" or "INTER". */
+  /** Country code such as "TH". In a new form it can also be the user's region "EU" or "INTER". */
   readonly country: string
   readonly status: FormStatus
 }
@@ -50,10 +50,8 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
   status: 'pure',
 })
 
-/**
- * The country of a form that opens. A new address begins with the region of the user, which is not always a country.
- */
-export function countryToStart({ country, address }: ShippingAddressFullForm): string {
+/** Returns the country to preselect. Replaces the regions "INTER" and "EU", which are not countries. */
+export function initialCountry({ country, address }: ShippingAddressFullForm): string {
   if (!address.isPure) return country
   return { INTER: 'BD', EU: 'DE' }[country] ?? country
 }
@@ -63,7 +61,6 @@ export const isThailand = ({ country }: ShippingAddressFullForm): boolean => cou
 /** Hong Kong and Macau have neither states nor postal codes. */
 export const hasStates = ({ country }: ShippingAddressFullForm): boolean => country !== 'HK' && country !== 'MO'
 
-/** The address in one line, without the parts that are missing. */
 export function fullAddress(form: ShippingAddressFullForm): string {
   const parts = isThailand(form)
     ? [form.address, form.subDistrict, form.district, form.province, form.zipcode]
@@ -74,7 +71,7 @@ export function fullAddress(form: ShippingAddressFullForm): string {
     .join(', ')
 }
 
-/** A phone number and the parts of a Thai address mean nothing in the next country; from abroad all stays. */
+/** Changing from Thailand to another country clears the phone number and the Thai places. Other changes keep them. */
 export function changeCountry(form: ShippingAddressFullForm, country: string): ShippingAddressFullForm {
   if (!isThailand(form) || country === form.country) return { ...form, country }
   const { fullname, email, address } = form

@@ -1,9 +1,9 @@
 import { AddressInput, CityInput, Email, Fullname, PhoneInput } from './inputs'
 import {
   changeCountry,
-  countryToStart,
   emptyShippingAddressFullForm,
   fullAddress,
+  initialCountry,
   type ShippingAddressFullForm,
 } from './shipping_address_full_form'
 import { chooseDistrict, chooseProvince, chooseSubDistrict, noPlace } from './thai_place'
@@ -62,7 +62,7 @@ const inBangkok: ShippingAddressFullForm = {
   address: AddressInput.dirty('1 Rama IV Road'),
 }
 
-test('each choice of a place empties what lay within the former one', () => {
+test('clears the dependent fields when the province or district changes', () => {
   const textAfter = (change: Partial<ShippingAddressFullForm> | null) => fullAddress({ ...inBangkok, ...change })
   expect(textAfter(null)).toBe('1 Rama IV Road, Lumphini, Pathum Wan, Bangkok, 10330')
   expect(textAfter(chooseProvince(inBangkok, krabi, 'th'))).toBe('1 Rama IV Road, กระบี่')
@@ -78,7 +78,7 @@ test('each choice of a place empties what lay within the former one', () => {
   expect(chooseSubDistrict({ ...lumphini, subDistrictId: 122 }, 'en', places)).toBeNull()
 })
 
-test('only a person and a street leave Thailand; between other countries all is kept', () => {
+test('keeps only the name, email and street when the country changes from Thailand, and all fields otherwise', () => {
   const { fullname, email, address } = inBangkok
   const abroad = changeCountry(inBangkok, 'US')
   expect(abroad).toEqual({ ...emptyShippingAddressFullForm('US'), fullname, email, address })
@@ -93,8 +93,8 @@ test.each([
   ['FR', 'FR'],
   ['EU', 'DE'],
   ['INTER', 'BD'],
-])('a new address of somebody from %s begins in %s', (region, country) => {
+])('a new address in region %s starts with country %s', (region, country) => {
   const form = emptyShippingAddressFullForm(region)
-  expect(countryToStart(form)).toBe(country)
-  expect(countryToStart({ ...form, address: AddressInput.dirty('1 Main Street') })).toBe(region)
+  expect(initialCountry(form)).toBe(country)
+  expect(initialCountry({ ...form, address: AddressInput.dirty('1 Main Street') })).toBe(region)
 })

@@ -10,7 +10,6 @@ import {
 import type { Input } from './input'
 import { DistrictInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
 
-/** The part of a Thai address that is chosen step by step, from the province down to the zip code. */
 export interface ThaiPlace {
   readonly province: Input<string | null>
   readonly provinceId: number | null
@@ -31,7 +30,7 @@ const noSubDistrict = {
 const noDistrict = { district: DistrictInput.pure, districtId: null, ...noSubDistrict }
 export const noPlace: ThaiPlace = { province: ProvinceInput.pure, provinceId: null, ...noDistrict }
 
-/** Each of these empties what lies within the former choice; null when nothing changes. */
+/** Returns the changed fields, with all smaller places cleared, or null if the province stays the same. */
 export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: string) {
   if (chosen.provinceId === place.provinceId) return null
   const province = ProvinceInput.dirty(getProvinceName(chosen, language))
@@ -44,7 +43,7 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
   return { ...noSubDistrict, district, districtId: chosen.districtId }
 }
 
-/** The zip code follows from the sub-district; one without a zip code can't be chosen. */
+/** Also sets the zip code. Returns null for sub-districts without a zip code, which can't be selected. */
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
   language: string,
@@ -60,7 +59,7 @@ export function chooseSubDistrict(
   }
 }
 
-/** A place as an address was saved with it: by its names, in Thai or English. */
+/** Thai or English names from a saved address. */
 interface SavedPlace {
   readonly province: string | null
   readonly district: string | null
@@ -69,16 +68,18 @@ interface SavedPlace {
 }
 
 /**
- * Finds a saved place again, each part within the one before, since names repeat. What is not found is empty, and has to
- * be chosen anew.
+ * Looks up the places of a saved address by name. Names repeat, so a district must belong to the province, and a
+ * sub-district to the district. Places without a match are cleared, and the user has to select them again.
  */
 export function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
-  const isProvince = isCalled(saved.province, getProvinceName)
-  const isDistrict = isCalled(saved.district, getDistrictName)
-  const isSubDistrict = isCalled(saved.subDistrict, getSubDistrictName)
+  const isProvince = hasName(saved.province, getProvinceName)
+  const isDistrict = hasName(saved.district, getDistrictName)
+  const isSubDistrict = hasName(saved.subDistrict, getSubDistrictName)
   const province = places.provinces.find(isProvince)
-  const district = places.districts.find((one) => one.provinceId === province?.provinceId && isDistrict(one))
-  const subDistrict = places.subDistricts.find((one) => one.districtId === district?.districtId && isSubDistrict(one))
+  const district = places.districts.find((place) => place.provinceId === province?.provinceId && isDistrict(place))
+  const subDistrict = places.subDistricts.find(
+    (place) => place.districtId === district?.districtId && isSubDistrict(place),
+  )
   const zipcode = subDistrict && zipcodeOf(subDistrict, places)
   return {
     province: ProvinceInput.dirty(province ? getProvinceName(province, language) : ''),
@@ -92,7 +93,7 @@ export function findPlace(saved: SavedPlace, places: ShippingAddressData, langua
   }
 }
 
-function isCalled<Place>(name: string | null, nameOf: (place: Place, language: string) => string) {
+function hasName<Place>(name: string | null, nameOf: (place: Place, language: string) => string) {
   return (place: Place) => Boolean(name) && [nameOf(place, 'th'), nameOf(place, 'en')].includes(name ?? '')
 }
 

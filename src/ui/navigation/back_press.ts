@@ -6,15 +6,18 @@ import { dialogInFront } from '../dialogs/dialog_stack'
 import { showNotice } from '../dialogs/notice'
 import { canPop } from './navigation'
 
-/** Whether a page lies below this one. That stays as it was at first: by now another page can lie above. */
+/**
+ * True if there is a page below this one. Checked only when the page opens, because `canPop` would later return true
+ * while another page is above.
+ */
 export function useHasPageBelow(): boolean {
   const [hasPageBelow] = useState(canPop)
   return hasPageBelow
 }
 
 /**
- * What the system's back button does while this page is in front. True: the page has dealt with it. The swipe that goes
- * back on iOS asks nobody, so the page does without.
+ * Handles the system's back button while this page is in front. Return true to keep the button from closing the page.
+ * Disables the swipe-back gesture on iOS, because it would close the page without calling the handler.
  */
 export function usePageBack(handler: () => boolean): void {
   const latest = useRef(handler)
@@ -27,17 +30,17 @@ export function usePageBack(handler: () => boolean): void {
   }, [navigation])
 }
 
-/** Has the system's back button lead on from a page that can't be left by it: one that a link has opened. */
-export function SystemBack({ to: leadOn }: { readonly to: () => void }): null {
+/** Replaces the action of the system's back button, for example if a link opened the page and no page is below. */
+export function SystemBackHandler({ to: onBack }: { readonly to: () => void }): null {
   usePageBack(() => {
-    leadOn()
+    onBack()
     return true
   })
   return null
 }
 
-/** Where no page lies below, the system's back button leaves the app only when it is pressed again within 2 seconds. */
-export function useSecondBackPressToLeave(): void {
+/** If there is no page below, the system's back button closes the app only when pressed twice within 2 seconds. */
+export function useDoubleBackToExit(): void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY)
   usePageBack(() => {
     const isSecond = Date.now() - lastPress.current <= 2000

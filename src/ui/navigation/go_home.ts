@@ -2,7 +2,7 @@ import { userRepository } from '../../session/user_repository'
 import { type DashboardTab, mainTab } from '../../state/dashboard_tabs'
 import { canPop, pop, replaceAll } from './navigation'
 
-/** For those whom a link led nowhere: back to where they use the app, or to the way in. */
+/** Opens the main tab. Without a session it opens the login page, and without a profile the list of profiles. */
 export function goHome(): void {
   const { token, profileId } = userRepository
   if (userRepository.getToken() === null) replaceAll('/login')
@@ -16,7 +16,7 @@ export const openShop = (): void => openTab('marketplace')
 
 export const openFeed = (): void => openTab('feed')
 
-/** Back to the page below, or home where a link has opened this one. */
+/** Closes the page, or opens `home` if there is no page below. */
 export function goBack(home = goHome): void {
   if (canPop()) pop()
   else home()

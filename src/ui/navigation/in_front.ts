@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native'
 import { createContext, useContext } from 'react'
 
-/** False in a tab that has given way to another one. */
-export const ShownContext = createContext(true)
+/** False inside a dashboard tab that is not open. */
+export const IsTabOpenContext = createContext(true)
 
-/** Whether the page around this view can be seen: no other page lies above it, and no other tab is open. */
+/** True if the page around this view is visible: no other page is above it and its tab is open. */
 export function useIsInFront(): boolean {
   const isPageInFront = useIsFocused()
-  return useContext(ShownContext) && isPageInFront
+  return useContext(IsTabOpenContext) && isPageInFront
 }

@@ -1,18 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { BackHandler, DeviceEventEmitter, Text } from 'react-native'
 import {
-  bringBack,
   installRoutes,
   isInFront,
-  leadOnTo,
   navigator,
   pop,
   popUntil,
   popWith,
   push,
   pushNamed,
+  redirectTo,
   replace,
   replaceAll,
+  setResult,
 } from './navigation'
 import { Navigator } from './navigator'
 import '../texts'
@@ -25,7 +25,7 @@ const onPageShown = jest.fn()
 const leaveApp = jest.spyOn(BackHandler, 'exitApp')
 const pressBack = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'))
 const stack = (): unknown[] => navigator.getRootState()?.routes ?? []
-let isNetworkThere = true
+let isOnline = true
 
 beforeEach(async () => {
   installRoutes((route, values) => ({
@@ -34,7 +34,7 @@ beforeEach(async () => {
     transition: 'standard',
     isHome: route === '/dashboard',
     load: async () => {
-      if (!isNetworkThere) throw new Error('no network')
+      if (!isOnline) throw new Error('no network')
       return () => <Text>{route}</Text>
     },
     values: Object(values),
@@ -45,7 +45,7 @@ beforeEach(async () => {
   jest.clearAllMocks()
 })
 
-test('a double tap opens one page, whose arguments stay out of the navigation state', async () => {
+test('opens only one page after a double tap, and keeps its arguments out of the navigation state', async () => {
   const results = await act(async () => {
     const password = { currentPassword: 'secret' }
     return [push('/change-password', password), push('/change-password', password)]
@@ -61,7 +61,7 @@ test('a double tap opens one page, whose arguments stay out of the navigation st
   expect(leaveApp).toHaveBeenCalledTimes(1)
 })
 
-test('a page hands back its result, also when it has taken the place of another', async () => {
+test('resolves `push` with the result of the page, whichever way the page closes', async () => {
   let [comments, feed]: Promise<unknown>[] = []
   await act(async () => {
     feed = push('/feed', { id: '1' })
@@ -79,12 +79,12 @@ test('a page hands back its result, also when it has taken the place of another'
   await act(async () => {
     comments = push('/feed-comment', { id: '1' })
   })
-  bringBack('/feed-comment', 7)
+  setResult('/feed-comment', 7)
   await pressBack()
   expect(await comments).toBe(7)
 })
 
-test('the lowest page always stays, until another one takes the place of all', async () => {
+test('keeps the lowest page open until `replaceAll` replaces it', async () => {
   await act(async () => void push('/feed'))
   await act(async () => void push('/profile'))
   await act(async () => popUntil((name) => name === '/feed'))
@@ -98,28 +98,28 @@ test('the lowest page always stays, until another one takes the place of all', a
   expect(screen.getByText('/login')).toBeVisible()
 })
 
-test('the dashboard never lies above other pages, whatever leads to it', async () => {
+test('removes all other pages when the dashboard opens', async () => {
   const link = { route: '/link', values: { path: '/dashboard/2' } } as const
   await act(async () => void push(link.route, link.values))
-  await act(async () => leadOnTo({ route: '/dashboard', values: { tab: 'marketplace' } }, link))
+  await act(async () => redirectTo({ route: '/dashboard', values: { tab: 'marketplace' } }, link))
   expect(stack()).toHaveLength(1)
   await act(async () => void push('/feed'))
   await act(async () => void pushNamed('/dashboard', { reqIndex: 2 }))
   expect(stack()).toHaveLength(1)
 })
 
-test('a page knows by which link it was opened', async () => {
+test('recognizes the page that a link has opened', async () => {
   const link = { route: '/link', values: { path: '/feed/42' } } as const
   await act(async () => replaceAll(link.route, link.values))
-  await act(async () => leadOnTo({ route: '/feed', values: { id: '42' } }, link))
+  await act(async () => redirectTo({ route: '/feed', values: { id: '42' } }, link))
   expect([isInFront(link), isInFront({ ...link, values: { path: '/feed/43' } })]).toEqual([true, false])
 })
 
-test('a screen that did not load can be tried again', async () => {
-  isNetworkThere = false
+test('retries a screen that failed to load', async () => {
+  isOnline = false
   await act(async () => void push('/feed'))
   expect(screen.queryByText('/feed')).toBeNull()
-  isNetworkThere = true
+  isOnline = true
   await act(async () => fireEvent.press(screen.getByRole('button')))
   expect(screen.getByText('/feed')).toBeVisible()
 })

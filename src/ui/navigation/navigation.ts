@@ -5,51 +5,48 @@ import { deepEqual } from '../../core/deep_equal'
 import { Listeners } from '../../core/listeners'
 
 /**
- * The screens of the app by name, each with the arguments it takes. The `routes.ts` of every feature adds its
- * own, so that each call is checked by the compiler while nobody imports a screen to open it.
+ * All routes with the types of their arguments. The `routes.ts` of every feature adds its own routes here. This way the
+ * compiler checks the arguments of `push`, and features don't import each other's screens.
  */
-// biome-ignore lint/suspicious/noEmptyInterface: the features fill it
+// biome-ignore lint/suspicious/noEmptyInterface: the features extend it
 export interface Routes {}
 
-/** What a screen brings back when it closes, for the few that do. */
-// biome-ignore lint/suspicious/noEmptyInterface: the features fill it
+/** Types of the results that screens return when they close. Most screens return nothing. */
+// biome-ignore lint/suspicious/noEmptyInterface: the features extend it
 export interface RouteResults {}
 
 export type RouteName = keyof Routes
 type ResultOf<Name extends RouteName> = Name extends keyof RouteResults ? RouteResults[Name] : never
 
-/** Nothing to pass where every argument may be left out. */
+/** The arguments can be omitted if all of them are optional. */
 type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
   ? [values?: Routes[Name]]
   : [values: Routes[Name]]
 
-/** A route with its arguments, for those who choose one and leave the opening to others. */
+/** A route with its arguments, to be opened later. */
 export type RouteRequest = {
   readonly [Name in RouteName]: { readonly route: Name; readonly values: Routes[Name] }
 }[RouteName]
 
-/** A screen takes the arguments of its route as its properties. */
 export type Screen<Values> = (values: Values) => ReactNode
 
 export type Transition = 'standard' | 'fade' | 'fullScreenDialog' | 'slideUp'
 
-/** A screen that is ready to open. */
+/** A route that is ready to open. `RouteOptions` in `routes.ts` explains the fields. */
 export interface Page {
   readonly route: string
-  /** Under this name analytics and `popUntil` know the page; null is not reported. */
+  /** Name for analytics and `popUntil`. Pages without a name are not reported to analytics. */
   readonly screenName: string | null
   readonly transition: Transition
-  /** Whatever leads here, nothing stays below. */
   readonly isHome?: boolean
   readonly load: () => Promise<Screen<object>>
   readonly values: object
-  /** Runs once, when the page opens. */
   readonly onOpen?: () => void
 }
 
 /**
- * Finds the page of a request; null when the request has been dealt with without one. Values from outside, sent
- * by a server or a web page, are checked first.
+ * Returns the page of a route, or null if the route runs an action instead. Values from 'outside' come from a server or
+ * a web page, and are validated first.
  */
 export type PageLookup = (route: string, values: unknown, from: 'app' | 'outside') => Page | null
 
@@ -57,10 +54,9 @@ interface OpenPage extends Page {
   readonly openedAt: number
   readonly result: Promise<unknown>
   readonly finish: (result: unknown) => void
-  /** What it brings back, whichever way it closes. */
+  /** When the page closes, `result` resolves to this value. */
   outcome?: unknown
-  /** The request that has only led to this page. */
-  readonly askedAs?: RouteRequest
+  readonly redirectedFrom?: RouteRequest
 }
 
 export type PageParameters = { page: { id: string } }
@@ -73,99 +69,95 @@ let lookUp: PageLookup = (route) => {
   throw new Error(`No routes are installed, so ${route} can't open`)
 }
 let pagesOpened = 0
-let tooEarly: Page | undefined
+let earlyPage: Page | undefined
 
-/** A second tap within this time was meant for the page that is already on its way. */
+/** If the same page opens twice within this time in milliseconds, the second request is an accidental double tap. */
 const DOUBLE_TAP = 500
 
 export function installRoutes(lookup: PageLookup): void {
   lookUp = lookup
 }
 
-/** Opens a screen above the current one. Resolves when it closes, with what it brings back. */
+/** Opens a screen above the current one. When the screen closes, resolves to its result. */
 export function push<Name extends RouteName>(
   route: Name,
   ...[values]: ArgumentsFor<Name>
 ): Promise<ResultOf<Name> | undefined> {
-  return openAbove(lookUp(route, values, 'app')) as Promise<ResultOf<Name> | undefined>
+  return pushPage(lookUp(route, values, 'app')) as Promise<ResultOf<Name> | undefined>
 }
 
-/** As `push`, for names and values that come from a server or a web page. */
+/** Like `push`, but for routes and arguments from a server or a web page. */
 export function pushNamed(route: string, values?: unknown): Promise<unknown> {
-  return openAbove(lookUp(route, values, 'outside'))
+  return pushPage(lookUp(route, values, 'outside'))
 }
 
-/** Puts a screen in the place of the current one. */
 export function replace<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
-  openInstead(route, values)
+  replaceTopPage(route, values)
 }
 
-/** Opens the screen to which the current one has only led, and remembers by which request. */
-export function leadOnTo({ route, values }: RouteRequest, askedAs: RouteRequest): void {
-  openInstead(route, values, askedAs)
+/** Replaces a redirecting screen with its destination. `isInFront` then returns true for both requests. */
+export function redirectTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
+  replaceTopPage(route, values, redirectedFrom)
 }
 
-function openInstead(route: RouteName, values: unknown, askedAs?: RouteRequest): void {
+function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: RouteRequest): void {
   const page = lookUp(route, values, 'app')
-  if (page?.isHome) showAlone(page)
-  else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, askedAs) }))
+  if (page?.isHome) resetStackTo(page)
+  else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
 }
 
-/** Whether the page in front is what this request has opened. */
+/** True if this request opened the page in front, directly or by a redirect. */
 export function isInFront({ route, values }: RouteRequest): boolean {
   const page = topPage()
-  return [page, page?.askedAs].some((one) => one?.route === route && deepEqual(one.values, values))
+  return [page, page?.redirectedFrom].some((request) => request?.route === route && deepEqual(request.values, values))
 }
 
-/** Opens a screen with nothing below it. */
 export function replaceAll<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
-  openAlone(route, values)
+  resetStackToRoute(route, values)
 }
 
-/** As `replaceAll`, for a request that was chosen elsewhere. */
 export function replaceAllWith({ route, values }: RouteRequest): void {
-  openAlone(route, values)
+  resetStackToRoute(route, values)
 }
 
-function openAlone(route: RouteName, values: unknown): void {
+function resetStackToRoute(route: RouteName, values: unknown): void {
   const page = lookUp(route, values, 'app')
   if (!page) return
-  if (navigator.isReady()) showAlone(page)
-  else tooEarly = page
+  if (navigator.isReady()) resetStackTo(page)
+  else earlyPage = page
 }
 
-/** Opens what was asked for while the stack was still being set up. */
+/** Opens the page that was requested before the navigator was ready. */
 export function openEarlyPage(): void {
-  if (tooEarly) showAlone(tooEarly)
-  tooEarly = undefined
+  if (earlyPage) resetStackTo(earlyPage)
+  earlyPage = undefined
 }
 
-function showAlone(page: Page): void {
+function resetStackTo(page: Page): void {
   navigator.resetRoot({ index: 0, routes: [{ name: 'page', params: { id: register(page) } }] })
 }
 
-/** Closes the current screen. */
 export function pop(): void {
   if (canPop()) navigator.dispatch(StackActions.pop())
 }
 
-/** Closes the screen of this route and hands its result to whoever opened it; a second tap closes nothing more. */
+/** Closes the screen and returns the result to its `push` call. Does nothing if another screen is in front. */
 export function popWith<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
   if (topPage()?.route !== route) return
-  bringBack(route, result)
+  setResult(route, result)
   pop()
 }
 
-/** From now on the screen of this route brings this back, also when a gesture or the back button closes it. */
-export function bringBack<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
+/** Sets the result that the screen returns when it closes, also if a gesture or the back button closes it. */
+export function setResult<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
   const page = [...openPages.values()].findLast((open) => open.route === route)
   if (page) page.outcome = result
 }
 
-/** Closes screens until one fits, such as `(name) => name === 'dashboard_page'`; the lowest one always stays. */
-export function popUntil(fits: (screenName: string | null) => boolean): void {
+/** Closes screens until one matches, such as `(name) => name === 'dashboard_page'`. The lowest screen stays open. */
+export function popUntil(matches: (screenName: string | null) => boolean): void {
   const ids = stackOfIds()
-  const target = ids.findLastIndex((id) => fits(openPages.get(id)?.screenName ?? null))
+  const target = ids.findLastIndex((id) => matches(openPages.get(id)?.screenName ?? null))
   const count = ids.length - 1 - Math.max(target, 0)
   if (count > 0) navigator.dispatch(StackActions.pop(count))
 }
@@ -180,34 +172,32 @@ export function topPage(): OpenPage | undefined {
   return openPages.get(stackOfIds().at(-1) ?? '')
 }
 
-/** Keeps the values of a page in memory, out of the navigation state; answers the id under which they are. */
-function register(page: Page, askedAs?: RouteRequest): string {
+/** Stores a page and returns its ID. The navigation state contains only IDs, because arguments can be passwords. */
+function register(page: Page, redirectedFrom?: RouteRequest): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
   let finish = (_: unknown): void => {}
   const result = new Promise<unknown>((resolve) => {
     finish = resolve
   })
-  openPages.set(id, { ...page, openedAt: Date.now(), result, finish, askedAs })
+  openPages.set(id, { ...page, openedAt: Date.now(), result, finish, redirectedFrom })
   log.info(`opens ${page.route}`)
   page.onOpen?.()
   return id
 }
 
-/** The page of the first moment, before anything is decided. */
 export function registerFirstPage(route: RouteName): string {
   const page = lookUp(route, undefined, 'app')
-  if (!page) throw new Error(`${route} is no page to start with`)
+  if (!page) throw new Error(`${route} can't be the first page`)
   return register(page)
 }
 
-/** What belongs to a page, such as its dialogs, hears here when pages open and close. */
 export const onPagesChanged = pageListeners.add
 
 export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
 export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
 
-/** Forgets the pages that left the stack, whichever way they did: a gesture, the back button, a call. */
+/** Resolves and removes the pages that are no longer on the stack, whichever way they were closed. */
 export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
   for (const [id, page] of openPages) {
@@ -215,16 +205,16 @@ export function forgetClosedPages(): void {
     page.finish(page.outcome)
     openPages.delete(id)
   }
-  pageListeners.tell()
+  pageListeners.notify()
 }
 
-async function openAbove(page: Page | null): Promise<unknown> {
+async function pushPage(page: Page | null): Promise<unknown> {
   if (!page) return undefined
   const top = topPage()
   if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < DOUBLE_TAP) {
     return top.result
   }
-  if (page.isHome) return showAlone(page)
+  if (page.isHome) return resetStackTo(page)
   const id = register(page)
   navigator.dispatch(StackActions.push('page', { id }))
   return openPages.get(id)?.result

@@ -39,11 +39,10 @@ const theme = {
 
 interface NavigatorProps {
   readonly firstRoute: RouteName
-  /** Told of every page that comes to the top, also when the one above it closes. */
+  /** Called for every new top page, also when the page above it closes. */
   readonly onPageShown: (screenName: string | null) => void
 }
 
-/** The stack of screens. Everything else opens them through `navigation`. */
 export function Navigator({ firstRoute, onPageShown }: NavigatorProps) {
   const [firstPage] = useState(() => ({ id: registerFirstPage(firstRoute) }))
   const shown = useRef<unknown>(undefined)

@@ -6,12 +6,11 @@ import type { Page, Screen } from './navigation'
 
 const loadedScreens = new Map<Page['load'], Screen<object>>()
 
-/** Fetches the code of a screen that will soon be wanted. When that fails, the screen itself tries again. */
+/** Loads the code of a screen in advance. If this fails, the screen loads its code when it opens. */
 export async function prepareScreen(load: Page['load']): Promise<void> {
   loadedScreens.set(load, await load())
 }
 
-/** Shows a screen as soon as its code is there; without it, a way to try again. */
 export const ScreenOnDemand = memo(function ScreenOnDemand({ load, values }: Pick<Page, 'load' | 'values'>) {
   const [screen, setScreen] = useState(() => ({ component: loadedScreens.get(load) }))
   const [hasFailed, setHasFailed] = useState(false)

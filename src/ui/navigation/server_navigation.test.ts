@@ -19,7 +19,7 @@ test.each<[string, string, object, unknown]>([
   [url, 'open_browser', {}, undefined],
   ['', 'open_browser', { url: 'javascript:alert(1)' }, undefined],
   ['/feed', 'dance', { url, uri: new URL(url) }, undefined],
-])('%s by "%s"', async (value, type, target, expected) => {
+])('handles "%s" with type "%s"', async (value, type, target, expected) => {
   phone.openedUrls.length = 0
   jest.clearAllMocks()
   await onNavigateTo(value, type, target)

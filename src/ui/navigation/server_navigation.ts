@@ -1,16 +1,15 @@
-import { wholeNumberOf } from '../../core/number_format'
+import { parseWholeNumber } from '../../core/number_format'
 import { launchUrl } from '../../state/launch_url'
 import { logError } from '../../telemetry/error_log'
 import { push, pushNamed } from './navigation'
 
 interface Target {
-  /** The link from which the value was taken; its query holds the arguments of the route. */
+  /** The link that contained the value. Its query parameters are the arguments of the route. */
   readonly uri?: URL
-  /** The page to open outside. */
   readonly url?: string
 }
 
-/** Goes where a button that the server described leads. What the app does not know, or can't open, does nothing. */
+/** Opens the destination of a button that the server defined. Ignores unknown types and destinations. */
 export async function onNavigateTo(value: string, type: string, { uri, url }: Target = {}): Promise<void> {
   try {
     switch (type.toLowerCase()) {
@@ -31,7 +30,6 @@ export async function onNavigateTo(value: string, type: string, { uri, url }: Ta
   }
 }
 
-/** Whole numbers arrive as such, everything else as text. */
 function argumentsOf({ searchParams }: URL): Readonly<Record<string, string | number>> {
-  return Object.fromEntries([...searchParams].map(([name, value]) => [name, wholeNumberOf(value) ?? value]))
+  return Object.fromEntries([...searchParams].map(([name, value]) => [name, parseWholeNumber(value) ?? value]))
 }

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
-import { across, GradientText } from '../gradient'
+import { GradientText, leftToRight } from '../gradient'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../theme'
@@ -13,7 +13,6 @@ interface PackageTitleProps {
   readonly fontSize?: number
 }
 
-/** "CARE Gold" in the colours of the package. */
 export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitleProps) {
   return (
     <GradientText kind="headline" gradient={getPackageTextColors(carePackage)} style={{ fontSize }}>
@@ -24,18 +23,16 @@ export function CarePackageTitle({ carePackage, fontSize = 16 }: PackageTitlePro
 
 interface PackageLabelProps {
   readonly carePackage: CarePackage | null
-  /** Without it, as wide as its text. */
   readonly width?: number
   readonly onTap?: () => void
 }
 
-/** The same as a small label. */
 export function CarePackageLabel({ carePackage, width, onTap }: PackageLabelProps) {
   const { t } = useTranslation()
   const label = carePackage ? nameOf(carePackage) : t('carePackageCard.noSubscription')
-  const ground = carePackage ? getPackageTextColors(carePackage) : ([colors.field, colors.field] as const)
+  const gradient = carePackage ? getPackageTextColors(carePackage) : ([colors.field, colors.field] as const)
   const view = (
-    <LinearGradient colors={ground} {...across} style={[styles.label, { width }]}>
+    <LinearGradient colors={gradient} {...leftToRight} style={[styles.label, { width }]}>
       <Text kind="caption_bold" color={carePackage ? 'onPrimary' : 'textSoft'} lines={1}>
         {label}
       </Text>
@@ -43,13 +40,12 @@ export function CarePackageLabel({ carePackage, width, onTap }: PackageLabelProp
   )
   if (!onTap) return view
   return (
-    <Tappable role="button" aria-label={label} onPress={onTap} style={styles.tapped} testID="care_package_label">
+    <Tappable role="button" aria-label={label} onPress={onTap} style={styles.tappable} testID="care_package_label">
       {view}
     </Tappable>
   )
 }
 
-/** A card that tells the package, and leads to more about it. */
 export function CarePackageCardWidget({
   carePackage,
   onPressed,
@@ -72,7 +68,7 @@ const nameOf = (carePackage: CarePackage | null): string => `CARE ${carePackageN
 
 const styles = StyleSheet.create({
   label: { height: 24, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 6, borderRadius: 6 },
-  tapped: { minHeight: touchTarget, justifyContent: 'center' },
+  tappable: { minHeight: touchTarget, justifyContent: 'center' },
   card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: 12 },
   link: { textDecorationLine: 'underline' },
 })

@@ -13,16 +13,15 @@ import { getCarePackageAsset } from './package_looks'
 
 interface RedeemStatusProps {
   readonly carePackage: CarePackage
-  /** How many months were bought. */
+  /** Number of months. */
   readonly cycle: number
   readonly showCycle?: boolean
-  /** A plain white card, without a shadow. */
   readonly isWhiteCard?: boolean
   readonly hideSubscriptionPeriod?: boolean
   readonly packageDetail?: ActivationValidatePackageDetail | null
 }
 
-/** A Care package with its months and the time it runs. */
+/** Shows a Care package with its number of months and its subscription period. */
 export function CarePackageRedeemStatus({
   carePackage,
   cycle,
@@ -58,7 +57,7 @@ export function CarePackageRedeemStatus({
   )
 }
 
-/** The time that a voucher pays for, as the server has it; before it does, from today on. */
+/** Returns the subscription period of a voucher. Starts today unless `packageDetail` has dates from the server. */
 export function useVoucherPeriod(months: number, packageDetail?: ActivationValidatePackageDetail | null): string {
   const { cycle: daysOfCycle } = usePreferences()
   const today = getDateWithoutTime()

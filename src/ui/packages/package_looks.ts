@@ -11,7 +11,6 @@ const gradients: Readonly<Record<CarePackage, Gradient>> = {
   gold: ['#E7CB59', '#B78C46'],
 }
 
-/** The colours of a Care package; a faint grey without one. */
 export function getPackageColors(carePackage: CarePackage | null | undefined): Gradient {
   return carePackage ? gradients[carePackage] : ['#3C3C434C', '#3C3C434C']
 }
@@ -23,7 +22,7 @@ const textGradients: Readonly<Record<CarePackage, Gradient>> = {
   gold: ['#94701A', '#6E4C06'],
 }
 
-/** The same for letters: darker, so that they can be read on white. */
+/** Returns darker colors than `getPackageColors`, so that the text is readable on white. */
 export function getPackageTextColors(carePackage: CarePackage | null | undefined): Gradient {
   return carePackage ? textGradients[carePackage] : [colors.textSoft, colors.textSoft]
 }
@@ -37,7 +36,7 @@ export function getKitPackageImage(packageId: number | null | undefined): string
   return `${build().BASE_URL}/images/product-covers/package/${packageId ?? 1}.png`
 }
 
-/** The catalogue speaks Thai and English. */
+/** Returns the English text for Chinese, because the package data is only in Thai and English. */
 export function inPackageLanguage(texts: { readonly textEn: string | null; readonly textTh: string | null }): string {
   return (currentLanguage() === 'th' ? texts.textTh : texts.textEn) ?? ''
 }

@@ -3,34 +3,35 @@ import { useTranslation } from 'react-i18next'
 import { ImageBackground, StyleSheet } from 'react-native'
 import { usePreferences } from '../bloc_hooks'
 import { Button } from '../button'
-import { across } from '../gradient'
+import { leftToRight } from '../gradient'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_looks'
 
-/** How a Care subscription is paid, in the words of the server. */
+/** Explains how a Care subscription is charged, with the server's texts if they are available. */
 export function ExpandableText() {
+  const { t } = useTranslation()
   const texts = usePreferences()
-  const parts = {
+  const [first, second] = {
     en: [texts.paymentDetailENFirst, texts.paymentDetailENSecond],
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
     'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
   }[currentLanguage()]
+  // Older versions stored the same text for both parts.
+  const parts = new Set([first ?? t('carePaymentExplanation.first'), second ?? t('carePaymentExplanation.second')])
   return (
     <Text kind="caption" color="textSoft">
-      {/* Until the servers have sent their words, both parts are the same. */}
-      {[...new Set(parts)].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
+      {[...parts].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
     </Text>
   )
 }
 
-/** Names the package of a DNA kit; golden for premium ones. */
 export function KitPackageBadge({ isPremium, label }: { readonly isPremium: boolean; readonly label: string }) {
   return (
     <LinearGradient
       colors={getPackageColors(isPremium ? 'gold' : 'standard')}
-      {...across}
+      {...leftToRight}
       style={[styles.badge, { paddingHorizontal: isPremium ? 16 : 12 }]}
     >
       <Text kind="caption_bold" lines={1}>
@@ -40,7 +41,7 @@ export function KitPackageBadge({ isPremium, label }: { readonly isPremium: bool
   )
 }
 
-/** Invites to the premium package. The caller makes it a button. */
+/** Not tappable by itself. Wrap it in a `Tappable`. */
 export function PremiumBanner({ height }: { readonly height: number }) {
   const { t } = useTranslation()
   return (

@@ -5,7 +5,6 @@ import { colors } from '../theme'
 interface PageIndicatorProps {
   readonly index: number
   readonly count: number
-  /** What a screen reader says in place of the dots. */
   readonly label: string
 }
 
@@ -13,7 +12,7 @@ export function PageIndicatorWidget({ index, count, label }: PageIndicatorProps)
   return (
     <View style={styles.row} accessible accessibilityRole="image" aria-label={label} accessibilityLiveRegion="polite">
       {Array.from({ length: count }, (_, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a dot has no other name than its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: the order of the dots never changes
         <Dot key={place} isCurrent={place === index} />
       ))}
     </View>
@@ -27,7 +26,7 @@ function Dot({ isCurrent }: { readonly isCurrent: boolean }) {
       toValue: isCurrent ? 1 : 0,
       duration: 300,
       easing: Easing.inOut(Easing.ease),
-      useNativeDriver: false, // it can't change a width
+      useNativeDriver: false, // the native driver can't animate widths
     }).start()
   }, [size, isCurrent])
   const width = size.interpolate({ inputRange: [0, 1], outputRange: [8, 30] })

@@ -14,16 +14,15 @@ import { Layer } from '../../platform/layer'
 import { useNativeDriver } from '../motion'
 
 interface PagerProps {
-  /** Of each page; by default that of the screen. */
+  /** Page width in points. Defaults to the screen width. */
   readonly width?: number
-  /** The page in view. */
   readonly index: number
-  /** A finger or the mouse has brought another page into view. */
+  /** Called when the user swipes to another page. The parent then changes `index`. */
   readonly onSwipe: (index: number) => void
   readonly children: readonly ReactNode[]
 }
 
-/** Pages side by side, each one in view. A screen reader meets only the one in view. */
+/** Swipeable pages, of which one is visible. The others are hidden from screen readers. */
 export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps) {
   const screen = useWindowDimensions()
   const width = ownWidth ?? screen.width
@@ -55,12 +54,12 @@ export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps)
 
   const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, -width] })
   return (
-    <View style={[styles.frame, swiped]} {...swipe.panHandlers}>
-      <Animated.View style={[styles.row, moved, { width: width * children.length, transform: [{ translateX }] }]}>
+    <View style={[styles.frame, frameInBrowser]} {...swipe.panHandlers}>
+      <Animated.View style={[styles.row, animatedRow, { width: width * children.length, transform: [{ translateX }] }]}>
         {children.map((page, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: pages have no other name than their place
+          // biome-ignore lint/suspicious/noArrayIndexKey: the order of the pages never changes
           <View key={place} style={{ width }} aria-hidden={place !== index}>
-            <Layer isCovered={place !== index}>{page}</Layer>
+            <Layer isInactive={place !== index}>{page}</Layer>
           </View>
         ))}
       </Animated.View>
@@ -77,10 +76,10 @@ function moveTo(position: Animated.Value, index: number): void {
   }).start()
 }
 
-/** Browsers would take a swipe to the side for a way back, and scroll to the next page whatever is to be seen of it. */
-const swiped = (Platform.OS === 'web' ? { touchAction: 'pan-y', overflow: 'clip' } : {}) as ViewStyle
-/** They draw the pages once, not for each step of the way. */
-const moved = { willChange: 'transform' } as ViewStyle
+/** Stops browsers from going back on horizontal swipes, and from scrolling a hidden page into view. */
+const frameInBrowser = (Platform.OS === 'web' ? { touchAction: 'pan-y', overflow: 'clip' } : {}) as ViewStyle
+/** Lets browsers draw the pages once instead of for every frame of the animation. */
+const animatedRow = { willChange: 'transform' } as ViewStyle
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden', userSelect: 'none' },

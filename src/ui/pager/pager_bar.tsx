@@ -15,19 +15,18 @@ interface PagerBarProps {
   readonly count: number
   readonly onPrevious: () => void
   readonly onNext: () => void
-  /** What the button for the next page says on the last one. */
+  /** Replaces the arrow of the next button on the last page. */
   readonly lastLabel?: string
 }
 
-/** Turns the pages above it, and tells which one is in view. */
 export function PagerBar({ index, count, onPrevious, onNext, lastLabel }: PagerBarProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.bar}>
       {index > 0 ? (
-        <Appearing>
+        <FadeIn>
           <ArrowButton icon={ArrowLeft} label={t('pager.previous')} onPress={onPrevious} />
-        </Appearing>
+        </FadeIn>
       ) : (
         <View style={styles.arrow} />
       )}
@@ -61,7 +60,7 @@ function ArrowButton({ icon: Arrow, label, onPress, isMain = false }: ArrowButto
   )
 }
 
-function Appearing({ children }: { readonly children: ReactNode }) {
+function FadeIn({ children }: { readonly children: ReactNode }) {
   return <Animated.View style={{ opacity: useFadeIn(300) }}>{children}</Animated.View>
 }
 

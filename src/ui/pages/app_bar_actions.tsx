@@ -23,7 +23,7 @@ interface NotificationActionProps {
   readonly summaryBloc: NotificationSummaryBloc
 }
 
-/** The way to the notifications, with the number of those that the current profile has not read. */
+/** The badge counts the unread notifications of the current profile. */
 export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }: NotificationActionProps) {
   const { t } = useTranslation()
   const count = useBlocState(summaryBloc, (state) => state.profile)
@@ -50,11 +50,10 @@ export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }:
 
 interface SwitchProfileBarProps {
   readonly summaryBloc: NotificationSummaryBloc
-  /** In place of opening the list of profiles. */
   readonly onPress?: () => void
 }
 
-/** The way to the other profiles. A dot says that one of them has news. */
+/** The dot means that one of the account's profiles has unread notifications. */
 export function SwitchProfileBarWidget({
   summaryBloc,
   onPress = () => void push('/switch-profile'),
@@ -88,7 +87,7 @@ function Badge({ text }: { readonly text: string }) {
 }
 
 export function ChangeLanguageActionWidget() {
-  const { t } = useTranslation() // draws it again when the language changes
+  const { t } = useTranslation() // renders the button again when the language changes
   const code = currentLanguage().slice(0, 2).toUpperCase()
   return (
     <Action
@@ -114,7 +113,6 @@ export function SignInButton() {
   )
 }
 
-/** The cart of the shop, with how many things lie in it. */
 export function CartFloatingButton({ onPressed }: { readonly onPressed: () => void }) {
   const { t } = useTranslation()
   const count = useBlocState(cartTotalBloc(), (state) => state.items)
@@ -125,7 +123,7 @@ export function CartFloatingButton({ onPressed }: { readonly onPressed: () => vo
       style={styles.cart}
       testID="cart_action"
     >
-      <View style={styles.cartGround}>
+      <View style={styles.cartCircle}>
         <ShoppingCart size={20} color={colors.onPrimary} aria-hidden />
       </View>
       {count > 0 && <Badge text={String(count)} />}
@@ -144,7 +142,7 @@ export function MyQRCodeButton({ onPressed }: { readonly onPressed: () => void }
 }
 
 interface UnlockYourDNAButtonProps {
-  /** Where the button stands, for analytics. */
+  /** The page that contains the button, for analytics. */
   readonly source: string
   readonly onPressed: () => void
 }
@@ -157,10 +155,10 @@ export function UnlockYourDNAButtonWidget({ source, onPressed }: UnlockYourDNABu
   }
   return (
     <Action label={`${t('button.unlockYourDNA')}, ${t('button.goPremium')}`} onPress={press} style={styles.unlock}>
-      <Text kind="button" color="onPrimary" centred>
+      <Text kind="button" color="onPrimary" centered>
         {t('button.unlockYourDNA')}
       </Text>
-      <Text kind="footnote" color="onPrimary" centred>
+      <Text kind="footnote" color="onPrimary" centered>
         {t('button.goPremium')}
       </Text>
     </Action>
@@ -195,7 +193,7 @@ function ActionWithIcon({ icon: Icon, ...action }: Omit<ActionProps, 'children'>
 }
 
 const styles = StyleSheet.create({
-  // Its badge needs room beside it.
+  // Leaves room for the badge.
   bell: { marginRight: space.xs, borderRadius: radius.round, backgroundColor: colors.surface },
   badge: {
     position: 'absolute',
@@ -228,7 +226,7 @@ const styles = StyleSheet.create({
   },
   language: { gap: space.xs, borderRadius: radius.s, backgroundColor: colors.surface },
   cart: { width: touchTarget, marginRight: space.s, paddingHorizontal: 0 },
-  cartGround: {
+  cartCircle: {
     width: 36,
     height: 36,
     borderRadius: radius.round,

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next'
 import { IconButton } from '../icon_button'
 
 interface BackButtonProps {
-  /** It does not leave the page by itself. */
   readonly onPress?: () => void
   readonly color?: string
 }

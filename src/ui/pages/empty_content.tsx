@@ -4,25 +4,23 @@ import { Text } from '../text'
 import { space } from '../theme'
 
 interface EmptyContentProps {
-  /** Without one of its own, an open box. */
   readonly picture?: ReactNode
   readonly title?: string
   readonly text: string
-  /** The way to what is missing. */
   readonly button?: ReactNode
 }
 
-/** Stands where a page would list something, had it anything to list. */
+/** Placeholder for an empty list. */
 export function EmptyContent({ picture = <OpenBox />, title, text, button }: EmptyContentProps) {
   return (
     <View style={styles.content}>
       {picture}
       {title && (
-        <Text kind="title_3" isHeader centred>
+        <Text kind="title_3" isHeader centered>
           {title}
         </Text>
       )}
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {text}
       </Text>
       {button}

@@ -7,20 +7,20 @@ import { greeting } from '../formats'
 import { push } from '../navigation/navigation'
 import { Text } from '../text'
 import { AppBoxDecoration, column, space } from '../theme'
-import { unbroken } from '../whole_words'
+import { breakOnlyAtSpaces } from '../whole_words'
 
-/** Stands where reports and posts would be, had the profile a kit. */
+/** Shown instead of reports and posts if the profile has no kit. */
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
   const name = useSession((user) => user.firstName)
   return (
     <View style={styles.card} testID="kit_not_found">
       <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} />
-      <Text kind="title_3" isHeader centred lines={1}>
-        {unbroken(greeting(name))}
+      <Text kind="title_3" isHeader centered lines={1}>
+        {breakOnlyAtSpaces(greeting(name))}
       </Text>
       <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} />
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('kitNotFoundPage.greetingMsg')}
       </Text>
       <Button

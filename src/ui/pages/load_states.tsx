@@ -5,7 +5,7 @@ import { Button } from '../button'
 import { Text } from '../text'
 import { colors, space } from '../theme'
 
-/** A spinner, but only once the wait is long enough to notice. */
+/** Shows a spinner after 300 ms, so that it doesn't flash during short loads. */
 export function LoadingView() {
   const { t } = useTranslation()
   const [isSlow, setIsSlow] = useState(false)
@@ -14,25 +14,25 @@ export function LoadingView() {
     return () => clearTimeout(timer)
   }, [])
   return (
-    <View style={styles.centred}>
+    <View style={styles.centered}>
       {isSlow && <ActivityIndicator size="large" color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />}
     </View>
   )
 }
 
-/** For a screen whose code did not arrive. */
+/** Shown if the code of a screen fails to load, or if the screen fails to render. */
 export function LoadFailedView({ onRetry }: { readonly onRetry: () => void }) {
   const { t } = useTranslation()
   return (
-    <View style={styles.centred}>
-      <Text centred>{t('app.screenNotLoaded')}</Text>
+    <View style={styles.centered}>
+      <Text centered>{t('app.screenNotLoaded')}</Text>
       <Button label={t('app.tryAgain')} onPress={onRetry} />
     </View>
   )
 }
 
 const styles = StyleSheet.create({
-  centred: {
+  centered: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',

@@ -4,28 +4,28 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import { showNotice } from '../dialogs/notice'
-import { ShownContext } from '../navigation/in_front'
+import { failureMessage } from '../failure_message'
+import { IsTabOpenContext } from '../navigation/in_front'
 import { DNALoading } from '../pictures/dna_loading'
 import { colors, radius, space } from '../theme'
-import { whyItFailed } from '../why_it_failed'
 import { ServerNotResponseWidget } from './server_not_response_widget'
 
 interface Progress {
   readonly status: ApiStatus
   readonly errorMessage: FailureReason
   readonly onReload: () => void
-  /** The first time, in place of the turning strand. */
+  /** Shown during the first load. Defaults to the DNA animation. */
   readonly whileLoading?: ReactNode
 }
 
-/** A page that draws what the servers have sent gets it from here, and need not ask whether it is there. */
+/** If `data` is given, `children` receives it and doesn't need to check for null. */
 type Content<Data> =
   | { readonly data: Data | null | undefined; readonly children: (data: Data) => ReactNode }
   | { readonly data?: never; readonly children: () => ReactNode }
 
 /**
- * What a page shows of the servers: that it is on its way, that it did not come, or the content itself. What is there
- * stays while it loads anew, and when that fails; "initial" begins from the start.
+ * Shows a loading animation, an error or the loaded content. The content stays visible during a reload and after a
+ * failed reload. The status 'initial' removes the content.
  */
 export function LoadedContent<Data>({
   status,
@@ -34,18 +34,18 @@ export function LoadedContent<Data>({
   whileLoading = <DNALoading />,
   ...content
 }: Progress & Content<Data>) {
-  const wasThere = useRef(false)
-  if (status === 'initial') wasThere.current = false
-  if (status === 'success') wasThere.current = true
-  const isThere = wasThere.current && !('data' in content && content.data == null)
+  const hasLoaded = useRef(false)
+  if (status === 'initial') hasLoaded.current = false
+  if (status === 'success') hasLoaded.current = true
+  const isLoaded = hasLoaded.current && !('data' in content && content.data == null)
 
-  const hasFailedAnew = isThere && status === 'failure'
-  if (isThere) {
+  const hasReloadFailed = isLoaded && status === 'failure'
+  if (isLoaded) {
     return (
       <>
         {'data' in content ? content.children(content.data as Data) : content.children()}
-        {status === 'inProgress' && <LoadingAnew />}
-        {hasFailedAnew && <FailedAnew reason={errorMessage} />}
+        {status === 'inProgress' && <ReloadSpinner />}
+        {hasReloadFailed && <ReloadFailedNotice reason={errorMessage} />}
       </>
     )
   }
@@ -53,10 +53,10 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** It is said once, whatever the state says later about other calls; by a tab that is not open, when it is. */
-function FailedAnew({ reason }: { readonly reason: FailureReason }) {
-  const isShown = useContext(ShownContext)
-  const message = useRef<string | null>(whyItFailed(reason))
+/** Shows one notice per failed reload, even if `reason` changes later. Background tabs show it when they open. */
+function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
+  const isShown = useContext(IsTabOpenContext)
+  const message = useRef<string | null>(failureMessage(reason))
   useEffect(() => {
     if (!isShown || message.current === null) return
     showNotice(message.current)
@@ -65,8 +65,7 @@ function FailedAnew({ reason }: { readonly reason: FailureReason }) {
   return null
 }
 
-/** Lies on what the page shows meanwhile. */
-function LoadingAnew() {
+function ReloadSpinner() {
   const { t } = useTranslation()
   return (
     <View style={styles.place}>

@@ -13,21 +13,20 @@ interface MessagePageProps {
   readonly picture?: ReactNode
   readonly title?: string
   readonly children?: ReactNode
-  /** What to do next; without it, back to the page below. Null: nothing. */
+  /** Defaults to a back button if there is a page below. Pass null to show no buttons. */
   readonly buttons?: ReactNode
 }
 
-/** A page without fields: a picture, what there is to say, and the way on below. */
 export function MessagePage({ barTitle, picture, title, children, buttons }: MessagePageProps) {
   const { t } = useTranslation()
   const hasPageBelow = useHasPageBelow()
-  const wayOn = buttons === undefined && hasPageBelow ? <Button label={t('app.back')} onPress={pop} /> : buttons
+  const bottomButtons = buttons === undefined && hasPageBelow ? <Button label={t('app.back')} onPress={pop} /> : buttons
   return (
-    <Page title={barTitle} onBack={null} bottom={wayOn}>
+    <Page title={barTitle} onBack={null} bottom={bottomButtons}>
       <ScrollView contentContainerStyle={styles.content}>
         {picture}
         {title && (
-          <Text kind="title_2" isHeader centred>
+          <Text kind="title_2" isHeader centered>
             {title}
           </Text>
         )}

@@ -9,12 +9,14 @@ import '../texts'
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
 jest.mock('../navigation/go_home', () => ({ goHome: jest.fn() }))
 
-test('a page that a link has opened leads home; a tab and a page without a title have no arrow', () => {
-  const arrowOf = (page: ReactElement) => render(page).queryByTestId('back_button')
+test('opens home with the back button if no page is below, and hides the button on tabs and untitled pages', () => {
+  const backButtonOf = (page: ReactElement) => render(page).queryByTestId('back_button')
   render(<Page title="Order">{null}</Page>)
   fireEvent.press(screen.getByTestId('back_button'))
   expect(goHome).toHaveBeenCalledTimes(1)
-  expect(arrowOf(<Page>{null}</Page>)).toBeNull()
+  expect(backButtonOf(<Page>{null}</Page>)).toBeNull()
   const tabs = {} as TabControllers
-  expect(arrowOf(<DashboardContext value={tabs}>{<Page title="Profile">{null}</Page>}</DashboardContext>)).toBeNull()
+  expect(
+    backButtonOf(<DashboardContext value={tabs}>{<Page title="Profile">{null}</Page>}</DashboardContext>),
+  ).toBeNull()
 })

@@ -2,7 +2,7 @@ import { type ReactNode, useContext } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { DashboardContext } from '../dashboard_context'
-import { SystemBack, useHasPageBelow } from '../navigation/back_press'
+import { SystemBackHandler, useHasPageBelow } from '../navigation/back_press'
 import { goHome } from '../navigation/go_home'
 import { pop } from '../navigation/navigation'
 import { Text } from '../text'
@@ -12,29 +12,31 @@ import { BackButtonWidget } from './back_button_widget'
 interface PageProps {
   readonly title?: ReactNode
   readonly titleTestID?: string
-  /** What the arrow does; without it, back to the page below, or home where a link has opened this one. Null: no arrow. */
+  /**
+   * Handles the back button of the app bar. By default, the button closes the page, or opens home if no page is below.
+   * Pass null to hide the button.
+   */
   readonly onBack?: (() => void) | null
-  /** Takes the place of home, and for the system's back button, too. */
+  /** Opens another page instead of home. Also applies to the system's back button. */
   readonly home?: () => void
-  /** At the left end of the bar, where there is no arrow. */
+  /** Shown at the left end of the app bar if there is no back button. */
   readonly start?: ReactNode
-  /** Buttons at the right end of the bar. */
   readonly actions?: ReactNode
-  /** Stays at the lower edge while the page scrolls. */
+  /** Content of a fixed bar at the bottom of the page. */
   readonly bottom?: ReactNode
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
   readonly children: ReactNode
 }
 
-/** A page with the app's bar on top. A page without a title and without anything to go back to has no bar. */
+/** A page with an app bar. The bar is hidden if it has no title, back button or actions. */
 export function Page({ title, titleTestID, onBack, home, start, actions, bottom, style, testID, children }: PageProps) {
   const isTab = useContext(DashboardContext) !== null
   const hasPageBelow = useHasPageBelow()
-  const wayHome = home ?? (typeof title === 'string' ? goHome : null)
-  const wayBack = isTab ? null : hasPageBelow ? pop : wayHome
-  const back = onBack === undefined ? wayBack : onBack
-  // A tab has less of them than the phone.
+  const openHome = home ?? (typeof title === 'string' ? goHome : null)
+  const defaultBack = isTab ? null : hasPageBelow ? pop : openHome
+  const back = onBack === undefined ? defaultBack : onBack
+  // On tabs, these insets exclude the areas that the banner and the tab bar already cover.
   const insets = useSafeAreaInsets()
   const frame = {
     paddingTop: insets.top,
@@ -43,7 +45,7 @@ export function Page({ title, titleTestID, onBack, home, start, actions, bottom,
   }
   return (
     <View style={[styles.page, frame]} testID={testID}>
-      {home && !hasPageBelow && <SystemBack to={home} />}
+      {home && !hasPageBelow && <SystemBackHandler to={home} />}
       {(title || back || actions) && <AppBar {...{ title, titleTestID, onBack: back, start, actions }} />}
       <View style={[styles.content, style]}>{children}</View>
       {bottom && <BottomBar>{bottom}</BottomBar>}
@@ -51,7 +53,6 @@ export function Page({ title, titleTestID, onBack, home, start, actions, bottom,
   )
 }
 
-/** Stays at the lower edge of the screen while what is above it scrolls. */
 export function BottomBar({ children }: { readonly children: ReactNode }) {
   const { bottom } = useSafeAreaInsets()
   return (
@@ -69,7 +70,7 @@ function AppBar({ title, titleTestID, onBack, start, actions }: AppBarProps) {
       <View style={styles.side}>{onBack ? <BackButtonWidget onPress={onBack} /> : start}</View>
       <View style={styles.title}>
         {title && typeof title === 'string' ? (
-          <Text kind="title_3" isHeader centred shrinks testID={titleTestID}>
+          <Text kind="title_3" isHeader centered shrinks testID={titleTestID}>
             {title}
           </Text>
         ) : (

@@ -14,32 +14,31 @@ import type { PagedState } from '../../api/paged_list'
 import type { Bloc } from '../../core/bloc'
 import { useBlocListener, useBlocState } from '../bloc_hooks'
 import { Button } from '../button'
+import { failureMessage } from '../failure_message'
 import { atScrollEnd } from '../scroll_listener'
 import { Text } from '../text'
 import { colors, space } from '../theme'
-import { whyItFailed } from '../why_it_failed'
 import { LoadedContent } from './loaded_content'
 import { useRefreshControl } from './scroll_content'
 
 interface PagedListViewProps<Item, State> {
   readonly bloc: Bloc<State & PagedState<Item>>
-  /** Asks for the first page. */
   readonly onReload: () => void
-  /** Asks for the next page: also when there is none, and when it is on its way. */
+  /** Loads the next page. Also called if there is no next page or if it is already loading. */
   readonly onLoadMore: () => void
-  /** A function that stays the same draws a row again only when its item has changed. */
+  /** Pass a stable function, so that a row renders again only when its item changes. */
   readonly renderItem: (item: Item, index: number) => ReactElement
-  /** Stands above the first item. */
+  /** Scrolls with the list, above the first item. */
   readonly top?: ReactElement
   readonly whenEmpty: ReactElement
-  /** What the reader finds below the last item. */
+  /** Text below the last item. */
   readonly ending?: string
   readonly onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
-/** A long list that comes in pages, and keeps only those rows alive that are near the screen. */
+/** A long list that loads page by page and renders only the rows near the visible area. */
 export function PagedListView<Item extends { readonly id: number }, State extends PagedState<Item>>({
   bloc,
   onReload,
@@ -56,7 +55,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const ids = useBlocState(bloc, (state) => state.items.map(({ id }) => id))
   const refreshControl = useRefreshControl(onReload)
-  // An item that changes has its own row drawn again, and not the list.
+  // Each row subscribes to its own item, so a changed item does not render the whole list again.
   const renderRow = useCallback(
     ({ item: id, index }: { readonly item: number; readonly index: number }) => (
       <Row {...{ bloc, id, index, renderItem }} />
@@ -66,17 +65,17 @@ export function PagedListView<Item extends { readonly id: number }, State extend
 
   const list = useRef<FlashListRef<number>>(null)
   useBlocListener(bloc, (before, now) => {
-    const hasBegunAnew = before.status === 'inProgress' && now.status === 'success'
-    if (hasBegunAnew) list.current?.scrollToOffset({ offset: 0, animated: false })
+    const hasReloaded = before.status === 'inProgress' && now.status === 'success'
+    if (hasReloaded) list.current?.scrollToOffset({ offset: 0, animated: false })
   })
 
-  // The end is noticed in time for the next page to be there; one that has failed, when the reader comes to it.
-  const askAgain = atScrollEnd(onLoadMore).onScroll
-  const isThere = status === 'success' || ids.length > 0
+  // `onEndReached` loads the next page in advance. If that fails, scrolling to the end tries again.
+  const retryAtEnd = atScrollEnd(onLoadMore).onScroll
+  const isLoaded = status === 'success' || ids.length > 0
   return (
     <>
-      {!isThere && top}
-      <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload} data={isThere ? ids : null}>
+      {!isLoaded && top}
+      <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload} data={isLoaded ? ids : null}>
         {() => (
           <FlashList
             ref={list}
@@ -92,7 +91,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
             scrollEventThrottle={32}
             onScroll={(event) => {
               onScroll?.(event)
-              askAgain(event)
+              retryAtEnd(event)
             }}
             contentContainerStyle={style}
             testID={testID}
@@ -114,7 +113,7 @@ function Row<Item extends { readonly id: number }, State extends PagedState<Item
   index,
   renderItem,
 }: RowProps<Item, State>) {
-  const item = useBlocState(bloc, (state) => state.items.find((one) => one.id === id))
+  const item = useBlocState(bloc, (state) => state.items.find((item) => item.id === id))
   return item && renderItem(item, index)
 }
 
@@ -132,8 +131,8 @@ function Ending<Item, State extends PagedState<Item>>({
     <View style={styles.more}>
       {nextPage === 'failure' && (
         <>
-          <Text kind="footnote" color="textSoft" centred>
-            {whyItFailed(errorMessage)}
+          <Text kind="footnote" color="textSoft" centered>
+            {failureMessage(errorMessage)}
           </Text>
           <Button label={t('app.tryAgain')} kind="secondary" onPress={onLoadMore} testID="load_more" />
         </>

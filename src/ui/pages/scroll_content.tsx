@@ -5,14 +5,12 @@ import { RefreshControl } from '../../platform/refresh_control'
 import { colors, column, space } from '../theme'
 
 interface ScrollContentProps {
-  /** Pulled down, the page loads anew. */
   readonly onRefresh?: () => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
   readonly children: ReactNode
 }
 
-/** What scrolls on a page, below its bar. */
 export function ScrollContent({ onRefresh, style, testID, children }: ScrollContentProps) {
   const refreshControl = useRefreshControl(onRefresh)
   return (
@@ -22,21 +20,20 @@ export function ScrollContent({ onRefresh, style, testID, children }: ScrollCont
   )
 }
 
-/** For lists that scroll by themselves: `<FlashList refreshControl={useRefreshControl(loadAnew)} />`. */
+/** Adds pull-to-refresh to lists: `<FlashList refreshControl={useRefreshControl(reload)} />`. */
 export function useRefreshControl(onRefresh: (() => void) | undefined): ReactElement<RefreshControlProps> | undefined {
   const [isRefreshing, setIsRefreshing] = useState(false)
   if (!onRefresh) return undefined
 
   async function refresh(): Promise<void> {
     setIsRefreshing(true)
-    await wait(500) // from then on, the page itself shows that it loads
+    await wait(500) // after that, the page shows its own loading state
     setIsRefreshing(false)
     onRefresh?.()
   }
   return <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} tintColor={colors.primary} />
 }
 
-/** A column with air around it, and between what stands in it. */
 export const { pageContent } = StyleSheet.create({
   pageContent: { ...column, flexGrow: 1, padding: space.m, paddingBottom: space.xl, gap: space.m },
 })

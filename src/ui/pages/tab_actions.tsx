@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { isFeatureEnabled } from '../../api/app/app_feature'
-import { isShopElsewhere, openExternalStore } from '../../state/external_store'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import { isWebShopCustomer, openWebShop } from '../../state/web_shop'
 import { useBlocState, useSession } from '../bloc_hooks'
 import { useTabControllers } from '../dashboard_context'
 import { hideNotice } from '../dialogs/notice'
@@ -9,11 +9,11 @@ import { push } from '../navigation/navigation'
 import { space } from '../theme'
 import { BuyNowButton, CartFloatingButton, MyQRCodeButton, NotificationActionWidget } from './app_bar_actions'
 
-/** At the right end of the bars over news and reports: for the owner of a kit a QR code, for others the way to one. */
+/** App bar actions of the feed and report tabs. Users with a kit get a QR code, others the shop. */
 export function TabActions() {
   const hasKit = useSession((user) => user.kitId !== null)
   return (
-    <View style={[styles.actions, hasKit && styles.endsInCode]}>
+    <View style={[styles.actions, hasKit && styles.withQRCode]}>
       <NotificationActionWidget summaryBloc={notificationSummaryBloc()} />
       {hasKit ? <MyQRCodeButton onPressed={() => void push('/my-qr-korva')} /> : <ShopAction />}
     </View>
@@ -23,7 +23,7 @@ export function TabActions() {
 function ShopAction() {
   const controllers = useTabControllers()
   const isShopOpen = useBlocState(controllers.dashboard, (state) => isFeatureEnabled(state.appFeatures, 'marketplace'))
-  const isDecided = useBlocState(controllers.dashboard, ({ status }) => status === 'success')
+  const hasLoadedFeatures = useBlocState(controllers.dashboard, ({ status }) => status === 'success')
 
   async function openCart(): Promise<void> {
     hideNotice()
@@ -31,12 +31,12 @@ function ShopAction() {
     controllers.refresh('cartClosed')
   }
 
-  const goTo = (open: () => Promise<unknown>) => () => void (isShopElsewhere() ? openExternalStore() : open())
-  if (isShopOpen) return <CartFloatingButton onPressed={goTo(openCart)} />
-  return isDecided && <BuyNowButton onTap={goTo(() => push('/visit-store/premium'))} />
+  const openInShop = (open: () => Promise<unknown>) => () => void (isWebShopCustomer() ? openWebShop() : open())
+  if (isShopOpen) return <CartFloatingButton onPressed={openInShop(openCart)} />
+  return hasLoadedFeatures && <BuyNowButton onTap={openInShop(() => push('/visit-store/premium'))} />
 }
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  endsInCode: { paddingRight: space.s },
+  withQRCode: { paddingRight: space.s },
 })

@@ -9,19 +9,19 @@ interface AppImageProps {
   readonly url: string | null | undefined
   readonly width: number
   readonly height: number
-  /** The app's own picture, for when the server names none or it can't be had. */
-  readonly own?: ReactNode
+  /** Shown without a `url`, while the picture loads, and if it can't be loaded. */
+  readonly fallback?: ReactNode
 }
 
-/** A picture or an animation that the server names; the end of its address tells which. */
-export function AppImageWidget({ url, own = null, ...size }: AppImageProps) {
-  if (!url) return own
-  const instead = own && { placeholder: own, whenFailed: own }
+/** Shows a picture or an animation, depending on the URL's extension. */
+export function AppImageWidget({ url, fallback = null, ...size }: AppImageProps) {
+  if (!url) return fallback
+  const views = fallback && { placeholder: fallback, whenFailed: fallback }
   if (url.endsWith('.json')) {
     const failed = <Text>{i18next.t('error.error')}</Text>
-    return <LottieAnimation key={url} source={url} {...size} whenFailed={failed} {...instead} />
+    return <LottieAnimation key={url} source={url} {...size} whenFailed={failed} {...views} />
   }
-  if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...instead} />
-  if (url.endsWith('.webp')) return <NetworkImage url={url} {...size} placeholder={<DNALoading />} {...instead} />
-  return <NetworkImage url={url} {...size} fit="contain" whenFailed={null} {...instead} />
+  if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...views} />
+  if (url.endsWith('.webp')) return <NetworkImage url={url} {...size} placeholder={<DNALoading />} {...views} />
+  return <NetworkImage url={url} {...size} fit="contain" whenFailed={null} {...views} />
 }

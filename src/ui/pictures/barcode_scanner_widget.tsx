@@ -8,20 +8,19 @@ import { initLogger } from '../../core/console_log'
 import { type CodeFormat, CodeScanner } from '../../platform/code_scanner'
 import { Button } from '../button'
 import { type Close, showFullScreen } from '../dialogs/dialog_stack'
-import { useEndlessMotion } from '../motion'
+import { useLoopingAnimation } from '../motion'
 import { BackButtonWidget } from '../pages/back_button_widget'
 import { Text } from '../text'
 import { colors, space } from '../theme'
 
 interface ScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** What to do, in other words than "hold the code inside the frame". */
   readonly hint?: string
 }
 
 const log = initLogger('BarcodeScanner')
 
-/** Opens the camera until it has read a code. Undefined when the user goes back. */
+/** Opens the camera. Resolves to the scanned text, or to undefined if the user goes back. */
 export function scanCode(scanner: ScannerProps): Promise<string | undefined> {
   return showFullScreen<string>((close) => <BarcodeScannerWidget {...scanner} close={close} />, { testID: 'scanner' })
 }
@@ -31,7 +30,7 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   const { top } = useSafeAreaInsets()
   const [isRefused, setIsRefused] = useState(false)
 
-  function found(code: string): void {
+  function onFound(code: string): void {
     log.info('Barcode found!')
     close(code)
   }
@@ -39,20 +38,20 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
     <View style={styles.page}>
       <CodeScanner
         formats={formats}
-        onFound={found}
+        onFound={onFound}
         whenRefused={(allow) => <NoCamera onAllow={allow} onShown={setIsRefused} />}
       />
       <View style={[styles.frame, isRefused && styles.hidden]}>
         <View style={[styles.shade, styles.above]}>
           <View style={styles.hint}>
-            <Text kind="callout" color="onPrimary" centred>
+            <Text kind="callout" color="onPrimary" centered>
               {hint ?? t('barcodeScannerPage.warning')}
             </Text>
           </View>
         </View>
         <View style={styles.middle}>
           <View style={styles.shade} />
-          <Target isBarcode={formats.includes('code128')} />
+          <ScanFrame isBarcode={formats.includes('code128')} />
           <View style={styles.shade} />
         </View>
         <View style={styles.shade} />
@@ -64,11 +63,10 @@ function BarcodeScannerWidget({ formats, hint, close }: ScannerProps & { readonl
   )
 }
 
-/** Where to hold the code: a line runs over it. */
-function Target({ isBarcode }: { readonly isBarcode: boolean }) {
-  const place = useEndlessMotion('sway', 1400)
+function ScanFrame({ isBarcode }: { readonly isBarcode: boolean }) {
+  const position = useLoopingAnimation('sway', 1400)
   const Drawing = isBarcode ? ScanBarcode : ScanQrCode
-  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
+  const translateY = position.interpolate({ inputRange: [0, 1], outputRange: [30, WINDOW - 32] })
   return (
     <View style={styles.window} aria-hidden>
       <Drawing size={WINDOW} strokeWidth={0.5} color="#FFFFFFB3" />
@@ -90,7 +88,7 @@ function NoCamera({ onAllow, onShown }: NoCameraProps) {
   }, [onShown])
   return (
     <View style={styles.refused}>
-      <Text color="onPrimary" centred>
+      <Text color="onPrimary" centered>
         {t('barcodeScannerPage.noCamera')}
       </Text>
       <Button label={t('barcodeScannerPage.allow')} onPress={onAllow} />

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react'
 import { Platform, StyleSheet, View } from 'react-native'
 
-/** Shows what it holds, without colour when `isGrey`. */
 export function ColorFilterGrey({ isGrey, children }: { readonly isGrey: boolean; readonly children: ReactNode }) {
   if (!isGrey) return children
   if (Platform.OS !== 'ios') return <View style={{ filter: 'grayscale(1)' }}>{children}</View>
-  // iOS knows no such filter for views, but it can blend.
+  // iOS doesn't support the grayscale filter for views, but it has a blend mode with the same effect.
   return (
     <View style={{ isolation: 'isolate' }}>
       {children}

@@ -1,20 +1,25 @@
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
-import { useEndlessMotion } from '../motion'
+import { useLoopingAnimation } from '../motion'
 import { colorStyles } from '../theme'
 
-/** Shown while a page loads: a strand of DNA that turns. */
 export function DNALoading() {
   const { t } = useTranslation()
-  const turn = useEndlessMotion('turn', 2400)
+  const turn = useLoopingAnimation('turn', 2400)
 
   return (
-    <View style={styles.place} accessible role="progressbar" aria-label={t('dialog.pleaseWait')} testID="dna_loading">
+    <View
+      style={styles.container}
+      accessible
+      role="progressbar"
+      aria-label={t('dialog.pleaseWait')}
+      testID="dna_loading"
+    >
       <View style={styles.strand}>
         {rows.map((row) => (
           <View key={row} style={styles.row}>
-            <Animated.View style={[styles.dot, styles.behind, moving(turn, row / rows.length + 0.5)]} />
-            <Animated.View style={[styles.dot, moving(turn, row / rows.length)]} />
+            <Animated.View style={[styles.dot, styles.behind, rotation(turn, row / rows.length + 0.5)]} />
+            <Animated.View style={[styles.dot, rotation(turn, row / rows.length)]} />
           </View>
         ))}
       </View>
@@ -24,10 +29,10 @@ export function DNALoading() {
 
 const rows = [0, 1, 2, 3, 4, 5, 6]
 const STEPS = 16
-const REACH = 24
+const RADIUS = 24
 
-/** From side to side, larger in front than behind, as a dot on a turning strand does. */
-function moving(turn: Animated.Value, phase: number) {
+/** Moves a dot from side to side and makes it larger in front, so that the strand seems to rotate. */
+function rotation(turn: Animated.Value, phase: number) {
   const steps = Array.from({ length: STEPS + 1 }, (_, step) => step / STEPS)
   const angle = (step: number) => 2 * Math.PI * (step + phase)
   return {
@@ -35,7 +40,7 @@ function moving(turn: Animated.Value, phase: number) {
       {
         translateX: turn.interpolate({
           inputRange: steps,
-          outputRange: steps.map((step) => REACH * Math.sin(angle(step))),
+          outputRange: steps.map((step) => RADIUS * Math.sin(angle(step))),
         }),
       },
       {
@@ -49,7 +54,7 @@ function moving(turn: Animated.Value, phase: number) {
 }
 
 const styles = StyleSheet.create({
-  place: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 120 },
+  container: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 120 },
   strand: { width: 120, gap: 2 },
   row: { height: 11, alignItems: 'center', justifyContent: 'center' },
   dot: { position: 'absolute', width: 11, height: 11, borderRadius: 6, backgroundColor: colorStyles.system_turquoise },

@@ -11,7 +11,6 @@ import { clamp } from '../../core/clamp'
 import { Text } from '../text'
 import { NetworkImage } from './network_image'
 
-/** The pictures of a product, one at a time. */
 export function ImageSlider({ urls }: { readonly urls: readonly string[] }) {
   const screen = useWindowDimensions()
   const [width, setWidth] = useState(screen.width)

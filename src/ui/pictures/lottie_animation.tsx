@@ -2,21 +2,20 @@ import type { AnimationObject } from 'lottie-react-native'
 import { lazy, type ReactNode, Suspense, useState } from 'react'
 import { View } from 'react-native'
 
-/** The player is heavy, so it comes with the first animation. */
+/** Loaded with the first animation, because the player is large. */
 const Player = lazy(() => import('../../platform/lottie').then((file) => ({ default: file.LottieView })))
 
 interface LottieAnimationProps {
-  /** The address of an animation, Lottie or dotLottie, or one that comes with the app. */
+  /** The URL of a Lottie or dotLottie file, or the imported JSON of a Lottie file. */
   readonly source: string | AnimationObject
   readonly width: number
   readonly height: number
   readonly loop?: boolean
-  /** Stands in its place until it is there, and when it can't be had. */
   readonly placeholder?: ReactNode
   readonly whenFailed?: ReactNode
 }
 
-/** Plays an animation. It says nothing to a screen reader. */
+/** Hidden from screen readers. */
 export function LottieAnimation({
   source,
   width,

@@ -5,29 +5,27 @@ import { Icon } from '../icon'
 import { colors } from '../theme'
 
 interface NetworkImageProps {
-  /** Null where there is none: it counts as failed. */
+  /** Null shows `whenFailed`. */
   readonly url: string | null
   readonly width: DimensionValue
   readonly height: DimensionValue
   readonly borderRadius?: number
   readonly fit?: ImageContentFit
-  /** For pictures that say something; the others are passed over by screen readers. */
+  /** For screen readers, which skip pictures without a label. */
   readonly label?: string
-  /** While it loads, in place of the turning ring. */
   readonly placeholder?: ReactNode
-  /** In place of a picture that can't be had. */
   readonly whenFailed?: ReactNode
   readonly onFailed?: () => void
-  /** Width divided by height, as soon as the picture tells. */
+  /** Called with width divided by height once the picture has loaded. */
   readonly onRatio?: (ratio: number) => void
   readonly testID?: string
 }
 
-/** A picture from the network, kept on the phone once it was loaded. */
+/** Loads a picture and caches it on the device. */
 export const NetworkImage = (properties: NetworkImageProps) => <OneImage key={properties.url} {...properties} />
 
-/** Pictures that will soon be wanted are there at once then. */
-export function fetchPictures(urls: readonly string[]): void {
+/** Caches pictures that will be shown soon. */
+export function prefetchPictures(urls: readonly string[]): void {
   void Image.prefetch([...urls], 'disk')
 }
 
@@ -47,7 +45,7 @@ function OneImage({
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>(url ? 'loading' : 'failed')
   const latest = useRef({ onRatio, onFailed })
   latest.current = { onRatio, onFailed }
-  // It measures itself each time it is drawn, and need not be when it has loaded.
+  // Memoized, because `Image` measures itself on every render, also when only `status` has changed.
   const image = useMemo(
     () => (
       <Image
@@ -55,7 +53,7 @@ function OneImage({
         contentFit={fit}
         cachePolicy="disk"
         transition={150}
-        loading="eager" // browsers would wait until it is in sight, and then be late
+        loading="eager" // lazy loading starts too late, when the picture is already visible
         accessible={Boolean(label)}
         accessibilityLabel={label ?? ''}
         onLoad={({ source }) => {

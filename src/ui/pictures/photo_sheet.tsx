@@ -15,27 +15,26 @@ import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
 
-interface PhotoQuestion {
+interface PhotoSheetOptions {
   readonly title: string
-  /** For what the photo is, such as "comment 17": see `takeLostPhoto`. */
+  /** Where the photo will be used, such as "comment 17". Passed to `pickPhoto`. */
   readonly purpose: string
-  /** There is one already, which can be taken away. */
   readonly canDelete?: boolean
 }
 
-type Answer = LocalFile | 'delete'
+type Result = LocalFile | 'delete'
 
-/** Has the user choose a photo or take one, ready to be sent. Undefined: neither. */
-export function showUploadImageDialog(question: PhotoQuestion): Promise<Answer | undefined> {
-  return showSheet<Answer>((close) => <PhotoSheet {...question} close={close} />, { testID: 'photo_sheet' })
+/** Lets the user choose or take a photo. Resolves to undefined if the user closes the sheet. */
+export function showUploadImageDialog(options: PhotoSheetOptions): Promise<Result | undefined> {
+  return showSheet<Result>((close) => <PhotoSheet {...options} close={close} />, { testID: 'photo_sheet' })
 }
 
-function PhotoSheet({ title, purpose, canDelete, close }: PhotoQuestion & { readonly close: Close<Answer> }) {
+function PhotoSheet({ title, purpose, canDelete, close }: PhotoSheetOptions & { readonly close: Close<Result> }) {
   const { t } = useTranslation()
-  const [status, setStatus] = useState<'asks' | 'waits' | 'refused' | 'failed'>('asks')
+  const [status, setStatus] = useState<'idle' | 'loading' | 'refused' | 'failed'>('idle')
 
   async function pick(source: PhotoSource): Promise<void> {
-    setStatus('waits')
+    setStatus('loading')
     try {
       const photo = await pickPhoto(source, purpose)
       if (photo === 'refused') setStatus('refused')
@@ -55,14 +54,14 @@ function PhotoSheet({ title, purpose, canDelete, close }: PhotoQuestion & { read
           { label: t('option.uploadImage.openSettings'), onPress: () => otherApps.openSettings().then(() => close()) },
         ]}
       >
-        <Text centred>{t('option.uploadImage.allowCamera')}</Text>
+        <Text centered>{t('option.uploadImage.allowCamera')}</Text>
       </DialogContent>
     )
   }
   return (
     <DialogContent title={title}>
       {status === 'failed' && (
-        <Text kind="subheadline" color="danger" centred>
+        <Text kind="subheadline" color="danger" centered>
           {t('option.uploadImage.failed')}
         </Text>
       )}
@@ -72,8 +71,8 @@ function PhotoSheet({ title, purpose, canDelete, close }: PhotoQuestion & { read
         {canDelete && (
           <Option icon={Trash} label={t('option.uploadImage.delete')} color="danger" onPress={() => close('delete')} />
         )}
-        {status === 'waits' && (
-          <View style={styles.veil}>
+        {status === 'loading' && (
+          <View style={styles.overlay}>
             <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
           </View>
         )}
@@ -111,7 +110,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.primarySoft,
   },
   danger: { backgroundColor: '#FBE9EC' },
-  veil: {
+  overlay: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',

@@ -6,17 +6,17 @@ import { colorStyles, colors, fontSizes } from '../theme'
 import { NetworkImage } from './network_image'
 
 interface ProfileImageProps {
-  /** The initials, for those without a picture. */
+  /** Initials, shown if there is no picture. */
   readonly shortName?: string | null
   readonly imageUrl?: string | null
   readonly size: number
   readonly fontSize?: number
-  /** How much smaller the picture is inside the golden frame. */
+  /** How much smaller the picture is than the golden frame around it. */
   readonly premiumInset?: number
   readonly isPremium?: boolean | null
 }
 
-/** The picture of a person, or the initials. Premium members of the DNA app wear a golden frame. */
+/** Shows a profile picture or initials. In the DNA app, premium members have a golden frame. */
 export function ProfileImage({
   shortName,
   imageUrl,
@@ -30,7 +30,7 @@ export function ProfileImage({
   const round = { width: inner, height: inner, borderRadius: inner / 2 }
   if (!imageUrl && !shortName) {
     return (
-      <View style={[styles.circle, styles.nobody, round]}>
+      <View style={[styles.circle, styles.noPicture, round]}>
         <Icon name="person" size={inner * 0.6} color={colorStyles.system_turquoise} />
       </View>
     )
@@ -58,7 +58,7 @@ export function ProfileImage({
   )
 }
 
-/** A round profile picture; without an address, an empty box of the same size. */
+/** Returns an empty view of the same size if there is no URL. */
 export function profileImageWidget(imageUrl: string | null, size: number) {
   return imageUrl ? (
     <NetworkImage url={imageUrl} width={size} height={size} borderRadius={50} />
@@ -69,7 +69,7 @@ export function profileImageWidget(imageUrl: string | null, size: number) {
 
 const styles = StyleSheet.create({
   circle: { alignItems: 'center', justifyContent: 'center' },
-  nobody: { backgroundColor: '#F7F7F7' },
+  noPicture: { backgroundColor: '#F7F7F7' },
   initials: { backgroundColor: colors.primary },
   frame: { position: 'absolute' },
 })

@@ -5,12 +5,11 @@ import { qrCodeOf } from '../../core/qr_code'
 
 interface QrCodeProps {
   readonly text: string
-  /** Its side. The white margin, which scanners need, is part of it. */
+  /** Includes the white margin that scanners need. */
   readonly width: number
   readonly label: string
 }
 
-/** Black on white, whatever lies around it. */
 export function QrCode({ text, width, label }: QrCodeProps) {
   const { path, size } = useMemo(() => qrCodeOf(text), [text])
   return (

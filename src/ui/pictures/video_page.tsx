@@ -14,17 +14,17 @@ interface VideoPageProps {
 }
 
 /**
- * The service's player, in a page that stands between it and the app. It begins to play by itself, and rests while it is
- * out of sight.
+ * Plays a video with the web player of the video service. The video starts automatically, and pauses while another page
+ * or tab covers it.
  */
 export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   const [page] = useState(() => pageWith(videoId))
-  const command = useRef((_: string) => {})
+  const sendCommand = useRef((_: string) => {})
   const [isFullScreen, setIsFullScreen] = useState(false)
   const [isPlaying, setIsPlaying] = useState(false)
   const isInFront = useIsInFront()
   useEffect(() => {
-    if (isPlaying && !isInFront) command.current('pauseVideo')
+    if (isPlaying && !isInFront) sendCommand.current('pauseVideo')
   }, [isPlaying, isInFront])
   useEffect(() => {
     if (!isFullScreen) return
@@ -32,20 +32,20 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     return () => void lockPortrait().catch(logError)
   }, [isFullScreen])
 
-  function answer({ name, values: [value] }: PageCall): unknown {
+  function handleCall({ name, values: [value] }: PageCall): unknown {
     if (name === 'Status') onStatus(value === 'ready' ? 'ready' : 'failed')
     const state = name === 'State' && states[Number(value)]
     if (state) {
       setIsPlaying(state === 'playing')
-      if (state === 'ended') reached.delete(videoId)
+      if (state === 'ended') positions.delete(videoId)
       onState?.(state)
     }
-    if (name === 'Second') reached.set(videoId, Number(value))
+    if (name === 'Second') positions.set(videoId, Number(value))
     if (name === 'FullScreen') setIsFullScreen(value === true)
-    // The page waits until there is one.
+    // The web page waits for this promise, and passes the command to the player.
     if (name === 'NextCommand')
       return new Promise<string>((resolve) => {
-        command.current = resolve
+        sendCommand.current = resolve
       })
     return null
   }
@@ -53,20 +53,20 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   return (
     <WebView
       page={page}
-      onCall={answer}
+      onCall={handleCall}
       onNavigation={({ url }) => void launchUrl(url)}
       onProgress={() => {}}
       onFailed={() => onStatus('failed')}
       canZoom={false}
-      canPlayAtOnce
+      canAutoplay
     />
   )
 }
 
-/** The second up to which each video was played. A long list drops the players that are far from the screen. */
-const reached = new Map<string, number>()
+/** Playback positions in seconds, by video id. Stored here, because long lists unmount players during scrolling. */
+const positions = new Map<string, number>()
 
-/** The numbers that the player gives to its states. */
+/** The player's codes for its states. */
 const states: Readonly<Record<number, VideoState>> = {
   [-1]: 'unstarted',
   0: 'ended',
@@ -93,11 +93,11 @@ const parameters = {
   loop: '0',
 }
 
-/** The player speaks only to a page around it, and plays only where that page has an address. */
+/** The player exchanges messages only with a page that embeds it, and plays only if this page has a URL. */
 function pageWith(videoId: string): WebPage {
   const { VIDEO_URL } = build()
   const id = encodeURIComponent(videoId)
-  const start = String(reached.get(videoId) ?? 0)
+  const start = String(positions.get(videoId) ?? 0)
   const query = new URLSearchParams({ ...parameters, start, origin: new URL(VIDEO_URL).origin })
   const html = `<!doctype html>
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -117,40 +117,40 @@ const app = new Promise((resolve) => {
   if (window.velmorApp) resolve(window.velmorApp)
   else addEventListener('velmorAppReady', () => resolve(window.velmorApp))
 })
-const tell = async (name, value) => (await app).callHandler(name, value)
+const callApp = async (name, value) => (await app).callHandler(name, value)
 const send = (message) => frame.contentWindow.postMessage(JSON.stringify({ id: 1, channel: 'widget', ...message }), '*')
 
 let isPlaying = false
 let second = 0
 
-// The player does not say when it begins to listen.
-let isHeard = false
-const greeting = setInterval(send, 250, { event: 'listening' })
-const giveUp = () => isHeard || tell('Status', 'failed')
-frame.addEventListener('load', () => setTimeout(giveUp, 4000))
-setTimeout(giveUp, 15000)
+// The player doesn't report when it is ready, so the page repeats its first message until the player responds.
+let hasResponded = false
+const handshake = setInterval(send, 250, { event: 'listening' })
+const failWithoutResponse = () => hasResponded || callApp('Status', 'failed')
+frame.addEventListener('load', () => setTimeout(failWithoutResponse, 4000))
+setTimeout(failWithoutResponse, 15000)
 
 addEventListener('message', ({ source, data }) => {
   if (source !== frame.contentWindow) return
-  if (!isHeard) {
-    isHeard = true
-    clearInterval(greeting)
+  if (!hasResponded) {
+    hasResponded = true
+    clearInterval(handshake)
     send({ event: 'command', func: 'addEventListener', args: ['onStateChange'] })
     send({ event: 'command', func: 'playVideo', args: [] })
-    tell('Status', 'ready')
+    callApp('Status', 'ready')
   }
   const { event, info } = JSON.parse(data)
   if (event === 'onStateChange') {
     isPlaying = info === 1
-    tell('State', info)
+    callApp('State', info)
   }
   if (event !== 'infoDelivery' || !isPlaying || !info?.currentTime) return
   const now = Math.floor(info.currentTime)
-  if (now !== second) tell('Second', second = now)
+  if (now !== second) callApp('Second', second = now)
 })
-document.addEventListener('fullscreenchange', () => tell('FullScreen', document.fullscreenElement !== null))
+document.addEventListener('fullscreenchange', () => callApp('FullScreen', document.fullscreenElement !== null))
 
-const obey = async () => {
-  for (;;) send({ event: 'command', func: await tell('NextCommand'), args: [] })
+const runCommands = async () => {
+  for (;;) send({ event: 'command', func: await callApp('NextCommand'), args: [] })
 }
-obey()`
+runCommands()`

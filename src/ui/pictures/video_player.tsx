@@ -17,15 +17,15 @@ interface VideoPlayerProps {
   readonly borderRadius?: number
 }
 
-/** Most videos are never played. */
+/** Loaded on demand, because users play only few videos. */
 const VideoPage = lazy(() => import('./video_page').then((file) => ({ default: file.VideoPage })))
 
-/** A video of the service where the operator keeps them, as wide as its place. A picture of it stands there until it is tapped. */
+/** Shows a preview picture. Tapping it loads and starts the video. */
 export const VideoPlayer = (properties: VideoPlayerProps) => <OneVideo key={properties.videoId} {...properties} />
 
 function OneVideo({ videoId, onState, borderRadius }: VideoPlayerProps) {
   const { t } = useTranslation()
-  const [status, setStatus] = useState<'waiting' | 'loading' | 'ready' | 'failed'>('waiting')
+  const [status, setStatus] = useState<'idle' | 'loading' | 'ready' | 'failed'>('idle')
 
   return (
     <View style={[styles.frame, { borderRadius }]} testID="video_player">
@@ -36,13 +36,13 @@ function OneVideo({ videoId, onState, borderRadius }: VideoPlayerProps) {
       )}
       {status !== 'ready' && (
         <View style={styles.cover}>
-          {status === 'waiting' && <Poster videoId={videoId} onPress={() => setStatus('loading')} />}
+          {status === 'idle' && <Preview videoId={videoId} onPress={() => setStatus('loading')} />}
           {status === 'loading' && (
             <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
           )}
           {status === 'failed' && (
             <>
-              <Text centred>{t('error.loadFailed')}</Text>
+              <Text centered>{t('error.loadFailed')}</Text>
               <Button label={t('app.tryAgain')} kind="outlined" onPress={() => setStatus('loading')} />
             </>
           )}
@@ -52,11 +52,11 @@ function OneVideo({ videoId, onState, borderRadius }: VideoPlayerProps) {
   )
 }
 
-function Poster({ videoId, onPress }: { readonly videoId: string; readonly onPress: () => void }) {
+function Preview({ videoId, onPress }: { readonly videoId: string; readonly onPress: () => void }) {
   const { t } = useTranslation()
   const url = `${build().VIDEO_PICTURES_URL}/${encodeURIComponent(videoId)}/hqdefault.jpg`
   return (
-    <Tappable role="button" aria-label={t('videoPlayer.play')} onPress={onPress} style={styles.poster}>
+    <Tappable role="button" aria-label={t('videoPlayer.play')} onPress={onPress} style={styles.preview}>
       <NetworkImage url={url} width="100%" height="100%" placeholder={null} whenFailed={null} />
       <View style={styles.play}>
         <Play size={26} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
@@ -75,12 +75,12 @@ const styles = StyleSheet.create({
     padding: space.m,
     backgroundColor: colors.field,
   },
-  poster: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  preview: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   play: {
     position: 'absolute',
     width: 64,
     height: 64,
-    paddingLeft: 4, // the eye sees the middle of the sign there
+    paddingLeft: 4, // the triangle looks off-center without it
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',

@@ -11,25 +11,25 @@ import { Page } from '../pages/page'
 import { WebPageView } from './web_page_view'
 import { commonHandlers } from './web_view_java_script_callback'
 
-interface PaymentWebPageProps extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'isFree'> {
+interface PaymentWebPageProps
+  extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'canNavigateFreely'> {
   readonly title: string
-  /** Asks whoever leaves once the payment has begun. */
+  /** Called when the user leaves a payment in progress. Resolves to true if the user confirms. */
   readonly confirmLeaving: () => Promise<boolean | undefined>
-  /** For those who leave, and have no page below this one. */
+  /** Called when the user leaves and no page is below this one. */
   readonly goHome: () => void
-  /** Told of each address to which the pages lead, some of them twice. */
+  /** Called with every address that the web pages open. Some addresses are reported twice. */
   readonly onVisit?: (url: string) => void
 }
 
-/** Pages of the operator and of banks on which somebody pays. */
 export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web }: PaymentWebPageProps) {
   const { t } = useTranslation()
   const pagesLoaded = useRef(0)
   const hasPageBelow = useHasPageBelow()
 
   async function leave(): Promise<void> {
-    const isUnderWay = pagesLoaded.current > 1 || !hasPageBelow
-    if (isUnderWay && !(await confirmLeaving())) return
+    const hasStartedPayment = pagesLoaded.current > 1 || !hasPageBelow
+    if (hasStartedPayment && !(await confirmLeaving())) return
     if (hasPageBelow) pop()
     else goHome()
   }
@@ -64,7 +64,7 @@ export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web 
 
 const handlers = {
   ...commonHandlers,
-  /** "/home" once all is done: the dashboard then asks how the payment has ended. */
+  /** Web pages call this with "/home" after a payment. The dashboard then shows the result of the payment. */
   Navigate([path]: readonly unknown[]): string {
     if (path === '/home') openTab(mainTab())
     else void push('/link', { path: typeof path === 'string' ? path : null })
@@ -72,7 +72,7 @@ const handlers = {
   },
 }
 
-/** The support chat is an app of its own. */
+/** Opens links to the support chat outside the app. Returns true if `url` is such a link. */
 function openChat(url: string): boolean {
   const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
   if (isChat) void launchUrl(url)

@@ -3,15 +3,14 @@ import { useTranslation } from 'react-i18next'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { colors } from '../theme'
 
-/** A thin line that glides to where the loading has come. */
 export function ProgressBar({ progress }: { readonly progress: number }) {
   const { t } = useTranslation()
-  const shown = useRef(new Animated.Value(progress)).current
+  const animatedProgress = useRef(new Animated.Value(progress)).current
   useEffect(() => {
     const easing = Easing.inOut(Easing.ease)
-    Animated.timing(shown, { toValue: progress, duration: 200, easing, useNativeDriver: false }).start()
-  }, [progress, shown])
-  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
+    Animated.timing(animatedProgress, { toValue: progress, duration: 200, easing, useNativeDriver: false }).start()
+  }, [progress, animatedProgress])
+  const width = animatedProgress.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
   return (
     <View
       style={styles.track}

@@ -20,8 +20,8 @@ test.each([
   ['about:blank', false],
   ['null', false],
   ['', false],
-])('%s is the operator’s: %s', (url, isOurs) => {
-  expect(isOperatorPage(url)).toBe(isOurs)
+])('isOperatorPage(%j) returns %j', (url, expected) => {
+  expect(isOperatorPage(url)).toBe(expected)
 })
 
 test.each([
@@ -29,11 +29,11 @@ test.each([
   ['https://a.example/p?language=th', 'https://a.example/p?language=th'],
   ['https://a.example/?q=a%20b&language=th#top', 'https://a.example/?q=a%20b&language=th#top'],
   ['https://a.example/p?sublanguage=x&q=1+1#top', 'https://a.example/p?language=en&sublanguage=x&q=1+1#top'],
-])('%s is asked for as %s', (url, asked) => {
-  expect(withLanguage(url, 'en')).toBe(asked)
+])('requests %s as %s', (url, expected) => {
+  expect(withLanguage(url, 'en')).toBe(expected)
 })
 
-test('a guest without a profile is a guest without a profile', () => {
+test('sends "null" as the profile ID of guests', () => {
   Object.assign(userRepository, { publicAccountToken: 'guest-token' })
   expect(sessionHeaders()).toMatchObject({
     'x-access-token': 'guest-token',

@@ -4,7 +4,7 @@ import { userRepository } from '../../session/user_repository'
 
 export type PageHeaders = Readonly<Record<string, string>>
 
-/** Who uses the app, as the operator's pages want to know it. They alone may. */
+/** Headers that identify the user to the operator's pages. Never send them to other sites. */
 export function sessionHeaders() {
   const { profileId, isTracking, locale, appVersion, country, deviceRegion } = userRepository
   return {
@@ -21,12 +21,12 @@ export function sessionHeaders() {
   }
 }
 
-/** Whether this address, or origin, is one of the operator's. In production that includes that it is encrypted. */
+/** True if a URL or origin belongs to the operator. The scheme must match too, so production only accepts HTTPS. */
 export function isOperatorPage(url: string): boolean {
   return URL.canParse(url) && isOperatorSite(new URL(url).origin)
 }
 
-/** Asks for a page in a language, unless the address says which one it wants. */
+/** Adds a `language` parameter to the URL, unless it already has one. */
 export function withLanguage(url: string, language: string): string {
   const [, address, query = '', fragment] = /^([^?#]*)\??([^#]*)(.*)$/s.exec(url) ?? []
   if (/(^|&)language=/.test(query)) return url

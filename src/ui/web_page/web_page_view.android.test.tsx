@@ -3,14 +3,13 @@ import { buildSettings } from '../../../sandbox/build_settings'
 import { build, installBuildSettings } from '../../session/build_settings'
 import { WebPageView } from './web_page_view'
 
-/** What the native view was last given. */
-let native: Record<string, (event: object) => unknown> & { source?: { uri: string; headers: object } } = {}
+let latestProps: Record<string, (event: object) => unknown> & { source?: { uri: string; headers: object } } = {}
 let views = 0
 
 jest.mock('react-native-webview', () => {
   const { useState } = require('react')
   return {
-    WebView: (properties: typeof native) => {
+    WebView: (properties: typeof latestProps) => {
       useState(() => mockOnView())
       mockOnProperties(properties)
       return null
@@ -20,8 +19,8 @@ jest.mock('react-native-webview', () => {
 const mockOnView = () => {
   views += 1
 }
-const mockOnProperties = (properties: typeof native) => {
-  native = properties
+const mockOnProperties = (properties: typeof latestProps) => {
+  latestProps = properties
 }
 jest.mock('../../authentication/current_profile', () => ({}))
 jest.mock('../../state/launch_url', () => ({}))
@@ -30,77 +29,91 @@ jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn(
 jest.mock('../pages/server_not_response_widget', () => ({}))
 
 const operator = 'http://127.0.0.1:4000'
-const stranger = 'https://stranger.example'
-const told = { 'x-access-token': 'secret' }
+const otherSite = 'https://other-site.example'
+const secretHeaders = { 'x-access-token': 'secret' }
 
 beforeAll(() => installBuildSettings(buildSettings(4000, 'dna')))
 
-const shows = (url: string) => () => {
-  native.onLoadStart?.({ nativeEvent: { url } })
-  native.onLoad?.({})
+const loads = (url: string) => () => {
+  latestProps.onLoadStart?.({ nativeEvent: { url } })
+  latestProps.onLoad?.({})
 }
-const begins = (url: string) => () => native.onLoadStart?.({ nativeEvent: { url } })
-const leadsTo = (url: string) => () => native.onShouldStartLoadWithRequest?.({ url })
-const opensWindow = (targetUrl: string) => () => native.onOpenWindow?.({ nativeEvent: { targetUrl } })
-const says = (message: object, url: string) => () =>
-  native.onMessage?.({ nativeEvent: { data: JSON.stringify(message), url } })
+const startsLoading = (url: string) => () => latestProps.onLoadStart?.({ nativeEvent: { url } })
+const navigatesTo = (url: string) => () => latestProps.onShouldStartLoadWithRequest?.({ url })
+const opensWindow = (targetUrl: string) => () => latestProps.onOpenWindow?.({ nativeEvent: { targetUrl } })
+const sendsMessage = (message: object, url: string) => () =>
+  latestProps.onMessage?.({ nativeEvent: { data: JSON.stringify(message), url } })
 const target = `${operator}/api/users/logout`
 
 test.each([
-  ['a page of the operator', [shows(operator), leadsTo(target)], told],
-  ['an address of the operator', [leadsTo(target)], told],
-  ['a window that such a page opens', [shows(operator), says({ goTo: target }, operator)], told],
-  ['a window that a frame in it opens', [shows(operator), opensWindow(target)], {}],
-  ['a stranger', [leadsTo(stranger), shows(stranger), leadsTo(target)], {}],
-  ['an address of a stranger', [leadsTo(stranger), leadsTo(target)], {}],
-  ['a stranger by way of the operator', [shows(stranger), leadsTo(`${operator}/redirect`), leadsTo(target)], {}],
-  ['a stranger whose form is on its way', [shows(stranger), begins(operator), leadsTo(target)], {}],
-  ['a page to which a stranger has led', [shows(stranger), leadsTo(operator), shows(operator), leadsTo(target)], told],
-])('%s leads to the operator, who learns %o', async (_, steps, headers) => {
-  render(<WebPageView url={`${operator}/`} headers={told} language={null} hasProgressBar={false} />)
+  ['a link on an operator page', [loads(operator), navigatesTo(target)], secretHeaders],
+  ['a redirect by the operator', [navigatesTo(target)], secretHeaders],
+  ['a new window from an operator page', [loads(operator), sendsMessage({ goTo: target }, operator)], secretHeaders],
+  ['a new window from a frame in an operator page', [loads(operator), opensWindow(target)], {}],
+  ['a link on another site', [navigatesTo(otherSite), loads(otherSite), navigatesTo(target)], {}],
+  ['a redirect by another site', [navigatesTo(otherSite), navigatesTo(target)], {}],
+  [
+    'a redirect by the operator that another site has opened',
+    [loads(otherSite), navigatesTo(`${operator}/redirect`), navigatesTo(target)],
+    {},
+  ],
+  [
+    'a form that another site is sending to the operator',
+    [loads(otherSite), startsLoading(operator), navigatesTo(target)],
+    {},
+  ],
+  [
+    'a link on an operator page that another site has opened',
+    [loads(otherSite), navigatesTo(operator), loads(operator), navigatesTo(target)],
+    secretHeaders,
+  ],
+])('%s opens an operator page with the headers %o', async (_, steps, headers) => {
+  render(<WebPageView url={`${operator}/`} headers={secretHeaders} language={null} hasProgressBar={false} />)
   for (const step of steps) await act(async () => step())
-  expect(native.source).toEqual({ uri: target, headers })
+  expect(latestProps.source).toEqual({ uri: target, headers })
 })
 
-test('a document can call the app until it leads elsewhere, and a stranger’s frame in it never', async () => {
-  const ask = jest.fn(() => 'told')
+test('accepts calls from an HTML document until it opens another site, but not from frames in it', async () => {
+  const ask = jest.fn(() => 'answer')
   render(<WebPageView html="<html></html>" handlers={{ ask }} hasProgressBar={false} />)
   const { DOCUMENT_URL } = build()
   const calls = async (url: string) => {
     ask.mockClear()
-    await act(async () => says({ call: 1, name: 'ask' }, url)())
+    await act(async () => sendsMessage({ call: 1, name: 'ask' }, url)())
     return ask.mock.calls.length
   }
-  await act(async () => shows(DOCUMENT_URL)())
-  expect([await calls(DOCUMENT_URL), await calls(stranger)]).toEqual([1, 0])
-  await act(async () => leadsTo(stranger)())
-  expect([await calls(DOCUMENT_URL), await calls(stranger)]).toEqual([0, 0])
+  await act(async () => loads(DOCUMENT_URL)())
+  expect([await calls(DOCUMENT_URL), await calls(otherSite)]).toEqual([1, 0])
+  await act(async () => navigatesTo(otherSite)())
+  expect([await calls(DOCUMENT_URL), await calls(otherSite)]).toEqual([0, 0])
 })
 
-test('the pages of the operator share no history with those of others', async () => {
+test('uses separate web views for operator pages and other sites', async () => {
   views = 0
-  render(<WebPageView url={`${operator}/`} headers={told} language={null} hasProgressBar={false} />)
-  const viewsUpTo = async (url: string) => {
-    await act(async () => leadsTo(url)())
-    await act(async () => shows(url)())
+  render(<WebPageView url={`${operator}/`} headers={secretHeaders} language={null} hasProgressBar={false} />)
+  const viewsAfter = async (url: string) => {
+    await act(async () => navigatesTo(url)())
+    await act(async () => loads(url)())
     return views
   }
   expect([
-    await viewsUpTo(`${operator}/a`),
-    await viewsUpTo(stranger),
-    await viewsUpTo('https://bank.example'),
-    await viewsUpTo(`${operator}/b`),
-    await viewsUpTo(`${operator}/c`),
+    await viewsAfter(`${operator}/a`),
+    await viewsAfter(otherSite),
+    await viewsAfter('https://bank.example'),
+    await viewsAfter(`${operator}/b`),
+    await viewsAfter(`${operator}/c`),
   ]).toEqual([1, 2, 2, 3, 3])
 })
 
-test('pages that are free lead on by themselves, wherever on the web', async () => {
+test('lets pages open any web address by themselves if `canNavigateFreely` is set', async () => {
   const onNavigation = jest.fn((url: string) => url.includes('chat'))
   const bank = 'https://bank.example/'
-  render(<WebPageView url={bank} isFree onNavigation={onNavigation} language={null} hasProgressBar={false} />)
-  await act(async () => shows(bank)())
-  const addresses = [`${bank}code`, stranger, operator, 'https://chat.example', 'file:///etc/hosts', 'bank-app://pay']
-  expect(addresses.map((url) => leadsTo(url)())).toEqual([true, true, true, false, false, false])
+  render(
+    <WebPageView url={bank} canNavigateFreely onNavigation={onNavigation} language={null} hasProgressBar={false} />,
+  )
+  await act(async () => loads(bank)())
+  const addresses = [`${bank}code`, otherSite, operator, 'https://chat.example', 'file:///etc/hosts', 'bank-app://pay']
+  expect(addresses.map((url) => navigatesTo(url)())).toEqual([true, true, true, false, false, false])
   expect(onNavigation).toHaveBeenCalledTimes(addresses.length)
-  expect(native.source).toEqual({ uri: bank, headers: {} })
+  expect(latestProps.source).toEqual({ uri: bank, headers: {} })
 })

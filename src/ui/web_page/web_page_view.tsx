@@ -8,7 +8,7 @@ import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { attempt, logError } from '../../telemetry/error_log'
-import { publicPartOf } from '../../telemetry/public_address'
+import { redactUrl } from '../../telemetry/redact_url'
 import { push } from '../navigation/navigation'
 import { ServerNotResponseWidget } from '../pages/server_not_response_widget'
 import { ProgressBar } from './progress_bar'
@@ -20,26 +20,30 @@ export interface WebPageHandle {
 }
 
 interface WebPageViewProps {
-  /** Where it begins. */
   readonly url?: string
-  /** Or a document that a server has sent as a text. It may call the app, and can't reach what the operator's pages keep. */
+  /**
+   * An HTML document from the server to show instead of a page. It can call the app, but has no access to the cookies
+   * and the storage of the operator's pages.
+   */
   readonly html?: string
-  /** They go with the operator's pages, where the app itself or another one of them leads there, and with no other. */
+  /**
+   * Sent only with requests for the operator's pages, and only if the app or another operator page opens them. The
+   * headers can contain the access token.
+   */
   readonly headers?: PageHeaders
-  /** What the operator's pages may call, by name. No other page is heard. */
+  /** Functions that the operator's pages can call, by name. Calls from other sites are ignored. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
-  /** Looks first at where the page wants to go; true says that it has dealt with it. Forms with a body don't ask. */
+  /** Called before the page opens another address. Return true to prevent that. Not called for forms with a body. */
   readonly onNavigation?: (url: string) => boolean
   /**
-   * The pages lead on by themselves, as those of banks must: they send each other forms, and look at where somebody
-   * comes from. For pages that need no headers.
+   * Lets pages open other pages directly, without a new request by the app. The pages of banks need this, because they
+   * send forms to each other and check the referrer. Only for pages that need no `headers`.
    */
-  readonly isFree?: boolean
-  /** A page begins to load, also after a form. */
+  readonly canNavigateFreely?: boolean
+  /** Called for every page that starts to load, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
-  /** The height of a page that has loaded. */
   readonly onHeight?: (height: number) => void
-  /** In which all pages are asked for, by default that of the app; null: as the addresses come. */
+  /** Language to add to all URLs. Defaults to the language of the app. Pass null to leave the URLs unchanged. */
   readonly language?: string | null
   readonly hasProgressBar?: boolean
   readonly canZoom?: boolean
@@ -47,82 +51,87 @@ interface WebPageViewProps {
 }
 
 interface PageContext {
-  /** The app itself or a page of the operator leads here. */
-  readonly isLedByUs: boolean
-  /** Pages with another number are shown by another view, and share no history. */
+  /** True if the app itself, an operator page or the `html` document opened this page. */
+  readonly isOpenedByOperator: boolean
+  /** Pages with different numbers are shown in separate web views, so that they don't share a history. */
   readonly view: number
 }
-type LedPage = WebPage & PageContext
+type PageInContext = WebPage & PageContext
 
-/** How long a page may take to begin. */
-const PATIENCE = 30_000
+/** Milliseconds after which a page that has not started to load counts as failed. */
+const START_TIMEOUT = 30_000
 
 const log = initLogger('WebPageView')
 
-/** Web pages inside a screen, under the rules that hold for all of them. */
+/** Shows web pages. Controls which pages get the user's headers and which pages can call the app. */
 export function WebPageView(properties: WebPageViewProps) {
-  const { html, headers, handlers = commonHandlers, isFree = false, hasProgressBar = true } = properties
+  const { html, headers, handlers = commonHandlers, canNavigateFreely = false, hasProgressBar = true } = properties
   const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
-  const pageAt = (address: string, context: PageContext): LedPage => ({
+  const pageAt = (address: string, context: PageContext): PageInContext => ({
     url: address,
-    headers: context.isLedByUs && isOperatorPage(address) ? headers : undefined,
+    headers: context.isOpenedByOperator && isOperatorPage(address) ? headers : undefined,
     ...context,
   })
-  const [page, setPage] = useState<LedPage>(() => ({ ...pageAt(inLanguage(url), { isLedByUs: true, view: 0 }), html }))
+  const [page, setPage] = useState<PageInContext>(() => ({
+    ...pageAt(inLanguage(url), { isOpenedByOperator: true, view: 0 }),
+    html,
+  }))
   const [progress, setProgress] = useState(0)
-  const [failure, setFailure] = useState(() => faultOf(url))
+  const [failure, setFailure] = useState(() => urlFailure(url))
   const hasFailed = failure !== undefined
-  const completePage = useRef<LedPage>(null)
-  /** The document is trusted until it leads elsewhere. */
-  const isOurs = (from: string) =>
+  const completePage = useRef<PageInContext>(null)
+  /** Trusts the operator's pages. Also trusts the `html` document until it opens another page. */
+  const isTrusted = (from: string) =>
     isOperatorPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const isComplete = () => completePage.current === page
 
-  const hasBegun = progress > 0.15
+  const hasStarted = progress > 0.15
   useEffect(() => {
-    if (hasBegun || hasFailed) return
-    const timer = setTimeout(() => setFailure(null), PATIENCE)
+    if (hasStarted || hasFailed) return
+    const timer = setTimeout(() => setFailure(null), START_TIMEOUT)
     return () => clearTimeout(timer)
-  }, [hasBegun, hasFailed])
+  }, [hasStarted, hasFailed])
 
   useImperativeHandle(properties.ref, () => ({
-    load: (address) => load(address, { isLedByUs: true, view: page.view + 1 }),
+    load: (address) => load(address, { isOpenedByOperator: true, view: page.view + 1 }),
   }))
 
   function load(address: string, context: PageContext): void {
-    const wanted = inLanguage(address)
-    // A server that leads from there to the address without a language would do so for ever.
-    const isSentBack = wanted === page.url && !isComplete()
-    show(pageAt(isSentBack ? address : wanted, context))
+    const urlInLanguage = inLanguage(address)
+    // If the server redirects to the same URL without the language, adding it again would cause an endless redirect.
+    const isRedirectedBack = urlInLanguage === page.url && !isComplete()
+    show(pageAt(isRedirectedBack ? address : urlInLanguage, context))
   }
 
-  function show(next: LedPage): void {
+  function show(next: PageInContext): void {
     setProgress(0)
-    setFailure(faultOf(next.url))
+    setFailure(urlFailure(next.url))
     setPage(next)
   }
 
-  /** True: the page goes there by itself. */
-  function follow({ url: target, from }: PageNavigation): boolean {
-    log.info(`URL: ${publicPartOf(target)}`)
+  /** Returns true if the web view should open the address itself. */
+  function onNavigation({ url: target, from }: PageNavigation): boolean {
+    log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
-    if (isFree && isWebAddress(target)) return true
-    // An address of the operator that only leads on does so for whoever has led to it.
-    const isLedByUs = from !== null && isOurs(from) && (page.isLedByUs || isComplete())
-    // A stranger's page could go back to the operator's, and Android would send the headers along once more.
-    const view = isLedByUs === isOperatorPage(target) ? page.view : page.view + 1
-    if (isWebAddress(target)) load(target, { isLedByUs, view })
-    else if ((isLedByUs || isFree) && target.startsWith(APP_LINK)) openAppLink(target)
+    if (canNavigateFreely && isWebAddress(target)) return true
+    // Another site could send the user to an operator page that only redirects. A page that redirects before it has
+    // loaded is therefore trusted only if the app or an operator page opened it.
+    const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || isComplete())
+    // Operator pages and other sites need separate histories. Otherwise another site could go back to an operator page,
+    // and Android would send the headers again.
+    const view = isOpenedByOperator === isOperatorPage(target) ? page.view : page.view + 1
+    if (isWebAddress(target)) load(target, { isOpenedByOperator, view })
+    else if ((isOpenedByOperator || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
     return false
   }
 
-  async function answer({ name, values, from }: PageCall): Promise<unknown> {
+  async function onCall({ name, values, from }: PageCall): Promise<unknown> {
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined
-    if (!handler || !isOurs(from)) {
-      log.warning(`A page at ${publicPartOf(from)} can't call ${name}`)
+    if (!handler || !isTrusted(from)) {
+      log.warning(`A page at ${redactUrl(from)} can't call ${name}`)
       return null
     }
     try {
@@ -134,21 +143,21 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
-    // If that is because the session has ended, a call of the app itself will say so.
+    // The session may have expired. In that case this request fails too, and the app signs the user out.
     if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
-    // What a server says to a form is for the user to read, and so is what a stranger says.
+    // Error pages after a form and those of other sites stay visible, because they contain a message for the user.
     if (status === null) setFailure(null)
     else if (isOperatorPage(failed) && !isComplete()) setFailure('')
   }
 
-  function onProgress(now: number): void {
-    if (now === 1) completePage.current = page
-    setProgress(now)
+  function onProgress(value: number): void {
+    if (value === 1) completePage.current = page
+    setProgress(value)
   }
 
   if (hasFailed) {
     return (
-      <View style={styles.centred}>
+      <View style={styles.centered}>
         <ServerNotResponseWidget message={failure} onReload={() => show({ ...page })} />
       </View>
     )
@@ -159,8 +168,8 @@ export function WebPageView(properties: WebPageViewProps) {
       <WebView
         key={page.view}
         page={page}
-        onNavigation={follow}
-        onCall={answer}
+        onNavigation={onNavigation}
+        onCall={onCall}
         onProgress={onProgress}
         onFailed={onFailed}
         onLoadStart={properties.onLoadStart}
@@ -173,9 +182,9 @@ export function WebPageView(properties: WebPageViewProps) {
 
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
-/** Nothing else is shown: no files of the phone, for one. */
+/** Other addresses are not allowed, for example those of files on the device. */
 const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
-const faultOf = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
+const urlFailure = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
 
 const APP_LINK = 'velmordna://'
 
@@ -186,5 +195,5 @@ function openAppLink(link: string): void {
 
 const styles = StyleSheet.create({
   view: { flex: 1 },
-  centred: { flex: 1, justifyContent: 'center' },
+  centered: { flex: 1, justifyContent: 'center' },
 })

@@ -2,17 +2,16 @@ import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { push, pushNamed } from '../navigation/navigation'
 
-/** Answers a call of a page, which sent these values. What it returns goes back to the page. */
+/** Handles a call from a web page. The page receives the return value. */
 export type PageHandler = (values: readonly unknown[]) => unknown
 
-/** What the operator's pages can ask of the app. */
 const WebViewJavaScriptCallback = {
-  /** Follows a path as if it came with a link: "/report/heart". */
+  /** Opens a path such as "/report/heart" in the same way as a link to the app. */
   onNavigate([path]: readonly unknown[]): void {
     void push('/link', { path: typeof path === 'string' ? path : null })
   },
 
-  /** Opens a route of the app. Those that take secrets or set passwords refuse. */
+  /** Opens a route of the app, except for routes that take secrets or set passwords. */
   onRoute([route, values]: readonly unknown[]): void {
     if (typeof route === 'string') void pushNamed(route, values)
   },
@@ -22,7 +21,6 @@ const WebViewJavaScriptCallback = {
   },
 }
 
-/** The names under which most pages call. */
 export const commonHandlers: Readonly<Record<string, PageHandler>> = {
   Navigate: WebViewJavaScriptCallback.onNavigate,
   Route: WebViewJavaScriptCallback.onRoute,

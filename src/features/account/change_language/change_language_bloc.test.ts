@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -15,8 +15,8 @@ beforeEach(() => userRepository.endSession())
 const load = (bloc: ChangeLanguageBloc) =>
   stateAfter(bloc, new ChangeLanguageLoaded(), ({ status }) => status === 'success' || status === 'failure')
 
-test('offers languages and regions also to somebody without an account, and remembers what is picked', async () => {
-  sandbox.state({ location: 'HK' })
+test('loads languages and regions without an account, and keeps the selection', async () => {
+  sandbox.changeState({ location: 'HK' })
   const bloc = new ChangeLanguageBloc()
   const { languages, locations, selectedLocation } = await load(bloc)
   expect(languages.map(({ title }) => title)).toEqual(['ไทย', 'English', '繁體中文'])
@@ -24,7 +24,7 @@ test('offers languages and regions also to somebody without an account, and reme
 
   const [thailand] = locations
   const [thai] = languages
-  if (!thailand || !thai) throw new Error('nothing to pick')
+  if (!thailand || !thai) throw new Error('No languages or regions')
   bloc.add(new ChangeRegionSelected({ location: thailand }))
   bloc.add(new SetSelectedLanguageEvent({ language: thai }))
   expect(bloc.state).toMatchObject({
@@ -36,14 +36,14 @@ test('offers languages and regions also to somebody without an account, and reme
   expect(phone.events().at(-1)).toEqual({ event: 'change_region', parameters: { location: 'Thailand' } })
 })
 
-test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails without %s', async (path) => {
+test.each(['/api/users/get-languages', '/api/location', '/api/location/all'])('fails if %s fails', async (path) => {
   const bloc = new ChangeLanguageBloc()
-  sandbox.faults({ path, body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path, body: { status: 'error' }, times: 1 })
   expect((await load(bloc)).status).toBe('failure')
   expect((await load(bloc)).status).toBe('success')
 })
 
-test('tells the server of the new language only for somebody with an account', async () => {
+test('saves the language on the server only for users with an account', async () => {
   const path = '/api/users/switch-language'
   new ChangeLanguageBloc().add(new ChangeLanguageSelected({ language: 'zh-HK' }))
   expect(phone.events().at(-1)).toEqual({ event: 'change_language', parameters: { language: 'zh_HK' } })

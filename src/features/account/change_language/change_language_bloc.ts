@@ -1,36 +1,35 @@
 import { AppRepository } from '../../../api/app/app_repository'
 import type { LanguageData } from '../../../api/app/language'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
 export class ChangeLanguageLoaded extends EventOf<ChangeLanguageBloc> {}
-/** The app speaks another language now: "en", "th" or "zh-HK". */
+/** Saves the language on the server. `language` is "en", "th" or "zh-HK". */
 export class ChangeLanguageSelected extends EventOf<ChangeLanguageBloc, { language: string }> {}
-/** A region or a language is picked, to be saved later. */
 export class ChangeRegionSelected extends EventOf<ChangeLanguageBloc, { location: LocationData }> {}
+/** Selects a language without saving it, unlike `ChangeLanguageSelected`. */
 export class SetSelectedLanguageEvent extends EventOf<ChangeLanguageBloc, { language: LanguageData }> {}
 
 export type ChangeLanguageState = LoadState & {
   readonly languages: readonly LanguageData[]
   readonly selectedLanguage: LanguageData | null
   readonly locations: readonly LocationData[]
-  /** The member's region, until another one is picked. */
+  /** Initially the current region of the user. */
   readonly selectedLocation: LocationData | null
   readonly changedLocation: boolean
   readonly changedLanguage: boolean
 }
 
-/** What the server offers, for the page with the languages and for the one with region and language. */
 export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
   constructor(
     private readonly app = new AppRepository(),
     private readonly places = new LocationRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       languages: [],
       selectedLanguage: null,
       locations: [],
@@ -53,15 +52,15 @@ export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
         this.places.getLocation().then(accepted),
         this.places.getAllLocations().then(accepted),
       ])
-      if (languages.length === 0 || locations.length === 0) throw new Error('There is nothing to choose from')
+      if (languages.length === 0 || locations.length === 0) throw new Error('No languages or regions')
       return { languages, locations, selectedLocation }
     })
   }
 
   private onLanguageSelected({ language }: ChangeLanguageSelected) {
     void analyticsRepository.logChangeLanguageEvent(language.replace('-', '_'))
-    const isKnownToServer = userRepository.getToken() !== null
-    if (isKnownToServer) this.app.switchLanguage(language, userRepository.profileId).catch(() => {})
+    const hasAccount = userRepository.getToken() !== null
+    if (hasAccount) this.app.switchLanguage(language, userRepository.profileId).catch(() => {})
   }
 
   private onRegionSelected({ location }: ChangeRegionSelected, emit: Emit<ChangeLanguageState>) {

@@ -11,7 +11,6 @@ import { space } from '../../../ui/theme'
 import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
 import { LanguageList } from './language_list'
 
-/** The languages that the server offers. A tap changes to one of them at once. */
 export function ChangeLanguagePage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangeLanguageBloc())

@@ -23,7 +23,6 @@ import {
 import { appLanguageOf, LanguageList } from './language_list'
 import { Flag, RegionList } from './region_list'
 
-/** From where the member is served, and in which language. Nothing changes before it is saved. */
 export function ChangeRegionAndLanguage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangeLanguageBloc())
@@ -71,7 +70,7 @@ export function ChangeRegionAndLanguage() {
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ChangeLanguageLoaded())}>
         {() => (
           <ScrollContent style={styles.content}>
-            <Text color="textSoft" centred>
+            <Text color="textSoft" centered>
               {t('regionAndLanguage.regionAndLanguageDescription')}
             </Text>
             <ChoiceField
@@ -94,7 +93,7 @@ export function ChangeRegionAndLanguage() {
   )
 }
 
-/** The page stays open when nothing was picked. */
+/** Saves the selection. The page stays open if the user has not selected anything. */
 function save(bloc: ChangeLanguageBloc): void {
   const { selectedLocation, selectedLanguage, changedLocation, changedLanguage } = bloc.state
   if (changedLocation && selectedLocation?.key) {

@@ -2,7 +2,7 @@ import { type LanguageData, languageTag } from '../../../api/app/language'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { type Language, languages } from '../../../ui/texts'
 
-/** The language of the app that the server means; undefined for one that the app does not speak. */
+/** Returns undefined if the app does not support the language. */
 export function appLanguageOf(offered: LanguageData): Language | undefined {
   return languages.find((language) => language === languageTag(offered))
 }

@@ -4,7 +4,7 @@ import type { LocationData } from '../../../api/locations/location_repository'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { colors, space } from '../../../ui/theme'
 
-/** So many regions come first, because most people live there. */
+/** The server returns the most common regions first. A line separates them from the others. */
 const MAIN_REGIONS = 3
 
 interface RegionListProps {

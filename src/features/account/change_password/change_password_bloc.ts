@@ -48,12 +48,12 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         newPassword: newPassword.value,
         confirmNewPassword: confirmNewPassword.value,
       }
-      const isNewOneValid = async () =>
+      const isNewPasswordValid = async () =>
         accepted(await this.accounts.checkPassword(passwords.username, newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.changePassword(passwords)),
-        // The current password is valid in any case.
-        async () => (newPassword.value !== this.currentPassword && (await attempt(isNewOneValid))) || null,
+        // The current password is always valid, so this check only works if the new one is different.
+        async () => (newPassword.value !== this.currentPassword && (await attempt(isNewPasswordValid))) || null,
         1,
       )
     })

@@ -14,11 +14,9 @@ export type CurrentPasswordState = {
   readonly status: FormStatus
   readonly currentPassword: Input
   readonly errorMessage: FailureReason
-  /** The server knows another password. */
   readonly isIncorrect: boolean
 }
 
-/** Before members choose a new password, they show that they know the one they have. */
 export class CurrentPasswordBloc extends Bloc<CurrentPasswordState> {
   constructor(private readonly accounts = new AccountRepository()) {
     super({ status: 'pure', errorMessage: '', currentPassword: Password.pure, isIncorrect: false })

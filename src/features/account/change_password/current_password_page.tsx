@@ -56,10 +56,10 @@ function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
         { label: t('app.tryAgain'), onPress: onClose },
       ]}
     >
-      <Text kind="headline" color="accent" centred>
+      <Text kind="headline" color="accent" centered>
         {t('settingChangePassword.tryAgainWithYourCorrectPassword')}
       </Text>
-      <Text centred>{t('settingChangePassword.pleaseMakeSureToProvideYourCurrentPassword')}</Text>
+      <Text centered>{t('settingChangePassword.pleaseMakeSureToProvideYourCurrentPassword')}</Text>
     </DialogContent>
   )
 }

@@ -4,11 +4,11 @@ import type { FailureReason } from '../../../api/load_and_send'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { failureMessage } from '../../../ui/failure_message'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
-import { whyItFailed } from '../../../ui/why_it_failed'
 
-/** The only way on is to sign in again. */
+/** The sheet cannot be dismissed: the user has to sign in again with the new password. */
 export function showChangedSheet(): Promise<void> {
   const signOut = () => authenticationBloc().add(new AuthenticationLogoutRequested())
   return showSheet<void>(
@@ -30,14 +30,14 @@ export function showNotChangedSheet(reason: FailureReason): Promise<void> {
     <Outcome
       outcome="failed"
       title={i18next.t('settingChangePassword.unableToProcess')}
-      message={whyItFailed(reason ?? i18next.t('settingChangePassword.PleaseTryAgainLater'))}
+      message={failureMessage(reason ?? i18next.t('settingChangePassword.PleaseTryAgainLater'))}
       button={i18next.t('settingChangePassword.accept')}
       onPress={close}
     />
   ))
 }
 
-interface OutcomeProps extends ComponentProps<typeof OutcomeSign> {
+interface OutcomeProps extends ComponentProps<typeof OutcomeAnimation> {
   readonly title: string
   readonly message: string
   readonly button: string
@@ -46,8 +46,12 @@ interface OutcomeProps extends ComponentProps<typeof OutcomeSign> {
 
 function Outcome({ outcome, title, message, button, onPress }: OutcomeProps) {
   return (
-    <DialogContent picture={<OutcomeSign outcome={outcome} />} title={title} buttons={[{ label: button, onPress }]}>
-      <Text centred>{message}</Text>
+    <DialogContent
+      picture={<OutcomeAnimation outcome={outcome} />}
+      title={title}
+      buttons={[{ label: button, onPress }]}
+    >
+      <Text centered>{message}</Text>
     </DialogContent>
   )
 }

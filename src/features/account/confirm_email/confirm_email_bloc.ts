@@ -1,24 +1,23 @@
 import { accepted, type FailureReason, reasonOf } from '../../../api/load_and_send'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
-import { otherAccountOf, startMemberSession } from '../../../authentication/member_session'
+import { startMemberSession, usernameOfOtherAccount } from '../../../authentication/member_session'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 
-/** The link in the mail was opened, or is tried again. */
+/** `uri` is the link from the email. */
 export class Verified extends EventOf<ConfirmEmailBloc, { uri: string }> {}
-/** The member who is signed in makes room for the one of the link. */
+/** Signs in the account of the link instead of the current account. */
 export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
-  /** `otherAccount`: the address is confirmed, but somebody else is signed in. */
+  /** `otherAccount`: the email address is confirmed, but another account is signed in. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
   readonly errorMessage: FailureReason
 }
 
-/** Confirms an e-mail address, and signs its owner in. */
 export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
-  /** The link is good once only: what it has brought serves another try. */
+  /** The link works only once, so retries reuse the token from its response. */
   private token: string | null = null
 
   constructor(private readonly authentication = new AuthenticationRepository()) {
@@ -36,7 +35,7 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
         if (!code) return emit({ status: 'failure' })
         this.token = accepted(await this.authentication.confirmEmail(code))?.token ?? null
       }
-      const otherAccount = this.token && (await otherAccountOf(this.token))
+      const otherAccount = this.token && (await usernameOfOtherAccount(this.token))
       if (otherAccount) emit({ status: 'otherAccount', otherAccount })
       else await this.signIn(emit)
     } catch (error) {

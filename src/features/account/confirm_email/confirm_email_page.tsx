@@ -3,25 +3,25 @@ import { useTranslation } from 'react-i18next'
 import { ActivityIndicator } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { useAskedAgain } from '../../../ui/navigation/asked_again'
+import { failureMessage } from '../../../ui/failure_message'
+import { useLinkOpenedAgain } from '../../../ui/navigation/link_opened_again'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { HomeOrLoginButton } from '../home_or_login_button'
 import { MailPicture } from '../mail_picture'
 import { OtherAccountPage } from '../other_account_page'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
 
-/** Where the link in the mail leads to. */
+/** Opened by the link in the confirmation email. */
 export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ConfirmEmailBloc())
   const { status, otherAccount, errorMessage } = useBlocState(bloc, (state) => state)
   const verify = useCallback(() => bloc.add(new Verified({ uri })), [bloc, uri])
   useEffect(verify, [verify])
-  useAskedAgain(() => status === 'failure' && verify())
+  useLinkOpenedAgain(() => status === 'failure' && verify())
   useBlocListener(bloc, (_, now) => {
     if (now.status === 'success') replaceAll('/switch-profile')
   })
@@ -48,14 +48,14 @@ export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
           </>
         }
       >
-        <Text centred>{whyItFailed(errorMessage)}</Text>
+        <Text centered>{failureMessage(errorMessage)}</Text>
       </MessagePage>
     )
   }
   return (
     <MessagePage buttons={null}>
       <ActivityIndicator size="large" color={colors.primary} aria-hidden />
-      <Text centred color="textSoft">
+      <Text centered color="textSoft">
         {t('confirmEmailPage.confirming')}
       </Text>
     </MessagePage>

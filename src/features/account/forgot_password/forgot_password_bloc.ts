@@ -13,7 +13,6 @@ export type ForgotPasswordState = {
   readonly errorMessage: FailureReason
 }
 
-/** Has a link mailed with which a new password can be chosen. */
 export class ForgotPasswordBloc extends Bloc<ForgotPasswordState> {
   constructor(
     email: string | null = null,

@@ -11,10 +11,9 @@ import { backToLogin } from '../back_to_login'
 import { MailPicture } from '../mail_picture'
 import { EmailChanged, ForgotPasswordBloc, ForgotPasswordSubmitted } from './forgot_password_bloc'
 
-/** `email` is what was typed so far. */
-export function ForgotPasswordPage({ email: known }: Routes['/forgot-password']) {
+export function ForgotPasswordPage({ email: initialEmail }: Routes['/forgot-password']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new ForgotPasswordBloc(known))
+  const bloc = useBloc(() => new ForgotPasswordBloc(initialEmail))
   const { status, email } = useBlocState(bloc, (state) => state)
   useSubmission(bloc, {
     onSuccess: (state) => replaceAll('/forgot-password-success', { email: state.email.value }),
@@ -26,7 +25,7 @@ export function ForgotPasswordPage({ email: known }: Routes['/forgot-password'])
       <View style={{ alignItems: 'center' }}>
         <MailPicture width={180} />
       </View>
-      <Text centred>{t('forgotPasswordPage.description')}</Text>
+      <Text centered>{t('forgotPasswordPage.description')}</Text>
       <EmailWidget
         input={email}
         status={status}

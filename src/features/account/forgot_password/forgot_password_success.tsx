@@ -13,8 +13,8 @@ export function ForgotPasswordSuccess({ email = '' }: Routes['/forgot-password-s
       title={t('forgotPasswordPage.resetPassword')}
       buttons={<HomeOrLoginButton email={email} />}
     >
-      <Text centred>{t('forgotPasswordPage.resetPasswordMessage', { email })}</Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text centered>{t('forgotPasswordPage.resetPasswordMessage', { email })}</Text>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('forgotPasswordPage.checkSpam')}
       </Text>
     </MessagePage>

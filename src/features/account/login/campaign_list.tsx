@@ -5,15 +5,14 @@ import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { radius } from '../../../ui/theme'
 
-/** Offers for new members, as the pictures that the operator has drawn. */
 export function CampaignList({ campaigns }: { readonly campaigns: readonly CampaignData[] }) {
   return campaigns.map((campaign) => campaign.imageUrl && <CampaignPicture key={campaign.id} {...campaign} />)
 }
 
 function CampaignPicture({ id, name, imageUrl }: CampaignData) {
-  const [shape, setShape] = useState(3)
-  const [isMissing, setIsMissing] = useState(false)
-  if (isMissing) return null
+  const [aspectRatio, setAspectRatio] = useState(3)
+  const [hasFailed, setHasFailed] = useState(false)
+  if (hasFailed) return null
   return (
     <Tappable
       role="button"
@@ -24,9 +23,9 @@ function CampaignPicture({ id, name, imageUrl }: CampaignData) {
       <Image
         source={imageUrl}
         accessibilityLabel=""
-        onLoad={({ source }) => setShape(source.width / source.height || shape)}
-        onError={() => setIsMissing(true)}
-        style={{ width: '100%', aspectRatio: shape, borderRadius: radius.m }}
+        onLoad={({ source }) => setAspectRatio(source.width / source.height || aspectRatio)}
+        onError={() => setHasFailed(true)}
+        style={{ width: '100%', aspectRatio, borderRadius: radius.m }}
       />
     </Tappable>
   )

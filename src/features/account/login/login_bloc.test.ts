@@ -1,4 +1,4 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { userRepository } from '../../../session/user_repository'
 import {
   LoginBloc,
@@ -24,7 +24,7 @@ function submit(email: string, password: string, bloc = new LoginBloc()): Promis
   return stateAfter(bloc, new LoginSubmitted(), ({ status }) => status !== 'pure' && status !== 'submissionInProgress')
 }
 
-test('signs in once, however often the button is tapped', async () => {
+test('signs in once if the button is tapped twice', async () => {
   const bloc = new LoginBloc()
   const outcome = submit('member@velmor.example', 'velmor123', bloc)
   bloc.add(new LoginSubmitted())
@@ -35,22 +35,22 @@ test('signs in once, however often the button is tapped', async () => {
 
 test.each<[string, email: string, password: string, fault: object | null, Partial<LoginState>]>([
   ['a short password', 'a@b', '12345', null, { status: 'invalid' }],
-  ['no address', '', 'velmor123', null, { status: 'invalid' }],
+  ['an empty email', '', 'velmor123', null, { status: 'invalid' }],
   ['a wrong password', 'member@velmor.example', 'velmor124', null, { errorCode: 'INCORRECT_CREDENTIALS' }],
-  ['an unconfirmed address', 'unverified@velmor.example', 'velmor123', null, { errorCode: 'USER_NOT_VERIFIED' }],
-  ['no network', 'a@b', 'velmor123', { drop: true }, { isOffline: true, errorMessage: null }],
-  ['a refusal in the wrong place', 'a@b', 'velmor123', { status: 401 }, { isOffline: false, errorMessage: '' }],
-  ['a success without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
-  ['a success without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],
-])('%s keeps everybody out, until the next try', async (_, email, password, fault, expected) => {
-  if (fault) sandbox.faults({ path: signIn, ...fault, times: 1 })
+  ['an unconfirmed email', 'unverified@velmor.example', 'velmor123', null, { errorCode: 'USER_NOT_VERIFIED' }],
+  ['a lost connection', 'a@b', 'velmor123', { drop: true }, { isOffline: true, errorMessage: null }],
+  ['a response with status 401', 'a@b', 'velmor123', { status: 401 }, { isOffline: false, errorMessage: '' }],
+  ['a response without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
+  ['a response without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],
+])('fails after %s, and can be retried', async (_, email, password, fault, expected) => {
+  if (fault) sandbox.addFaults({ path: signIn, ...fault, times: 1 })
   const bloc = new LoginBloc()
   expect(await submit(email, password, bloc)).toMatchObject({ status: 'submissionFailure', ...expected })
   expect(userRepository.getToken()).toBeNull()
   expect((await submit('member@velmor.example', 'velmor123', bloc)).status).toBe('submissionSuccess')
 })
 
-test('whoever leaves the page before the answer stays outside', async () => {
+test('does not sign in if the page closes before the response', async () => {
   const bloc = new LoginBloc()
   fillIn(bloc, 'member@velmor.example', 'velmor123')
   bloc.add(new LoginSubmitted())
@@ -60,8 +60,8 @@ test('whoever leaves the page before the answer stays outside', async () => {
   expect(userRepository.getToken()).toBeNull()
 })
 
-test('a member about whom the servers say no more stays outside', async () => {
-  sandbox.faults(
+test('fails if the account cannot be loaded', async () => {
+  sandbox.addFaults(
     { path: signIn, body: { status: 'success', data: [{ token: 'of-a-member' }] } },
     { path: '/api/users/account', body: { status: 'error', message: 'Not now' } },
   )
@@ -69,7 +69,7 @@ test('a member about whom the servers say no more stays outside', async () => {
   expect(state).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not now' })
 })
 
-test('knows an address that the page brings, and shows offers when there are any', async () => {
+test('validates the initial email, and loads campaigns', async () => {
   const bloc = new LoginBloc()
   const state = await stateAfter(
     bloc,

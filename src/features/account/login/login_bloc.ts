@@ -11,7 +11,6 @@ import { logError } from '../../../telemetry/error_log'
 import type { FormStatus, Input } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
 
-/** The page may know already who wants to sign in. */
 export class LoginPageLoaded extends EventOf<LoginBloc, { email: string | null }> {}
 export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}
 export class LoginPasswordChanged extends EventOf<LoginBloc, { password: string }> {}
@@ -19,14 +18,13 @@ export class LoginSubmitted extends EventOf<LoginBloc> {}
 
 export type LoginState = {
   readonly status: FormStatus
-  /** Offers for new members. */
+  /** Offers for new members, shown as pictures. */
   readonly campaigns: readonly CampaignData[]
   readonly email: Input
   readonly password: Input
-  /** With which the server refuses. */
+  /** Error code from the server, such as "USER_NOT_VERIFIED". */
   readonly errorCode: string
   readonly errorMessage: FailureReason
-  /** The servers were out of reach. */
   readonly isOffline: boolean
 }
 

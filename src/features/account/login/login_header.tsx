@@ -5,16 +5,15 @@ import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { DNASplashView } from '../../onboarding'
 
-/** The logo, and what the app promises. It reaches from edge to edge. */
 export function LoginHeader({ isCare }: { readonly isCare: boolean }) {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
   return (
     <View style={{ width, alignSelf: 'center', marginTop: -space.m }}>
-      {/* On a low screen it leaves room for the button below the fields. */}
+      {/* Smaller on short screens, so that the login button is visible without scrolling. */}
       <DNASplashView height={height < 700 ? 128 : 200}>
         <Logo app={isCare ? 'care' : 'dna'} height={isCare ? 36 : 56} />
-        <Text kind="subheadline" color="textSoft" centred style={{ maxWidth: 220, marginTop: space.s }}>
+        <Text kind="subheadline" color="textSoft" centered style={{ maxWidth: 220, marginTop: space.s }}>
           {t(`loginPage.${isCare ? 'careSlogan' : 'dnaSlogan'}`)}
         </Text>
       </DNASplashView>

@@ -8,11 +8,11 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { checkConnection } from '../../../ui/check_connection'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { DividerWithText } from '../../../ui/divider_with_text'
 import { FormPage } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { useSubmission } from '../../../ui/forms/submission'
-import { LineWithWord } from '../../../ui/line_with_word'
-import { useHasPageBelow, useSecondBackPressToLeave } from '../../../ui/navigation/back_press'
+import { useDoubleBackToExit, useHasPageBelow } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { pop, push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
@@ -36,14 +36,14 @@ export function LoginPage({
   useEffect(() => bloc.add(new LoginPageLoaded({ email })), [bloc, email])
   useEffect(() => void checkConnection(), [])
   useEffect(() => {
-    const lookForUpdate = () => void checkNewVersion.showDialogIfNewVersion()
-    lookForUpdate()
-    return onAppResumed(lookForUpdate)
+    const checkForUpdate = () => void checkNewVersion.showDialogIfNewVersion()
+    checkForUpdate()
+    return onAppResumed(checkForUpdate)
   }, [])
-  useSecondBackPressToLeave()
+  useDoubleBackToExit()
   useSubmission(bloc, {
     onSuccess: onLoginSuccess,
-    leadOn: ({ errorCode, email }) => {
+    openErrorPage: ({ errorCode, email }) => {
       if (errorCode !== 'USER_NOT_VERIFIED') return false
       replaceAll('/verify-account', { email: email.value })
       return true
@@ -59,9 +59,9 @@ export function LoginPage({
   const isAfterQuiz = from === '/care/quiz-have-dna-result'
   const canCreateAccount = !isCare || (from !== '/care/quiz' && !signInWithVelmorDNA)
   return (
-    <FormPage onBack={hasPageBelow ? pop : lookAround} bottom={<ChangeLanguageButtonWidget />}>
+    <FormPage onBack={hasPageBelow ? pop : leaveLogin} bottom={<ChangeLanguageButtonWidget />}>
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
-      {isCare && isAfterQuiz && <Text centred>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
+      {isCare && isAfterQuiz && <Text centered>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
       <EmailWidget
         input={state.email}
         status={state.status}
@@ -73,7 +73,7 @@ export function LoginPage({
         account={state.email.value}
         label={t('label.password')}
         input={state.password}
-        // The address can be wrong from the start; then nobody has come to the password yet.
+        // An invalid initial email makes the form invalid before the user has typed a password.
         status={state.password.isPure ? 'pure' : state.status}
         onChanged={(text) => bloc.add(new LoginPasswordChanged({ password: text }))}
         autoFocus={Boolean(email)}
@@ -88,7 +88,7 @@ export function LoginPage({
           testID="loginPage.createAccountButton"
         />
       )}
-      {isCare && !isAfterQuiz && <LineWithWord word={t('loginPage.or')} />}
+      {isCare && !isAfterQuiz && <DividerWithText word={t('loginPage.or')} />}
       {isCare && !signInWithVelmorDNA && (
         <Button
           label={t('loginPage.loginWithDna')}
@@ -110,8 +110,8 @@ export function LoginPage({
   )
 }
 
-/** A link, or a sign-out, has opened the page with nothing below it; not everybody has an account. */
-function lookAround(): void {
+/** Back button handler if there is no page below, for example after a sign-out. */
+function leaveLogin(): void {
   if (userRepository.getToken() === null) replaceAll('/dna-on-boarding-page')
   else goHome()
 }

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { accounts } from '../../../../sandbox/world/accounts'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
@@ -53,7 +53,7 @@ async function filledForm(source?: RegisterPageArguments): Promise<RegisterBloc>
 const send = (bloc: RegisterBloc) =>
   stateAfter(bloc, new RegisterContinued(), ({ status }) => status !== 'submissionInProgress')
 
-test('makes one account, however often the button is tapped, and gives the guest a fresh start', async () => {
+test('creates one account if the button is tapped twice, and replaces the guest account', async () => {
   const bloc = await filledForm({ campaignId: 12 })
   const outcome = send(bloc)
   bloc.add(new RegisterContinued())
@@ -87,19 +87,19 @@ test('makes one account, however often the button is tapped, and gives the guest
   expect(userRepository.publicAccountToken).toMatch(/^guest-/)
 })
 
-test('an account that was made stays a success when the guest can not be renewed', async () => {
-  sandbox.faults({ path: guestAccount, drop: true })
+test('succeeds even if the guest account cannot be replaced', async () => {
+  sandbox.addFaults({ path: guestAccount, drop: true })
   expect((await send(await filledForm())).status).toBe('submissionSuccess')
   expect(userRepository.publicAccountToken).toBe('old-token')
 })
 
-test('a member who makes another account stays signed in', async () => {
+test('keeps members signed in when they create another account', async () => {
   await userRepository.beginSession({ token: 'member-token' })
   expect((await send(await filledForm())).status).toBe('submissionSuccess')
   expect(sandbox.requests(guestAccount)).toEqual([])
 })
 
-test('sends nothing before the form is complete and the terms are accepted', async () => {
+test('sends no request until the form is complete and the terms are accepted', async () => {
   expect((await send(new RegisterBloc())).status).toBe('invalid')
 
   const bloc = await filledForm()
@@ -114,24 +114,27 @@ test('sends nothing before the form is complete and the terms are accepted', asy
   expect(sandbox.requests(signUp)).toEqual([])
 })
 
-test('tells why the server refuses, and forgets it when the next try gets no answer', async () => {
+test('reports the error of the server, and clears it if the connection is lost afterwards', async () => {
   const bloc = await filledForm()
   bloc.add(new RegisterEmailChanged({ text: 'member@velmor.example' }))
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
-  sandbox.faults({ path: signUp, drop: true })
+  sandbox.addFaults({ path: signUp, drop: true })
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
 })
 
-test('an account of which no answer tells is the one that was asked for', async () => {
+test('succeeds on the next attempt if the account was created but the response was lost', async () => {
   const bloc = await filledForm()
-  sandbox.faults({ path: signUp, loseAnswer: true, times: 1 }, { path: '/api/users/sign-in', drop: true, times: 1 })
+  sandbox.addFaults(
+    { path: signUp, loseResponse: true, times: 1 },
+    { path: '/api/users/sign-in', drop: true, times: 1 },
+  )
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
   const afterRestart = await filledForm()
   expect(await send(afterRestart)).toMatchObject({ status: 'submissionSuccess' })
 })
 
-testSingleRequest('an account', sandbox, {
+testSingleRequest('sign-up', sandbox, {
   call: signUp,
   lookup: '/api/users/sign-in',
   start: async () => {},
@@ -144,16 +147,16 @@ testSingleRequest('an account', sandbox, {
   },
 })
 
-test('a page without consents can be loaded again', async () => {
+test('fails to load without consents, and can be reloaded', async () => {
   const bloc = new RegisterBloc()
   const load = () => stateAfter(bloc, new RegisterPageLoaded(), ({ pageStatus }) => pageStatus !== 'inProgress')
-  sandbox.faults({ path: '/api/consent/', body: { status: 'success' }, times: 1 })
+  sandbox.addFaults({ path: '/api/consent/', body: { status: 'success' }, times: 1 })
   expect((await load()).pageStatus).toBe('failure')
   expect((await load()).pageStatus).toBe('success')
 })
 
-test('where the server asks for no main consent, the optional ones do not hold anybody up', async () => {
-  sandbox.faults({ path: '/api/consent/', body: { status: 'success', data: [{ key: 'marketing-consent' }] } })
+test('allows the sign-up without any consent if all consents are optional', async () => {
+  sandbox.addFaults({ path: '/api/consent/', body: { status: 'success', data: [{ key: 'marketing-consent' }] } })
   const bloc = await filledForm()
   bloc.add(new RegisterConsentsChanged({ acceptedKeys: [] }))
   expect((await send(bloc)).status).toBe('submissionSuccess')

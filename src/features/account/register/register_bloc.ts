@@ -14,11 +14,11 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { logError } from '../../../telemetry/error_log'
 import { type FormStatus, statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword, Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
-import { numberIn } from '../../../ui/inputs/person_form'
+import { parseNumber } from '../../../ui/inputs/person_form'
 import type { RegisterPageArguments } from '../route_arguments'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
 
-/** "male" or "female". */
+/** `text` is "male" or "female". */
 export class RegisterGenderChanged extends EventOf<RegisterBloc, { text: string }> {}
 export class RegisterHeightChanged extends EventOf<RegisterBloc, { text: string }> {}
 export class RegisterWeightChanged extends EventOf<RegisterBloc, { text: string }> {}
@@ -27,7 +27,7 @@ export class RegisterPhoneChanged extends EventOf<RegisterBloc, { text: string }
 const fields = { gender: Gender.pure, height: Height.pure, weight: Weight.pure, phone: Phone.pure }
 export type RegisterState = SignUpState & Readonly<typeof fields>
 
-/** Makes an account for the DNA app. Its owner has to confirm the e-mail address before signing in. */
+/** Creates an account. The user has to confirm the email address before signing in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
   constructor(
     private readonly source: RegisterPageArguments = {},
@@ -45,25 +45,25 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
   private async onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
     emit({ status: 'submissionInProgress' })
     await wait(300)
-    const status = this.check()
+    const status = this.validate()
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      const made = await sendOrFind<Partial<Account> | null>(
+      const account = await sendOrFind<Partial<Account> | null>(
         async () => accepted(await this.createAccount()),
-        async () => ((await this.isToBeConfirmed()) ? {} : null),
+        async () => ((await this.isAccountCreated()) ? {} : null),
         1,
       )
       if (userRepository.isGuest) {
-        const { memberId = null, profileId = null } = made ?? {}
+        const { memberId = null, profileId = null } = account ?? {}
         if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
-        await this.renewGuest()
+        await this.replaceGuestAccount()
       }
     })
   }
 
-  /** A form that nobody touched is incomplete, too. */
-  private check(): FormStatus {
+  /** An untouched form is 'invalid', not 'pure', because `ConfirmPassword.dirty` counts as a change. */
+  private validate(): FormStatus {
     const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
     const confirmPassword = ConfirmPassword.dirty(this.state.confirmPassword.value, password.value)
     return statusOf(firstname, lastname, gender, birthdate, height, weight, phone, email, password, confirmPassword)
@@ -78,8 +78,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       lastName: lastname.value,
       gender: gender.value,
       birthDate: parseBirthdate(birthdate.value) ?? null,
-      height: numberIn(height.value),
-      weight: numberIn(weight.value),
+      height: parseNumber(height.value),
+      weight: parseNumber(weight.value),
       phone: phone.value,
       email: email.value,
       password: password.value,
@@ -92,15 +92,15 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return reply
   }
 
-  /** So is every new account, and no other. */
-  private async isToBeConfirmed(): Promise<boolean> {
+  /** Until the user confirms the email address, the server rejects logins to a new account with 'USER_NOT_VERIFIED'. */
+  private async isAccountCreated(): Promise<boolean> {
     const { email, password } = this.state
     const { code } = await this.authentication.logInWithEmail(email.value, password.value)
     return code === 'USER_NOT_VERIFIED'
   }
 
-  /** What the guest did so far belongs to the new member. The account is there, also when this fails. */
-  private async renewGuest(): Promise<void> {
+  /** The old guest account now belongs to the new member. A failure here does not affect the sign-up. */
+  private async replaceGuestAccount(): Promise<void> {
     try {
       await userRepository.update(await createGuestAccount())
       await wait(100)

@@ -24,7 +24,6 @@ import {
   RegisterWeightChanged,
 } from './register_bloc'
 
-/** Makes a new account. What follows is the mail with which its owner confirms the address. */
 export function RegisterPage(source: Routes['/register']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RegisterBloc(source))
@@ -80,7 +79,7 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
   )
 }
 
-/** "Please fill this in" says little without its field. */
+/** Ignores `validation.required`, because its text does not name the empty field. */
 function firstErrorOf({ height, weight, email, password, confirmPassword }: RegisterState) {
   const errors = [height, weight, email, password, confirmPassword].map(({ error }) => error)
   return errors.find((error) => error && error !== 'validation.required') ?? 'registerPage.formError'

@@ -5,7 +5,7 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 
-/** For links from outside; the sign-up itself goes on to the account's confirmation. */
+/** Only links open this page. A sign-up in the app continues with `/verify-account`. */
 export function RegisterSuccess() {
   const { t } = useTranslation()
   return (
@@ -14,7 +14,7 @@ export function RegisterSuccess() {
       title={t('registerSuccess.title')}
       buttons={<Button label={t('registerSuccess.login')} onPress={() => replaceAll('/login')} />}
     >
-      <Text centred>{t('registerSuccess.description')}</Text>
+      <Text centered>{t('registerSuccess.description')}</Text>
     </MessagePage>
   )
 }

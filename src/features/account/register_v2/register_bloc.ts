@@ -1,7 +1,7 @@
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_response'
+import { OneTimeRequest } from '../../../api/lost_response'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
 import type { Emit } from '../../../core/bloc'
@@ -10,26 +10,26 @@ import type { CarePackage } from '../../../session/care_package'
 import { statusOf } from '../../../ui/inputs/input'
 import { ConfirmPassword } from '../../../ui/inputs/inputs'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
-import { closed, type Entrance, enter } from './voucher_entrance'
+import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './voucher_sign_in'
 
 export type RegisterState = SignUpState &
-  Entrance & {
-    /** The account is made, but its owner is not let in without signing in. */
+  VoucherFormState & {
+    /** True if the server created the account but returned no token. */
     readonly needsSignIn: boolean
   }
 
-/** Makes an account for somebody who holds a voucher for Care, and signs the new member in. */
+/** Creates an account for a customer with a Care voucher, and signs the customer in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
-  /** The account is there, though what followed has failed: the next try goes on from here. */
-  private made: { readonly email: string; readonly member: SignedIn } | null = null
-  private readonly account = new OnlyOnce()
+  /** The created account. If a later step fails, the next attempt reuses it. */
+  private created: { readonly email: string; readonly member: SignedIn } | null = null
+  private readonly account = new OneTimeRequest()
 
   constructor(
     private readonly packageName: CarePackage | null,
     private readonly care = new CareRepository(),
     private readonly authentication = new AuthenticationRepository(),
   ) {
-    super({ ...emptySignUp, ...closed, needsSignIn: false })
+    super({ ...emptySignUp, ...emptyVoucherForm, needsSignIn: false })
     this.on(RegisterContinued, this.onContinued, 'droppable')
   }
 
@@ -40,23 +40,23 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
     return send(emit, async () => {
-      if (this.made?.email !== email.value) {
+      if (this.created?.email !== email.value) {
         const member = await this.account.run(
           async () => accepted(await this.createAccount()),
           async () => accepted(await this.authentication.logInWithEmail(email.value, password.value))[0] ?? null,
           email.value,
         )
         if (!member?.token) return { needsSignIn: true }
-        this.made = { email: email.value, member }
+        this.created = { email: email.value, member }
       }
-      return { packageData: await enter(this.made.member, this.packageName, this), needsSignIn: false }
+      return { packageData: await signInWithVoucher(this.created.member, this.packageName, this), needsSignIn: false }
     })
   }
 
   private async createAccount() {
     const { firstname, lastname, birthdate, email, password, consents, acceptedConsents } = this.state
     const date = parseBirthdate(birthdate.value)
-    if (!date) throw new Error('A birth date is needed')
+    if (!date) throw new Error('The birth date is missing')
     const person = {
       email: email.value,
       password: password.value,

@@ -5,21 +5,20 @@ import type { CarePackage } from '../../../session/care_package'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { type Input, statusOf } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
-import { closed, type Entrance, enter } from './voucher_entrance'
+import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './voucher_sign_in'
 
 export class RegisterEmailLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
 export class RegisterPasswordLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
 export class RegisterLoginPressed extends EventOf<RegisterLoginBloc> {}
 
-export type RegisterLoginState = Entrance & { readonly emailLogin: Input; readonly passwordLogin: Input }
+export type RegisterLoginState = VoucherFormState & { readonly emailLogin: Input; readonly passwordLogin: Input }
 
-/** Signs in somebody who holds a voucher for Care, and has an account already. */
 export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
   constructor(
     private readonly packageName: CarePackage | null,
     private readonly authentication = new AuthenticationRepository(),
   ) {
-    super({ ...closed, emailLogin: Email.pure, passwordLogin: Password.pure })
+    super({ ...emptyVoucherForm, emailLogin: Email.pure, passwordLogin: Password.pure })
     this.on(RegisterEmailLoginChanged, ({ text }, emit) => emit({ emailLogin: Email.dirty(text) }))
     this.on(RegisterPasswordLoginChanged, ({ text }, emit) => emit({ passwordLogin: Password.dirty(text) }))
     this.on(RegisterLoginPressed, this.onLoginPressed, 'droppable')
@@ -32,9 +31,9 @@ export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
 
     return send(emit, async () => {
       const [member] = accepted(await this.authentication.logInWithEmail(emailLogin.value, passwordLogin.value))
-      if (!member) throw new Error('The sign-in has brought no member')
+      if (!member) throw new Error('The sign-in response contains no member')
       void analyticsRepository.logEvent('login', { method: 'App' })
-      return { packageData: await enter(member, this.packageName, this) }
+      return { packageData: await signInWithVoucher(member, this.packageName, this) }
     })
   }
 }

@@ -23,9 +23,9 @@ import {
   RegisterLoginPressed,
   RegisterPasswordLoginChanged,
 } from './register_login_bloc'
-import type { Entrance } from './voucher_entrance'
+import type { VoucherFormState } from './voucher_sign_in'
 
-/** Whoever holds a voucher for Care makes an account here, or signs in, and goes on to the checkout. */
+/** Users with a Care voucher sign up or sign in here, and then continue to the checkout. */
 export function RegisterPageV2({ packageDetail, activationCode }: Routes['/register-v2']) {
   const { t } = useTranslation()
   const { packageName, cycleNo } = packageDetail
@@ -35,15 +35,15 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
   const errorMessage = useBlocState(register, (state) => state.errorMessage)
   const [tab, setTab] = useState<'register' | 'login'>('register')
 
-  const tellOfMissingPackage = () => showErrorAlert(t('registerPageV2.requiredPackageData'))
+  const showMissingPackageAlert = () => showErrorAlert(t('registerPageV2.requiredPackageData'))
   // biome-ignore lint/correctness/useExhaustiveDependencies: once
   useEffect(() => {
     if (packageName && cycleNo) register.add(new RegisterPageLoaded())
-    else void tellOfMissingPackage().then(backToLogin)
+    else void showMissingPackageAlert().then(backToLogin)
   }, [])
 
-  const goOn = ({ packageData }: Entrance) => {
-    if (!packageData || !cycleNo) return void tellOfMissingPackage()
+  const openCheckout = ({ packageData }: VoucherFormState) => {
+    if (!packageData || !cycleNo) return void showMissingPackageAlert()
     const selectedProfileId = userRepository.profileId
     replaceAll('/care-subscription', {
       selectedPackage: packageData,
@@ -52,21 +52,21 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       selectedProfileId,
     })
   }
-  // The other tab leads on with the voucher, which the login page knows nothing of.
-  const goOnToSignIn = () => {
+  // The login page would lose the voucher, so the user signs in on the other tab.
+  const showLoginTab = () => {
     login.add(new RegisterEmailLoginChanged({ text: register.state.email.value }))
     setTab('login')
   }
-  useSubmission(login, { onSuccess: goOn })
+  useSubmission(login, { onSuccess: openCheckout })
   useSubmission(register, {
     onSuccess: async (state) => {
-      if (!state.needsSignIn) return goOn(state)
+      if (!state.needsSignIn) return openCheckout(state)
       await showAppAlertDialog({ content: t('registerPageV2.accountReady'), buttons: [{ label: t('button.login') }] })
-      goOnToSignIn()
+      showLoginTab()
     },
     onFailure: ({ errorMessage }) => {
       if (errorMessage !== 'Email already exists') return false
-      void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && goOnToSignIn())
+      void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && showLoginTab())
       return true
     },
   })

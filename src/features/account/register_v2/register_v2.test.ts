@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { accounts } from '../../../../sandbox/world/accounts'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
@@ -21,7 +21,7 @@ import {
   RegisterLoginPressed,
   RegisterPasswordLoginChanged,
 } from './register_login_bloc'
-import type { Entrance } from './voucher_entrance'
+import type { VoucherFormState } from './voucher_sign_in'
 
 const sandbox = useSandbox({ app: 'care' })
 const registration = '/api/care/activation/register-account'
@@ -30,7 +30,7 @@ const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-gues
 
 beforeEach(() => userRepository.beginSession(guest))
 
-const isDone = ({ status }: Entrance) => status !== 'submissionInProgress'
+const isDone = ({ status }: VoucherFormState) => status !== 'submissionInProgress'
 const register = (bloc: RegisterBloc) => stateAfter(bloc, new RegisterContinued(), isDone)
 const logIn = (bloc: RegisterLoginBloc) => stateAfter(bloc, new RegisterLoginPressed(), isDone)
 
@@ -58,7 +58,7 @@ function filledLogin(email: string, password = 'velmor123'): RegisterLoginBloc {
   return bloc
 }
 
-test('makes one account and signs the new member in, with the package of the voucher', async () => {
+test('creates one account, signs the member in, and loads the package of the voucher', async () => {
   const bloc = await filledForm()
   const outcome = register(bloc)
   bloc.add(new RegisterContinued())
@@ -88,44 +88,41 @@ test('makes one account and signs the new member in, with the package of the vou
 })
 
 test.each([
-  ['the packages do not arrive', { path: catalogue, drop: true, times: 1 }, null],
+  ['the packages cannot be loaded', { path: catalogue, drop: true, times: 1 }, null],
   [
-    'the session can not begin',
+    'the account cannot be loaded',
     { path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 },
     'Not now',
   ],
-])('when %s, nobody is signed in, and the next try goes on with the account', async (_, fault, errorMessage) => {
+])('does not sign in if %s, and reuses the created account on the next attempt', async (_, fault, errorMessage) => {
   const bloc = await filledForm()
-  sandbox.faults(fault)
+  sandbox.addFaults(fault)
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage })
   expect(userRepository).toMatchObject({ ...guest, token: null })
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
   expect(sandbox.requests(registration)).toHaveLength(1)
 })
 
-test.each([null, { memberId: 5 }])(
-  'an account that brings no way in (%j) waits for its owner to sign in',
-  async (data) => {
-    const bloc = await filledForm()
-    sandbox.faults({ path: registration, body: { status: 'success', data }, times: 1 })
-    expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', needsSignIn: true })
-    expect(userRepository).toMatchObject({ ...guest, token: null })
-    bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
-    expect(await register(bloc)).toMatchObject({ needsSignIn: false, packageData: { name: 'gold' } })
-  },
-)
-
-test('goes on with an account of which no answer tells', async () => {
+test.each([null, { memberId: 5 }])('asks the user to sign in if the response contains no token (%j)', async (data) => {
   const bloc = await filledForm()
-  sandbox.faults({ path: registration, loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: registration, body: { status: 'success', data }, times: 1 })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', needsSignIn: true })
+  expect(userRepository).toMatchObject({ ...guest, token: null })
+  bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
+  expect(await register(bloc)).toMatchObject({ needsSignIn: false, packageData: { name: 'gold' } })
+})
+
+test('continues with the created account if the response is lost', async () => {
+  const bloc = await filledForm()
+  sandbox.addFaults({ path: registration, loseResponse: true, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
 })
 
-testSingleRequest('an account for a voucher', sandbox, {
+testSingleRequest('sign-up with a Care voucher', sandbox, {
   call: registration,
   lookup: '/api/users/sign-in',
   start: async () => {},
-  toldLater: 'exists',
+  laterOutcome: 'exists',
   count: () => accounts.members.length,
   send: async (taps) => {
     const bloc = await filledForm()
@@ -137,9 +134,9 @@ testSingleRequest('an account for a voucher', sandbox, {
   },
 })
 
-test('says that an address is taken, and takes another one', async () => {
+test('reports that an email is already registered, and accepts another one', async () => {
   const bloc = await filledForm()
-  sandbox.faults({ path: registration, drop: true, times: 1 })
+  sandbox.addFaults({ path: registration, drop: true, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
@@ -147,7 +144,7 @@ test('says that an address is taken, and takes another one', async () => {
   expect((await register(bloc)).status).toBe('submissionSuccess')
 })
 
-test('sends nothing before the form is complete and the terms are accepted', async () => {
+test('sends no request until the form is complete and the terms are accepted', async () => {
   expect((await register(new RegisterBloc('gold'))).status).toBe('invalid')
   const bloc = await filledForm()
   bloc.add(new RegisterConsentsChanged({ acceptedKeys: [] }))
@@ -155,14 +152,14 @@ test('sends nothing before the form is complete and the terms are accepted', asy
   expect(sandbox.requests(registration)).toEqual([])
 })
 
-test('a voucher for something that is no longer sold leaves the new member without a package', async () => {
+test('returns no package if the package of the voucher is no longer sold', async () => {
   expect(await register(await filledForm('healthProblems'))).toMatchObject({
     status: 'submissionSuccess',
     packageData: null,
   })
 })
 
-test('signs in with an account that is there, and keeps what Care knows of the member', async () => {
+test('signs in with an existing account, and stores the Care member ID', async () => {
   expect(await logIn(filledLogin('care@velmor.example'))).toMatchObject({
     status: 'submissionSuccess',
     packageData: { name: 'silver' },
@@ -170,7 +167,7 @@ test('signs in with an account that is there, and keeps what Care knows of the m
   expect(userRepository).toMatchObject({ username: 'care@velmor.example', careMemberId: expect.any(Number) })
 })
 
-test('a login that fails changes nothing', async () => {
+test('keeps the guest session if the login fails', async () => {
   expect((await logIn(filledLogin('care@velmor.example', 'short'))).status).toBe('invalid')
   expect(sandbox.requests('/api/users/sign-in')).toEqual([])
   const refused = await logIn(filledLogin('care@velmor.example', 'something else'))

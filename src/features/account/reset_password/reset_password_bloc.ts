@@ -8,7 +8,6 @@ import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 
 export class NewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
 export class ConfirmNewPasswordChanged extends EventOf<ResetPasswordBloc, { password: string }> {}
-/** The token comes from the link in the mail. */
 export class ResetPasswordSubmitted extends EventOf<ResetPasswordBloc, { token: string }> {}
 
 export type ResetPasswordState = {
@@ -42,7 +41,7 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
       const isValid = async () => accepted(await this.accounts.checkPassword(account ?? '', newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
-        // The link has expired once the password is saved, also if the app was closed before the response.
+        // If an earlier request succeeded but its response was lost, the link has expired and the password is valid.
         async () => (account !== null && (await attempt(isValid))) || null,
         1,
       )
@@ -51,19 +50,19 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
 }
 
 /**
- * The name of the account that a reset link is for; null where the link does not say. It is only shown: whether the
- * link is genuine, the server judges. Throws when the token is not one.
+ * Reads the username from the token of a reset link. Returns null if the token has none, and throws if it is malformed.
+ * Only the server checks the signature.
  */
 export function accountInResetToken(token: string): string | null {
   const [, payload, signature, ...others] = token.split('.')
   if (!payload || signature === undefined || others.length > 0) throw new Error('Invalid token.')
+  // `atob` returns bytes. Percent-encoding them lets `decodeURIComponent` decode the UTF-8 text.
   const bytes = atob(payload.replaceAll('-', '+').replaceAll('_', '/'))
   const claims: unknown = JSON.parse(decodeURIComponent(Array.from(bytes, percentEncoded).join('')))
   if (typeof claims !== 'object' || claims === null) throw new Error('Invalid payload.')
   return 'username' in claims && typeof claims.username === 'string' ? claims.username : null
 }
 
-/** The bytes are text in UTF-8. */
 function percentEncoded(byte: string): string {
   return `%${byte.charCodeAt(0).toString(16).padStart(2, '0')}`
 }

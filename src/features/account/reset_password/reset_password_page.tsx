@@ -20,7 +20,6 @@ import {
   ResetPasswordSubmitted,
 } from './reset_password_bloc'
 
-/** Opened by the link in the mail, which carries the token. */
 export function ResetPasswordPage({ token }: Routes['/reset-password']) {
   const account = useMemo(() => {
     try {
@@ -86,7 +85,7 @@ function InvalidLink() {
         </>
       }
     >
-      <Text centred>{t('resetPasswordPage.invalidLink')}</Text>
+      <Text centered>{t('resetPasswordPage.invalidLink')}</Text>
     </MessagePage>
   )
 }

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
 
@@ -8,7 +8,7 @@ class TimerTicked extends EventOf<VerifyAccountBloc, { duration: number }> {}
 export class ResendEmail extends EventOf<VerifyAccountBloc, { email: string }> {}
 
 export type VerifyAccountState = LoadState & {
-  /** Seconds until the mail can be asked for again. */
+  /** Seconds until the user can request another email. */
   readonly resendConfirmDelay: number
 }
 
@@ -16,7 +16,7 @@ const DELAY = 30
 
 export class VerifyAccountBloc extends Bloc<VerifyAccountState> {
   constructor(private readonly accounts = new AccountRepository()) {
-    super({ ...notLoaded, resendConfirmDelay: DELAY })
+    super({ ...initialLoadState, resendConfirmDelay: DELAY })
     this.on(TimerStart, this.onTimerStart)
     this.on(TimerTicked, ({ duration }, emit) => emit({ resendConfirmDelay: duration }))
     this.on(ResendEmail, this.onResendEmail, 'droppable')

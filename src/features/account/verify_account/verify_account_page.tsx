@@ -10,7 +10,6 @@ import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 import { ResendEmail, TimerStart, VerifyAccountBloc } from './verify_account_bloc'
 
-/** Asks new members to open the link that they were sent. */
 export function VerifyAccountPage({ email }: Routes['/verify-account']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new VerifyAccountBloc())
@@ -45,15 +44,15 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
       }
     >
       {email && (
-        <Text centred color="primary">
+        <Text centered color="primary">
           {`${t('verifyAccountPage.description1')}\n`}
           <Text kind="headline" color="primary">
             {email}
           </Text>
         </Text>
       )}
-      <Text centred>{t('verifyAccountPage.description2')}</Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text centered>{t('verifyAccountPage.description2')}</Text>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('forgotPasswordPage.checkSpam')}
       </Text>
     </MessagePage>

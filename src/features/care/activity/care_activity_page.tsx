@@ -15,7 +15,7 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePaymentActivityBloc, CarePaymentActivityPageLoaded } from './care_payment_activity_bloc'
 
-/** What was paid for Care; each bill leads to its receipt. */
+/** Payment history of the Care subscription. */
 export function CareActivityPage() {
   const { t } = useTranslation()
   const hasPageBelow = useHasPageBelow()

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   CarePaymentActivityBloc,
   CarePaymentActivityPageLoaded,
@@ -11,7 +11,7 @@ const sandbox = useSandbox({ app: 'care' })
 const isSettled = ({ status }: CarePaymentActivityState) => status === 'success' || status === 'failure'
 const load = (bloc = new CarePaymentActivityBloc()) => stateAfter(bloc, new CarePaymentActivityPageLoaded(), isSettled)
 
-test('lists what was paid, with all that a receipt shows', async () => {
+test('loads the paid bills and the data for their receipts', async () => {
   await signInAs('care@velmor.example')
   const { status, billings, careMember, packages } = await load()
   expect(status).toBe('success')
@@ -23,17 +23,17 @@ test('lists what was paid, with all that a receipt shows', async () => {
   expect(packages?.map(({ name }) => name)).toEqual(['silver', 'gold'])
 })
 
-test('does without the packages, but not without the bills; what was there stays', async () => {
+test('works without packages, and keeps the loaded bills if a reload fails', async () => {
   await signInAs('care@velmor.example')
   const bloc = new CarePaymentActivityBloc()
-  sandbox.faults({ path: '/api/care/packages', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/care/packages', status: 500, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'success', packages: undefined })
-  sandbox.faults({ path: '/api/care/payments/listSuccess', body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path: '/api/care/payments/listSuccess', body: { status: 'error' }, times: 1 })
   const { status, billings } = await load(bloc)
   expect([status, billings.length]).toEqual(['failure', 2])
 })
 
-test('nobody else has bills', async () => {
+test('fails for users without Care', async () => {
   await signInAs('nokit@velmor.example')
   expect((await load()).status).toBe('failure')
 })

@@ -3,7 +3,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -11,10 +11,10 @@ import { attempt } from '../../../telemetry/error_log'
 export class CarePaymentActivityPageLoaded extends EventOf<CarePaymentActivityBloc> {}
 
 export type CarePaymentActivityState = LoadState & {
-  /** Those that are paid, in the order of the server. */
+  /** Paid bills only. */
   readonly billings: readonly CareBillingData[]
   readonly careMember: CareSubscriptionMember | null
-  /** For the prices on the receipts; these do without them, too. */
+  /** For the price per cycle on the receipts. Undefined if the packages could not be loaded. */
   readonly packages: readonly CarePackageData[] | undefined
 }
 
@@ -23,21 +23,21 @@ export class CarePaymentActivityBloc extends Bloc<CarePaymentActivityState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly care = new CareRepository(),
   ) {
-    super({ ...notLoaded, billings: [], careMember: null, packages: undefined })
+    super({ ...initialLoadState, billings: [], careMember: null, packages: undefined })
     this.on(CarePaymentActivityPageLoaded, this.onPageLoaded, 'restartable')
   }
 
   private onPageLoaded(_: CarePaymentActivityPageLoaded, emit: Emit<CarePaymentActivityState>) {
     return load(emit, async () => {
       const { careMemberId } = userRepository
-      if (careMemberId === null) throw new Error('only members of Care have bills')
+      if (careMemberId === null) throw new Error('Only Care members have bills')
       const [billings, subscription, packages] = await Promise.all([
         this.subscriptions.getSuccessPayments(careMemberId),
         this.subscriptions.getSubscription(careMemberId),
         attempt(() => this.findPackages()),
       ])
       const careMember = accepted(subscription)?.careMember
-      if (!careMember) throw new Error('the subscription has no member')
+      if (!careMember) throw new Error('The subscription has no member')
       return { billings: accepted(billings), careMember, packages }
     })
   }

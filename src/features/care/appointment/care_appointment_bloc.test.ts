@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   BookingDaySelected,
   BookingPageLoaded,
@@ -22,7 +22,7 @@ const isAnswered = ({ submissionStatus }: CareAppointmentState) => /success|fail
 const isSkipped = ({ skipConsultStatus }: CareAppointmentState) => /success|failure/.test(skipConsultStatus)
 
 async function open(email = siriporn) {
-  sandbox.state({ consultations: { [siriporn]: 'INITIAL' } })
+  sandbox.changeState({ consultations: { [siriporn]: 'INITIAL' } })
   await signInAs(email)
   const bloc = new CareAppointmentBloc()
   const load = () => stateAfter(bloc, new BookingPageLoaded(), isLoaded)
@@ -34,10 +34,10 @@ async function open(email = siriporn) {
   return { bloc, load, book, skip, date: selectedDay?.day ?? '', time, nextTime }
 }
 
-test('a time is chosen anew for another day, and booked with a note', async () => {
+test('clears the time when another day is selected, and books with a note', async () => {
   const { bloc, book, date, time } = await open()
   const [first, second] = (bloc.state.days ?? []).map(({ day }) => day)
-  if (!first || !second) throw new Error('The doctors have no time')
+  if (!first || !second) throw new Error('Expected two days')
   bloc.add(new BookingDaySelected({ day: first }))
   expect(bloc.state.selectedTime).toBe(time)
   bloc.add(new BookingDaySelected({ day: second }))
@@ -54,9 +54,9 @@ test('a time is chosen anew for another day, and booked with a note', async () =
   expect(request?.body).toEqual({ date, time, profileId: 2007, note: 'I sleep better now', isFollowUp: true })
 })
 
-test('a time that somebody else took is no longer on offer, and the next one can be had', async () => {
+test('removes a time that is already taken, and books another one', async () => {
   const { bloc, book, date, time, nextTime } = await open()
-  sandbox.state({ takenTime: { date, time } })
+  sandbox.changeState({ bookedTime: { date, time } })
   bloc.add(new OnNoteChangedEvent({ note: 'Hello' }))
   const refused = await book()
   expect(refused).toMatchObject({ problem: 'timeTaken', selectedDay: { day: date }, selectedTime: null, note: 'Hello' })
@@ -65,44 +65,44 @@ test('a time that somebody else took is no longer on offer, and the next one can
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 })
 
-test('when the free times do not come after a refusal, none of the old ones stay on offer', async () => {
+test('removes all times if they cannot be reloaded after a refused booking', async () => {
   const { bloc, load, book, date, time } = await open()
-  sandbox.state({ takenTime: { date, time } })
-  sandbox.faults({ path: times, drop: true, times: 9 })
+  sandbox.changeState({ bookedTime: { date, time } })
+  sandbox.addFaults({ path: times, drop: true, times: 9 })
   expect(await book()).toMatchObject({ submissionStatus: 'failure', status: 'failure', days: null })
-  sandbox.faults({ path: times })
+  sandbox.addFaults({ path: times })
   expect(await load()).toMatchObject({ status: 'success', selectedTime: null })
   expect(bloc.state.days?.[0]?.times).not.toContain(time)
 })
 
-test('a booking whose answer gets lost stands, and is made only once', async () => {
+test('books only once if the response is lost', async () => {
   const first = await open()
-  sandbox.faults({ path: booking, loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: booking, loseResponse: true, times: 1 })
   expect(await first.book()).toMatchObject({ submissionStatus: 'success' })
 
   const second = await open()
-  sandbox.faults({ path: booking, loseAnswer: true, times: 1 }, { path: subscription, drop: true })
+  sandbox.addFaults({ path: booking, loseResponse: true, times: 1 }, { path: subscription, drop: true })
   const before = sandbox.requests(booking).length
   expect(await second.book()).toMatchObject({ submissionStatus: 'failure', problem: 'notConfirmedYet' })
-  sandbox.faults({ path: subscription })
+  sandbox.addFaults({ path: subscription })
   expect(await second.book()).toMatchObject({ submissionStatus: 'success' })
   expect(sandbox.requests(booking)).toHaveLength(before + 1)
 })
 
-test('a booking that did not arrive can be made again', async () => {
+test('can retry a booking that did not reach the server', async () => {
   const { book, time } = await open()
-  sandbox.faults({ path: booking, drop: true })
+  sandbox.addFaults({ path: booking, drop: true })
   const failed = { submissionStatus: 'failure', problem: 'bookingFailed', selectedTime: time }
   expect(await book()).toMatchObject(failed)
-  sandbox.faults({ path: booking })
+  sandbox.addFaults({ path: booking })
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 })
 
-test('the consultation is skipped, also when the answer gets lost; without Care there is none', async () => {
+test('skips the consultation even if the response is lost, and fails for users without Care', async () => {
   const { skip } = await open()
-  sandbox.faults({ path: '/api/care/appointments/skip-consult', drop: true })
+  sandbox.addFaults({ path: '/api/care/appointments/skip-consult', drop: true })
   expect(await skip()).toMatchObject({ skipConsultStatus: 'failure' })
-  sandbox.faults({ path: '/api/care/appointments/skip-consult', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/appointments/skip-consult', loseResponse: true, times: 1 })
   expect(await skip()).toMatchObject({ skipConsultStatus: 'success' })
   expect(await (await open('nokit@velmor.example')).skip()).toMatchObject({ skipConsultStatus: 'failure' })
 })

@@ -1,7 +1,15 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -15,12 +23,11 @@ export class BookingDaySelected extends EventOf<CareAppointmentBloc, { day: Plai
 export class BookingTimeSelected extends EventOf<CareAppointmentBloc, { time: string }> {}
 export class OnNoteChangedEvent extends EventOf<CareAppointmentBloc, { note: string }> {}
 export class CareAppointmentSubmitted extends EventOf<CareAppointmentBloc, { isFollowUp: boolean }> {}
-/** The member goes without the consultation. */
 export class SkipConsultSubmittedEvent extends EventOf<CareAppointmentBloc> {}
 
-/** A day on which doctors work, with the times that are still free. */
 export interface ConsultationDay {
   readonly day: PlainDay
+  /** Free times. Empty if the day is fully booked. */
   readonly times: readonly string[]
 }
 
@@ -28,15 +35,14 @@ export type CareAppointmentState = LoadState & {
   readonly days: readonly ConsultationDay[] | null
   readonly selectedDay: PlainDay | null
   readonly selectedTime: string | null
-  /** For the doctor. */
   readonly note: string
   readonly submissionStatus: ApiStatus
-  /** What has become of the last booking that failed. `notConfirmedYet`: no answer came, so that it may stand. */
+  /** Why the last booking failed. `notConfirmedYet`: there was no response, but the booking may have been saved. */
   readonly problem: 'bookingFailed' | 'timeTaken' | 'notConfirmedYet' | null
   readonly skipConsultStatus: ApiStatus
 }
 
-/** Books a consultation with a doctor, moves it, or goes without. */
+/** Books, reschedules or skips a consultation with a doctor. */
 export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
   private readonly profileId = userRepository.profileId ?? 0
   private readonly careMemberId = userRepository.careMemberId
@@ -46,7 +52,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     private readonly subscriptions = new CareSubscriptionRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       days: null,
       selectedDay: null,
       selectedTime: null,
@@ -63,7 +69,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     this.on(SkipConsultSubmittedEvent, this.onSkipped, 'droppable')
   }
 
-  /** What was chosen stays, unless somebody else has taken it. */
+  /** Keeps the selected time if it is still free. */
   private async loadTimes(): Promise<Partial<CareAppointmentState>> {
     const days = accepted(await this.consultations.getAppointment()).flatMap(({ date, timeSlots }) => {
       const times = timeSlots.flatMap(({ time, available }) => (time && available ? time : []))
@@ -95,7 +101,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
       emit({ submissionStatus: 'success' })
     } catch (error) {
       void logError(error)
-      // The answer may be lost, and a call that was sent twice finds its own time taken.
+      // The booking may exist despite the error: the response was lost, or the phone sent the request twice.
       const isBooked = await this.isBooked(date, time)
       emit(isBooked ? { submissionStatus: 'success' } : await this.afterFailure(error, isBooked))
     }
@@ -106,13 +112,13 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     if (!(error instanceof Refusal)) {
       return { ...failure, problem: isBooked === false ? 'bookingFailed' : 'notConfirmedYet' }
     }
-    // A time that can't be had must not stay on offer.
-    const now = await attempt(() => this.loadTimes())
-    if (!now) return { ...failure, problem: 'bookingFailed', status: 'failure', days: null }
-    return { ...now, ...failure, problem: now.selectedTime ? 'bookingFailed' : 'timeTaken' }
+    // The selected time may be taken, so reload the free times.
+    const reloaded = await attempt(() => this.loadTimes())
+    if (!reloaded) return { ...failure, problem: 'bookingFailed', status: 'failure', days: null }
+    return { ...reloaded, ...failure, problem: reloaded.selectedTime ? 'bookingFailed' : 'timeTaken' }
   }
 
-  /** Undefined when nobody knows. */
+  /** Resolves to undefined if the subscription can't be loaded. */
   private async isBooked(date: string, time: string): Promise<boolean | undefined> {
     const subscription = await attempt(() => this.loadSubscription())
     if (!subscription) return undefined
@@ -122,7 +128,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
   }
 
   private onSkipped(_: SkipConsultSubmittedEvent, emit: Emit<CareAppointmentState>) {
-    return load(named('skipConsultStatus', emit), async () => {
+    return load(withStatusField('skipConsultStatus', emit), async () => {
       const { careMemberId } = this
       if (careMemberId === null) throw new Error('There is no consultation to skip')
       await sendOrCheck(

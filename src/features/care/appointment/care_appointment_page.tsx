@@ -18,7 +18,7 @@ import { CareQuestionnaireBloc, QuestionBackButtonPressed, QuestionPageLoaded } 
 import { CareAppointmentQuestionsPage } from './care_questions_page'
 import { HubConsultPage } from './hub_consult_page'
 
-/** The way to a consultation with a doctor; whoever moves one, or follows it up, only chooses a time. */
+/** Asks health questions and books a consultation. Rescheduling and follow-ups skip the questions. */
 export function CareAppointmentPage({ onlyBooking, bookFreeConsult, onlySurvey }: Routes['/care-appointment']) {
   if (bookFreeConsult) return <FollowUp />
   return onlyBooking ? <Reschedule /> : <Consultation onlySurvey={onlySurvey} />
@@ -69,7 +69,7 @@ function Consultation({ onlySurvey }: Pick<Routes['/care-appointment'], 'onlySur
   const appointment = useBloc(() => new CareAppointmentBloc())
   const [step, setStep] = useState<Step>('information')
 
-  function ask(): void {
+  function openQuestions(): void {
     questionnaire.add(new QuestionPageLoaded())
     setStep('questions')
   }
@@ -88,7 +88,7 @@ function Consultation({ onlySurvey }: Pick<Routes['/care-appointment'], 'onlySur
   })
 
   const steps = {
-    information: () => <CareAppointmentInformationForm bloc={information} onBack={goBack} onDone={ask} />,
+    information: () => <CareAppointmentInformationForm bloc={information} onBack={goBack} onDone={openQuestions} />,
     questions: () => (
       <CareAppointmentQuestionsPage bloc={questionnaire} onBack={goBack} onDone={() => setStep('hub')} />
     ),

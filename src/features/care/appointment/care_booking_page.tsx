@@ -32,11 +32,10 @@ interface BookingPageProps {
   readonly bloc: CareAppointmentBloc
   readonly title: string
   readonly onBack?: () => void
-  /** A consultation that follows up another one: the member can leave a note for the doctor. */
+  /** True for a follow-up consultation, for which the member can leave a note for the doctor. */
   readonly bookFreeConsult?: boolean
 }
 
-/** The free times of the doctors, from which the member chooses one. */
 export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsult = false }: BookingPageProps) {
   const { t } = useTranslation()
   const { status, errorMessage, days, selectedDay, selectedTime } = useBlocState(bloc, (state) => state)
@@ -46,10 +45,10 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
   }, [bloc])
   useSubmission(bloc, {
     statusOf: ({ submissionStatus }) => submissionStatus,
-    onSuccess: () => void tellThatItIsBooked().then(() => openTab('care')),
+    onSuccess: () => void showBookingConfirmation().then(() => openTab('care')),
     onFailure: ({ problem, errorMessage }) => {
-      const ownWords = problem === 'bookingFailed' && errorMessage
-      showNotice(ownWords || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))
+      const serverMessage = problem === 'bookingFailed' && errorMessage
+      showNotice(serverMessage || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))
     },
     waitAfterFailure: 0,
   })
@@ -149,7 +148,7 @@ function Times({ times, selectedTime, onSelect }: TimesProps) {
             onPress={() => onSelect(time)}
             style={[styles.time, { width }, isChosen && styles.chosen]}
           >
-            <Text kind="button" color={isChosen ? 'onPrimary' : 'text'} centred>
+            <Text kind="button" color={isChosen ? 'onPrimary' : 'text'} centered>
               {time}
             </Text>
           </Tappable>
@@ -174,7 +173,7 @@ function Note({ bloc }: { readonly bloc: CareAppointmentBloc }) {
   )
 }
 
-function tellThatItIsBooked(): Promise<void> {
+function showBookingConfirmation(): Promise<void> {
   const t = i18next.t
   return showAlertSheet({
     picture: <Image source={require('../../../../assets/images/screen_doctor.png')} style={styles.picture} />,

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { Account } from '../../../api/accounts/account'
 import {
   CareInformationBloc,
@@ -8,7 +8,7 @@ import {
   InformationContinueButtonPressed,
   InformationPageLoaded,
 } from './care_information_bloc'
-import { type AppointmentInformationInput, emptyForm, faultIn, whatIsKnown } from './health_information'
+import { type AppointmentInformationInput, emptyForm, errorIn, prefilledForm } from './health_information'
 
 afterEach(() => jest.useRealTimers())
 
@@ -17,7 +17,7 @@ test.each([
   ['2027-08-20', '40'],
 ])('on %s, a member born on 20 August 1987 is %s years old', (today, age) => {
   jest.useFakeTimers({ now: new Date(`${today}T12:00`) })
-  expect(whatIsKnown([], { birthDate: { day: '1987-08-20' } } as Account, null).age).toBe(age)
+  expect(prefilledForm([], { birthDate: { day: '1987-08-20' } } as Account, null).age).toBe(age)
 })
 
 const sandbox = useSandbox({ app: 'care' })
@@ -38,14 +38,14 @@ async function open(email = 'care@velmor.example') {
 
 const sent = () => Object(sandbox.requests(sending).at(-1)?.body).answerJSON
 
-test('what a doctor was told before goes along each time, to the last decimal and with the picture', async () => {
-  const told = [
+test('submits saved answers unchanged, including decimals and the picture', async () => {
+  const savedAnswers = [
     { question_id: 2, type: 'text', answer: 'Aspirin' },
     { question_id: 8, type: 'text', answer: '72.5' },
     { question_id: 10, type: 'text', answer: 'null' },
     { question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] },
   ]
-  sandbox.faults({ path: lastAnswers, body: { status: 'success', data: told } })
+  sandbox.addFaults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
   const { load, type, submit } = await open()
   expect((await load()).form).toMatchObject({
     regularMedication: 'Aspirin',
@@ -68,36 +68,36 @@ test('what a doctor was told before goes along each time, to the last decimal an
       { question_id: 8, type: null, choice_id: null, text: '72.5' },
       { question_id: 9, type: null, choice_id: null, text: expect.stringMatching(/^\d{3}$/) },
       { question_id: 10, type: null, choice_id: null, text: 'null' },
-      { question_id: 11, type: 'image', choice_id: null, text: null, image_urls: [told[3]?.answer[0]] },
+      { question_id: 11, type: 'image', choice_id: null, text: null, image_urls: [savedAnswers[3]?.answer[0]] },
     ])
   }
 })
 
-test('without the earlier answers the form begins empty, and keeps what is typed when they come after all', async () => {
+test('starts empty without saved answers, and keeps typed answers after a reload', async () => {
   const { load, type, submit } = await open()
-  sandbox.faults({ path: lastAnswers, drop: true, times: 9 })
+  sandbox.addFaults({ path: lastAnswers, drop: true, times: 9 })
   expect(await load()).toMatchObject({ pageStatus: 'failure', form: emptyForm })
   expect(await submit()).toMatchObject({ status: 'invalid' })
   type({ allergy: 'Peanuts' })
-  sandbox.faults({ path: lastAnswers })
+  sandbox.addFaults({ path: lastAnswers })
   expect((await load()).form).toMatchObject({ allergy: 'Peanuts', congenitalDisease: 'Migraine', weight: '55' })
 })
 
-test('a picture that could not be loaded at first is not taken away', async () => {
+test('submits the saved picture even if it was not loaded with the page', async () => {
   const { load, type, submit } = await open()
-  sandbox.faults({ path: lastAnswers, status: 500 })
+  sandbox.addFaults({ path: lastAnswers, status: 500 })
   await load()
   type({ gender: 'none', age: '40', weight: '60', height: '170' })
-  const told = [{ question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] }]
-  sandbox.faults({ path: lastAnswers, body: { status: 'success', data: told } })
+  const savedAnswers = [{ question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] }]
+  sandbox.addFaults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
   expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
-  expect(sent()).toContainEqual(expect.objectContaining({ question_id: 11, image_urls: told[0]?.answer }))
+  expect(sent()).toContainEqual(expect.objectContaining({ question_id: 11, image_urls: savedAnswers[0]?.answer }))
 })
 
-test('an answer that does not arrive can be sent again', async () => {
+test('can submit again after a failure', async () => {
   const { load, submit } = await open()
   await load()
-  sandbox.faults({ path: sending, status: 500, times: 1 })
+  sandbox.addFaults({ path: sending, status: 500, times: 1 })
   expect(await submit()).toMatchObject({ status: 'submissionFailure', form: { allergy: 'Shrimp' } })
   expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
 })
@@ -108,9 +108,9 @@ test.each([
   ['height', { '': 'Required', '0.5': 'Invalid', '240': null, '241': 'Invalid' }],
   ['gender', { '': 'Required', none: null }],
   ['waist', { '': null, '400': null }],
-] as const)('the %s must be a likely one', (question, cases) => {
+] as const)('validates the %s', (question, cases) => {
   for (const [answer, fault] of Object.entries(cases)) {
-    expect([answer, faultIn({ ...emptyForm, [question]: answer }, question)]).toEqual([
+    expect([answer, errorIn({ ...emptyForm, [question]: answer }, question)]).toEqual([
       answer,
       fault && `validation.${question}${fault}`,
     ])

@@ -13,7 +13,7 @@ import {
   emptyForm,
   isComplete,
   pictureIn,
-  whatIsKnown,
+  prefilledForm,
 } from './health_information'
 
 export class InformationPageLoaded extends EventOf<CareInformationBloc> {}
@@ -24,22 +24,22 @@ export class InformationChanged extends EventOf<
 export class InformationContinueButtonPressed extends EventOf<CareInformationBloc> {}
 
 export type CareInformationState = {
-  /** Of what is known already. */
+  /** Status of loading the saved answers. */
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
   readonly errorMessage: string | null
   readonly form: AppointmentInformationInput
-  /** Where the picture is that the doctor has got before; empty when there is none, null while nobody knows. */
+  /** URL of the picture in the saved answers. Empty if there is none, null until the answers are loaded. */
   readonly picture: string | null
-  /** Something was typed or chosen, and not sent yet. */
+  /** True if the form has changes that are not submitted yet. */
   readonly isChanged: boolean
-  /** What the server had when the page was loaded. */
+  /** The saved answers that prefilled the form. */
   readonly lastInformationAnswers: readonly CareInformationAnswerData[] | null
-  /** What was sent last. */
+  /** The last submitted answers. */
   readonly informationAnswers: readonly CareAnswerModel[] | null
 }
 
-/** The form in which somebody tells the doctor about their health, filled in as far as it is known. */
+/** Health form for the doctor, prefilled with the saved answers and the account data. */
 export class CareInformationBloc extends Bloc<CareInformationState> {
   private readonly profileId = userRepository.profileId ?? 0
 
@@ -66,14 +66,14 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
 
   private onLoaded(_: InformationPageLoaded, emit: Emit<CareInformationState>) {
     return loadPage(emit, async () => {
-      const [account = null, told] = await Promise.all([
+      const [account = null, savedAnswers] = await Promise.all([
         attempt(async () => accepted(await this.accounts.getAccountByProfileId(this.profileId))),
-        this.loadWhatWasTold(),
+        this.loadSavedAnswers(),
       ])
-      // Whoever has begun with an empty form loses none of it.
+      // Keep the answers that the user has already typed.
       const typed = Object.entries(this.state.form).filter(([, answer]) => answer)
-      const form = { ...whatIsKnown(told, account, userRepository.gender), ...Object.fromEntries(typed) }
-      return { form, picture: pictureIn(told), lastInformationAnswers: told }
+      const form = { ...prefilledForm(savedAnswers, account, userRepository.gender), ...Object.fromEntries(typed) }
+      return { form, picture: pictureIn(savedAnswers), lastInformationAnswers: savedAnswers }
     })
   }
 
@@ -81,14 +81,14 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
     const { form } = this.state
     if (!isComplete(form)) return emit({ status: 'invalid' })
     return send(emit, async () => {
-      const picture = this.state.picture ?? (await attempt(async () => pictureIn(await this.loadWhatWasTold()))) ?? ''
+      const picture = this.state.picture ?? (await attempt(async () => pictureIn(await this.loadSavedAnswers()))) ?? ''
       const informationAnswers = answersOf(form, picture)
       accepted(await this.consultations.submitInformation(this.profileId, informationAnswers))
       return { isChanged: false, informationAnswers }
     })
   }
 
-  private async loadWhatWasTold(): Promise<readonly CareInformationAnswerData[]> {
+  private async loadSavedAnswers(): Promise<readonly CareInformationAnswerData[]> {
     return accepted(await this.consultations.getLatestInformationAnswers()) ?? []
   }
 }

@@ -18,16 +18,14 @@ import {
   InformationContinueButtonPressed,
   InformationPageLoaded,
 } from './care_information_bloc'
-import { faultIn, type HealthQuestion } from './health_information'
+import { errorIn, type HealthQuestion } from './health_information'
 
 interface InformationFormProps {
   readonly bloc: CareInformationBloc
   readonly onBack: () => void
-  /** The servers have it all. */
   readonly onDone: () => void
 }
 
-/** What the member tells of their health before they talk to the doctor. */
 export function CareAppointmentInformationForm({ bloc, onBack, onDone }: InformationFormProps) {
   const { t } = useTranslation()
   const pageStatus = useBlocState(bloc, (state) => state.pageStatus)
@@ -40,7 +38,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   const optional = t('careComponent.appointmentInformationForm.waistOptional')
   function submit(): void {
     bloc.add(new InformationContinueButtonPressed())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   return (
     <FormPage fields={fields} title={t('careAppointmentPage.title')} onBack={onBack}>
@@ -80,7 +78,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   )
 }
 
-/** The form can be filled in all the same. */
+/** Shown above the form, which also works without the saved answers. */
 function AnswersNotLoaded({ onReload }: { readonly onReload: () => void }) {
   const { t } = useTranslation()
   return (
@@ -98,12 +96,12 @@ interface QuestionProps {
   readonly question: HealthQuestion
 }
 
-/** Reads nothing but its own answer, so that a letter draws one field and not the form. */
+/** Subscribes to the answer of one question, so that typing re-renders one field instead of the whole form. */
 function useQuestion({ bloc, question }: QuestionProps) {
   const { t } = useTranslation()
   const { value, error } = useBlocState(bloc, ({ form, status }) => ({
     value: form[question],
-    error: status === 'pure' ? null : faultIn(form, question),
+    error: status === 'pure' ? null : errorIn(form, question),
   }))
   return {
     label: t(`careComponent.appointmentInformationForm.${question}`),
@@ -135,7 +133,6 @@ function GenderField({ bloc }: Pick<QuestionProps, 'bloc'>) {
   )
 }
 
-/** Nobody is older than three digits. */
 const ageText = (typed: string): string => typed.replace(/\D/g, '').slice(0, 3)
 
 const styles = StyleSheet.create({

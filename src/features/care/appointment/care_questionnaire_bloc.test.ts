@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   CareQuestionnaireBloc,
   type CareQuestionnaireState,
@@ -21,12 +21,12 @@ async function open(questions?: readonly object[]) {
   await signInAs('care@velmor.example')
   if (questions) {
     const data = { surveyId: 1, surveyKey: 'TEST', questions }
-    sandbox.faults({ path: '/api/care/questionnaire/question/en', body: { status: 'success', data } })
+    sandbox.addFaults({ path: '/api/care/questionnaire/question/en', body: { status: 'success', data } })
   }
   const bloc = new CareQuestionnaireBloc('en')
   const load = () => stateAfter(bloc, new QuestionPageLoaded(), isLoaded)
   await load()
-  /** Taps the answers, by their place. */
+  /** Selects choices of the visible question by index. Returns the selected IDs. */
   const choose = (...places: number[]) => {
     for (const place of places) {
       const choice = questionOnScreen(bloc.state)?.choices.at(place)
@@ -42,7 +42,7 @@ async function open(questions?: readonly object[]) {
   return { bloc, load, choose, next, send }
 }
 
-test('one answer, or several; "none of these" stands alone', async () => {
+test('supports single choices, multiple choices and an exclusive "none of these"', async () => {
   const { bloc, choose, next } = await open()
   await next()
   expect(bloc.state.currentQuestion).toBe(1)
@@ -54,7 +54,7 @@ test('one answer, or several; "none of these" stands alone', async () => {
   expect(choose(1)).toEqual([2])
 })
 
-test('answers stay on the way back and after a new start, and go to the doctor once all are given', async () => {
+test('keeps answers when the user goes back or restarts, and submits them at the end', async () => {
   const { bloc, load, choose, next, send } = await open()
   const goThrough = async () => {
     for (const place of [0, 1, 2]) {
@@ -70,7 +70,7 @@ test('answers stay on the way back and after a new start, and go to the doctor o
   await goThrough()
   choose(0)
 
-  sandbox.faults({ path: sending, status: 500, times: 1 })
+  sandbox.addFaults({ path: sending, status: 500, times: 1 })
   expect(await send()).toMatchObject({ submissionStatus: 'failure', currentQuestion: 4 })
   expect(await send()).toMatchObject({ submissionStatus: 'success' })
   const { answerJSON } = Object(sandbox.requests(sending).at(-1)?.body)
@@ -82,7 +82,7 @@ test('answers stay on the way back and after a new start, and go to the doctor o
   ])
 })
 
-test('what the app can not ask holds nobody up', async () => {
+test('lets the user skip questions that the app cannot ask', async () => {
   const choices = [{ choice_id: 1, text: 'Yes' }]
   const { bloc, choose, next, send } = await open([
     { question_id: 1, question: 'A photo of your skin?', type: 'image', choices },
@@ -99,7 +99,7 @@ test('what the app can not ask holds nobody up', async () => {
   expect(sandbox.requests(sending)).toHaveLength(1)
 })
 
-test('where nothing is asked, the way leads on at once', async () => {
+test('succeeds without a request if there are no questions', async () => {
   const { bloc } = await open([])
   expect(bloc.state).toMatchObject({ status: 'success', submissionStatus: 'success', surveyId: 1, surveyKey: 'TEST' })
   expect(sandbox.requests(sending)).toHaveLength(0)

@@ -1,6 +1,6 @@
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareAnswerModel, CareQuestionChoiceData, CareQuestionData } from '../../../api/care/questionnaire'
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
@@ -11,18 +11,16 @@ export class QuestionNextButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 export class QuestionBackButtonPressed extends EventOf<CareQuestionnaireBloc> {}
 
 export type CareQuestionnaireState = LoadState & {
-  /** Which questionnaire this is. */
   readonly surveyId: number | null
   readonly surveyKey: string | null
   readonly questions: readonly CareQuestionData[]
-  /** Of the question on screen, from 1. */
+  /** Number of the visible question, counted from 1. */
   readonly currentQuestion: number
-  /** The ids of what is chosen, by the id of the question. */
+  /** IDs of the selected choices, by question ID. */
   readonly choiceIds: Readonly<Record<number, readonly number[]>>
   readonly submissionStatus: ApiStatus
 }
 
-/** What the doctor asks before a consultation, one question at a time. */
 export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
   private readonly profileId = userRepository.profileId ?? 0
 
@@ -32,7 +30,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     private readonly consultations = new CareConsultationRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       surveyId: null,
       surveyKey: null,
       questions: [],
@@ -48,7 +46,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     )
   }
 
-  /** Begins with the first question; what was chosen before is still chosen. */
+  /** Returns to the first question, but keeps the selected choices. */
   private async onLoaded(_: QuestionPageLoaded, emit: Emit<CareQuestionnaireState>) {
     emit({ status: 'initial', submissionStatus: 'initial', currentQuestion: 1 })
     await load(emit, async () => {
@@ -56,7 +54,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
       if (!questionnaire) throw new Error('The questionnaire is missing')
       return questionnaire
     })
-    // Nothing is asked, and nothing holds anybody up.
+    // Without questions, there is nothing to submit.
     if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })
   }
 
@@ -69,13 +67,15 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
 
   private async onNext(_: QuestionNextButtonPressed, emit: Emit<CareQuestionnaireState>) {
     const { questions, currentQuestion, choiceIds } = this.state
-    if (!canGoOn(this.state)) return
+    if (!canContinue(this.state)) return
     if (currentQuestion < questions.length) return emit({ currentQuestion: currentQuestion + 1 })
     const answers = questions.flatMap((question): CareAnswerModel[] => {
       const { question_id: questionId, type } = question
-      return canAsk(question) && questionId !== null ? [{ questionId, type, choiceIds: choiceIds[questionId] }] : []
+      return isAnswerable(question) && questionId !== null
+        ? [{ questionId, type, choiceIds: choiceIds[questionId] }]
+        : []
     })
-    await load(named('submissionStatus', emit), async () => {
+    await load(withStatusField('submissionStatus', emit), async () => {
       if (answers.length > 0) accepted(await this.consultations.submitQuestionnaire(this.profileId, answers))
     })
   }
@@ -89,16 +89,15 @@ export const questionOnScreen = ({
 export const selectedChoiceIds = (state: CareQuestionnaireState): readonly number[] =>
   state.choiceIds[questionOnScreen(state)?.question_id ?? -1] ?? []
 
-/** The rest is only read: the member can speak of it with the doctor. */
-export const canAsk = ({ question_id, type, choices }: CareQuestionData): boolean =>
+/** True if the member can select an answer in the app. Other questions are answered in the consultation. */
+export const isAnswerable = ({ question_id, type, choices }: CareQuestionData): boolean =>
   question_id !== null &&
   (type === 'single' || type === 'multiple') &&
   choices.some(({ choice_id }) => choice_id !== null)
 
-/** Something is chosen, or there is nothing to choose. */
-export function canGoOn(state: CareQuestionnaireState): boolean {
+export function canContinue(state: CareQuestionnaireState): boolean {
   const question = questionOnScreen(state)
-  return question !== undefined && (!canAsk(question) || selectedChoiceIds(state).length > 0)
+  return question !== undefined && (!isAnswerable(question) || selectedChoiceIds(state).length > 0)
 }
 
 function select(id: number, { type, choices }: CareQuestionData, selected: readonly number[]): readonly number[] {

@@ -11,7 +11,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Logo } from '../../../ui/pictures/logo'
-import { fetchPictures, NetworkImage } from '../../../ui/pictures/network_image'
+import { NetworkImage, prefetchPictures } from '../../../ui/pictures/network_image'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -19,8 +19,8 @@ import { colors, radius, space } from '../../../ui/theme'
 import {
   type CareQuestionnaireBloc,
   type CareQuestionnaireState,
-  canAsk,
-  canGoOn,
+  canContinue,
+  isAnswerable,
   QuestionBackButtonPressed,
   QuestionChoiceSelected,
   QuestionNextButtonPressed,
@@ -32,16 +32,14 @@ import {
 interface QuestionsPageProps {
   readonly bloc: CareQuestionnaireBloc
   readonly onBack: () => void
-  /** The servers have the answers. */
   readonly onDone: () => void
 }
 
-/** What the doctor wants to know, one question at a time. */
 export function CareAppointmentQuestionsPage({ bloc, onBack, onDone }: QuestionsPageProps) {
   const state = useBlocState(bloc, (all) => all)
   const { status, errorMessage, questions, currentQuestion } = state
   useEffect(
-    () => fetchPictures(questions.flatMap(({ choices }) => choices.flatMap(({ img_src }) => img_src ?? []))),
+    () => prefetchPictures(questions.flatMap(({ choices }) => choices.flatMap(({ img_src }) => img_src ?? []))),
     [questions],
   )
   useSubmission(bloc, { statusOf: ({ submissionStatus }) => submissionStatus, onSuccess: onDone, waitAfterFailure: 0 })
@@ -67,24 +65,24 @@ function Question({ state, onChoice }: QuestionProps) {
   const { t } = useTranslation()
   const question = questionOnScreen(state)
   const text = question?.question ?? ''
-  // Nothing else tells the screen reader of a phone that there is another question.
+  // Screen readers don't notice by themselves that the question has changed.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])
   if (!question) return null
   const isSingle = question.type === 'single'
   const chosen = selectedChoiceIds(state)
   return (
     <ScrollContent>
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {text}
       </Text>
-      {!canAsk(question) ? (
-        <Text color="textSoft" centred>
+      {!isAnswerable(question) ? (
+        <Text color="textSoft" centered>
           {t('careAppointmentPage.talkAboutIt')}
         </Text>
       ) : (
         <>
           {!isSingle && (
-            <Text kind="callout" color="textSoft" centred>
+            <Text kind="callout" color="textSoft" centered>
               {t('careAppointmentPage.chooseOne')}
             </Text>
           )}
@@ -136,7 +134,7 @@ function Choice({ choice, role, isChosen, onPress }: ChoiceProps) {
           </View>
         )}
       </View>
-      <Text kind="subheadline" centred lines={3} style={isChosen && styles.chosenText}>
+      <Text kind="subheadline" centered lines={3} style={isChosen && styles.chosenText}>
         {text}
       </Text>
     </Tappable>
@@ -162,12 +160,12 @@ function CareQuestionnaireStepper({ bloc, state }: StepperProps) {
         testID="question_back"
       />
       <View style={styles.progress}>
-        <Text kind="subheadline" color="textSoft" centred>{`${currentQuestion}/${questions.length}`}</Text>
+        <Text kind="subheadline" color="textSoft" centered>{`${currentQuestion}/${questions.length}`}</Text>
         <StepperProgressBarWidget height={4} allCycle={questions.length} currentCycle={currentQuestion} />
       </View>
       <Button
         label={t('careAppointmentPage.nextButton')}
-        isDisabled={!canGoOn(state)}
+        isDisabled={!canContinue(state)}
         onPress={() => bloc.add(new QuestionNextButtonPressed())}
         style={styles.button}
         testID="question_next"

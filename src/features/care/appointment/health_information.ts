@@ -3,9 +3,9 @@ import type { CareAnswerModel, CareInformationAnswerData } from '../../../api/ca
 import { yearsBetween } from '../../../core/calendar'
 import { getDateWithoutTime } from '../../../core/date_format'
 import type { Rule, ValidationError } from '../../../ui/inputs/input'
-import { numberIn } from '../../../ui/inputs/person_form'
+import { parseNumber } from '../../../ui/inputs/person_form'
 
-/** What the doctor should know of somebody's health, by the numbers under which the servers keep it. */
+/** IDs of the questions on the server. */
 const questionIds = {
   congenitalDisease: 1,
   regularMedication: 2,
@@ -18,13 +18,12 @@ const questionIds = {
   height: 9,
   waist: 10,
 } as const
-/** The form does not show it, and must not take it away. */
+/** ID of the picture question. The form doesn't show the picture, but submits it again so that it isn't lost. */
 const PICTURE = 11
 
 export type HealthQuestion = keyof typeof questionIds
 const questions = Object.keys(questionIds) as HealthQuestion[]
 
-/** The form as it is filled in. */
 export type AppointmentInformationInput = Readonly<Record<HealthQuestion, string>>
 
 export const emptyForm = fill(() => '')
@@ -36,25 +35,24 @@ const rules: Partial<Record<HealthQuestion, Rule>> = {
   height: between(1, 240, 'validation.heightRequired', 'validation.heightInvalid'),
 }
 
-/** What is wrong with an answer. */
-export const faultIn = (form: AppointmentInformationInput, question: HealthQuestion): ValidationError | null =>
+export const errorIn = (form: AppointmentInformationInput, question: HealthQuestion): ValidationError | null =>
   rules[question]?.(form[question]) ?? null
 
 export const isComplete = (form: AppointmentInformationInput): boolean =>
-  questions.every((question) => faultIn(form, question) === null)
+  questions.every((question) => errorIn(form, question) === null)
 
-/** In the order in which the servers count them. */
+/** The choice ID of a gender is its position in this list, counted from 1. */
 const genders = ['male', 'female', 'none']
 
-/** What was told a doctor before counts more than what the account says. */
-export function whatIsKnown(
-  told: readonly CareInformationAnswerData[],
+/** For weight and height, saved answers take precedence over the account data. */
+export function prefilledForm(
+  savedAnswers: readonly CareInformationAnswerData[],
   account: Account | null,
   gender: string | null,
 ): AppointmentInformationInput {
-  const number = (question: HealthQuestion) => numberIn(answerIn(told, questionIds[question]))
+  const number = (question: HealthQuestion) => parseNumber(answerIn(savedAnswers, questionIds[question]))
   return {
-    ...fill((question) => answerIn(told, questionIds[question])),
+    ...fill((question) => answerIn(savedAnswers, questionIds[question])),
     gender: genders.find((name) => name === gender?.toLowerCase()) ?? 'none',
     age: account?.birthDate ? `${yearsBetween(account.birthDate, getDateWithoutTime())}` : '',
     weight: `${number('weight') || account?.weight || ''}`,
@@ -63,23 +61,22 @@ export function whatIsKnown(
   }
 }
 
-export const pictureIn = (told: readonly CareInformationAnswerData[]): string => answerIn(told, PICTURE)
+export const pictureIn = (savedAnswers: readonly CareInformationAnswerData[]): string => answerIn(savedAnswers, PICTURE)
 
-/** As the servers take it. */
 export function answersOf(form: AppointmentInformationInput, picture: string): CareAnswerModel[] {
   const answers = questions.map((question): CareAnswerModel => {
     const questionId = questionIds[question]
     const text = form[question]
     if (question === 'gender') return { questionId, type: 'single', choiceIds: [genders.indexOf(text) + 1] }
     const isNumber = questionId > questionIds.gender
-    // A waist that nobody has measured is the word "null".
-    return { questionId, text: isNumber ? `${numberIn(text)}` : text }
+    // The server expects the text "null" if the waist is missing.
+    return { questionId, text: isNumber ? `${parseNumber(text)}` : text }
   })
   return picture ? [...answers, { questionId: PICTURE, type: 'image', text: picture }] : answers
 }
 
-function answerIn(told: readonly CareInformationAnswerData[], id: number): string {
-  const answer = told.find(({ question_id }) => question_id === id)?.answer
+function answerIn(savedAnswers: readonly CareInformationAnswerData[], id: number): string {
+  const answer = savedAnswers.find(({ question_id }) => question_id === id)?.answer
   return typeof answer === 'string' || typeof answer === 'number' ? `${answer}` : ''
 }
 
@@ -89,7 +86,7 @@ function fill(answer: (question: HealthQuestion) => string): AppointmentInformat
 
 function between(least: number, most: number, whenMissing: ValidationError, whenOutside: ValidationError): Rule {
   return (text) => {
-    const number = numberIn(text)
+    const number = parseNumber(text)
     if (number === null) return whenMissing
     return number < least || number > most ? whenOutside : null
   }

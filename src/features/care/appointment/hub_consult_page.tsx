@@ -16,13 +16,12 @@ import { type CareAppointmentBloc, SkipConsultSubmittedEvent } from './care_appo
 
 interface HubConsultPageProps {
   readonly bloc: CareAppointmentBloc
-  /** The answers are all that is wanted. */
   readonly onlySurvey: boolean | undefined
   readonly onBack: () => void
   readonly onBook: () => void
 }
 
-/** Thanks for the answers, and offers to talk to the doctor. */
+/** Shown after the questions. Offers to book or skip the consultation. */
 export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultPageProps) {
   const { t } = useTranslation()
   useSubmission(bloc, {
@@ -47,10 +46,10 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
     <Page onBack={onBack} bottom={buttons}>
       <ScrollContent style={styles.content}>
         <Image source={require('../../../../assets/images/survey_without_consult.png')} style={styles.picture} />
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t('skipConsult.thankYou')}
         </Text>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t(onlySurvey ? 'skipConsult.doctorTeamInfo' : 'skipConsult.consultExplanation')}
         </Text>
       </ScrollContent>
@@ -58,7 +57,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   )
 }
 
-/** Stays open while the servers are asked, so that the member can try again. */
+/** The sheet stays open during the request, so that the member can retry after a failure. */
 function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(
@@ -76,7 +75,7 @@ function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
         <Markdown
           text={t('skipConsult.skipWarning', { url: build().LINE_URL })}
           color="textSoft"
-          centred
+          centered
           onLink={(url) => void launchUrl(url)}
         />
       </DialogContent>

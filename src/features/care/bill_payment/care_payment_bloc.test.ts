@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { cardWith, signInAs, tokenOf } from '../../../../sandbox/visitors'
-import { billForMonths, issueQrCode } from '../../../../sandbox/world/care_billing'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, createCardToken, signInAs } from '../../../../sandbox/test_users'
+import { createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -21,7 +21,7 @@ const sandbox = useSandbox({ app: 'care' })
 const chargeCall = '/api/care/payments/charge'
 const charges = () => sandbox.requests(chargeCall).map(({ body }) => body)
 
-const asks = () => sandbox.requests('/api/care/payments/checkQrBilling').length
+const countChecks = () => sandbox.requests('/api/care/payments/checkQrBilling').length
 
 let bloc: CarePaymentBloc
 afterEach(() => bloc.close())
@@ -32,31 +32,30 @@ const isAnswered = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'i
 
 async function openBill(careMemberId: number) {
   const { data } = await new CareSubscriptionRepository().getSubscription(careMemberId)
-  if (!data?.careMember || !data.currentBilling) throw new Error('there is no bill')
+  if (!data?.careMember || !data.currentBilling) throw new Error('The member has no bill')
   const { careMember, currentBilling: billing } = data
   bloc = new CarePaymentBloc({ careMemberId, careMember, billing, isUpgradeNow: false })
   return billing
 }
 
-/** Siriporn has something to pay. */
 async function openOwnBill(situation: 'qrDue' | 'cardRefused') {
   await signInAs('care@velmor.example')
-  sandbox.state({ care: { 'care@velmor.example': situation } })
+  sandbox.changeState({ care: { 'care@velmor.example': situation } })
   return openBill(4001)
 }
 
-describe('a QR code', () => {
-  test('is watched until somebody has paid with it', async () => {
+describe('QR payment', () => {
+  test('checks the code until it is paid', async () => {
     const billing = await openOwnBill('qrDue')
     const state = await stateAfter(bloc, new CarePaymentLoaded(), isPaid)
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(charges()).toEqual([])
-    const asked = asks()
+    const checks = countChecks()
     await untilIdle()
-    expect(asks()).toBe(asked)
+    expect(countChecks()).toBe(checks)
   })
 
-  test('brings the app to the person for whom it pays', async () => {
+  test('switches to the profile of the subscriber', async () => {
     await signInAs('member@velmor.example')
     const { data } = await new CareSubscriptionRepository().register({
       memberId: 1001,
@@ -85,9 +84,9 @@ describe('a QR code', () => {
     expect(sandbox.requests('/api/users/v2/select-profile')).toHaveLength(1)
   })
 
-  test('that is missing is ordered once, and then only when the user asks', async () => {
+  test('requests a missing code once, and again when the user refreshes', async () => {
     const billing = await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1000 })
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
     const withoutCode = {
       status: 'success',
       data: {
@@ -101,7 +100,7 @@ describe('a QR code', () => {
         },
       },
     }
-    sandbox.faults(
+    sandbox.addFaults(
       { path: '/api/care/subscriptions/4001', body: withoutCode, times: 1 },
       { path: chargeCall, status: 500, times: 1 },
     )
@@ -116,64 +115,64 @@ describe('a QR code', () => {
     expect(charges()).toHaveLength(2)
   })
 
-  test('that was paid just now keeps the subscription from being cancelled', async () => {
+  test('does not cancel a subscription that has just been paid', async () => {
     await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1 })
+    sandbox.changeState({ qrPaidAtCheck: 1 })
     await stateAfter(bloc, new QRCancelButtonPressed(), isPaid)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
   })
 
   test.each([
-    ['is noticed while the new one is shown', () => new CarePaymentChecked()],
-    ['keeps the app from ordering another code', () => new RegenerateQRCode()],
-    ['keeps the subscription from being cancelled', () => new QRCancelButtonPressed()],
-    ['is noticed when the page is opened again', () => new CarePaymentLoaded()],
-  ])('that was replaced, and is paid all the same, %s', async (_, event) => {
+    ['a regular check', () => new CarePaymentChecked()],
+    ['a refresh', () => new RegenerateQRCode()],
+    ['a cancellation', () => new QRCancelButtonPressed()],
+    ['a reload', () => new CarePaymentLoaded()],
+  ])('finds the payment of a replaced code during %s', async (_, event) => {
     const { billingId } = await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1000 })
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
     const { currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
     expect(currentBilling.billingId).not.toBe(billingId)
     bloc.close()
     await openBill(4001)
-    sandbox.state({ confirmedCareBills: [billingId ?? 0] })
+    sandbox.changeState({ confirmedCareBills: [billingId ?? 0] })
     expect(await stateAfter(bloc, event(), isPaid)).toMatchObject({ currentBilling: { billingId } })
     expect(charges()).toHaveLength(1)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
   })
 
-  test('that was paid before the customer chose another package covers its months, too', async () => {
+  test('accepts a payment for the previously selected package', async () => {
     const { billingId } = await openOwnBill('qrDue')
     bloc.close()
-    for (const member of care.members) issueQrCode(member, billForMonths(member, { packageName: 'gold', cycle: 3 }))
+    for (const member of care.members) issueQrCode(member, createPeriodBill(member, { packageName: 'gold', cycle: 3 }))
     expect(await openBill(4001)).toMatchObject({ packageName: 'gold', billingStatus: 'PENDING' })
-    sandbox.state({ confirmedCareBills: [billingId ?? 0], qrPaidAtCheck: 1000 })
+    sandbox.changeState({ confirmedCareBills: [billingId ?? 0], qrPaidAtCheck: 1000 })
     expect(await stateAfter(bloc, new CarePaymentLoaded(), isPaid)).toMatchObject({ currentBilling: { billingId } })
   })
 
-  test('that nobody pays ends a first subscription once, though the response is lost', async () => {
+  test('cancels an unpaid first subscription, even if the response is lost', async () => {
     await openOwnBill('qrDue')
-    sandbox.state({ qrPaidAtCheck: 1000 })
-    sandbox.faults({ path: '/api/care/subscriptions/4001/cancel', loseAnswer: true, times: 1 })
-    const isOver = ({ cancelStatus }: CarePaymentState) => /success|failure/.test(cancelStatus)
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001/cancel', loseResponse: true, times: 1 })
+    const hasEnded = ({ cancelStatus }: CarePaymentState) => /success|failure/.test(cancelStatus)
     for (const _ of ['first', 'second']) {
-      expect(await stateAfter(bloc, new QRCancelButtonPressed(), isOver)).toMatchObject({ cancelStatus: 'success' })
+      expect(await stateAfter(bloc, new QRCancelButtonPressed(), hasEnded)).toMatchObject({ cancelStatus: 'success' })
     }
   })
 })
 
-describe('a card', () => {
+describe('card payment', () => {
   const submit = (cardNumber: string) => {
-    const isRead = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
-    return stateAfter(bloc, new CreditCardSubmitted({ card: cardWith(cardNumber) }), isRead)
+    const hasEnded = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
+    return stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), hasEnded)
   }
 
-  test('that the bank refuses gives way to another one, which then pays the next bills too', async () => {
+  test('accepts another card after a decline, and saves it for future bills', async () => {
     const billing = await openOwnBill('cardRefused')
     expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject({
       submitCreditStatus: 'failure',
       failure: expect.stringContaining('declined'),
     })
-    expect(await submit(testCards.refusedByVault)).toMatchObject({
+    expect(await submit(testCards.invalidChecksum)).toMatchObject({
       omiseStatus: 'failure',
       creditCardErrorText: 'number is invalid',
     })
@@ -184,10 +183,10 @@ describe('a card', () => {
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
   })
 
-  test('that is being charged for a renewal pays again only if the member insists', async () => {
+  test('pays again during a pending renewal payment only if the member confirms', async () => {
     await openOwnBill('cardRefused')
-    await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.visa))
-    sandbox.state({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
+    await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
+    sandbox.changeState({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
     await new CareSubscriptionRepository().renewSubscription(4001)
     await openBill(4001)
     const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
@@ -197,12 +196,12 @@ describe('a card', () => {
     expect(charges()).toHaveLength(1)
   })
 
-  test('is not refused for a bill that it has just paid', async () => {
+  test('succeeds if the card has already paid the bill', async () => {
     const { billingId } = await openOwnBill('cardRefused')
     await submit(testCards.visa)
-    const { id } = await new OmiseRepository().createToken(cardWith(testCards.visa))
+    const { id } = await new OmiseRepository().createToken(cardInputFor(testCards.visa))
     await new CareSubscriptionRepository().chargeSubscriptionBilling(billingId ?? 0, { omiseToken: id })
-    sandbox.faults({ path: '/api/care/payments/changetoken', drop: true })
+    sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
     expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('success')
   })
 })

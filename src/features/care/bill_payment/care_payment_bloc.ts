@@ -1,7 +1,7 @@
-import { type CareBillingData, isCodeGood, isPendingByCard } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -11,44 +11,41 @@ import { deepEqual } from '../../../core/deep_equal'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { continueAs } from '../continue_as'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { cancelSubscription } from '../subscription/cancel_subscription'
+import { switchToSubscriber } from '../switch_to_subscriber'
 
 export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
-/** Has somebody scanned the code and paid? */
+/** Checks whether the QR code has been paid. */
 export class CarePaymentChecked extends EventOf<CarePaymentBloc> {}
 export class RegenerateQRCode extends EventOf<CarePaymentBloc> {}
 export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
-/** The member wants to pay with another card. */
+/** Shows the form for another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-/** `isAnother`: the member knows that the last payment is pending, and pays again. */
+/** `isAnother`: the member pays again although an earlier payment is pending. */
 export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
-  /** Of the bill and its QR code. */
+  /** Status of loading the bill and its QR code. */
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /** When the member paid, if it was an earlier attempt or the bank has not confirmed it yet. */
+  /** Start time of a payment that is pending or was made earlier, in milliseconds. */
   readonly earlierPaymentAt: number | null
-  /** In place of the saved card. */
   readonly showCreditCardInput: boolean
-  /** Of the card that pays. */
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
-  /** Why the payment gateway refuses the card. */
   readonly creditCardErrorText: string | null
-  /** `pending`: the bank has not decided yet. `unclear`: there is no response, and the payment may have gone through. */
+  /** `pending`: the bank has not decided yet. `unclear`: there was no response, but the payment may have succeeded. */
   readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
   readonly cancelStatus: ApiStatus
-  /** Why the last payment or cancellation has failed. */
+  /** Why the last card payment or cancellation failed. */
   readonly failure: FailureReason
 }
 
-/** How often the servers are asked whether a QR code was paid, and the seconds in between. */
+/** Maximum number of checks for a QR payment, and the seconds between them. */
 const CHECKS = 999
 const CHECK_EVERY = 5
 
@@ -60,7 +57,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
   private subscription: CareSubscriptionData | null = null
-  /** The bank may also confirm a QR code that was replaced: each has a bill of its own. */
+  /** Bills whose QR code was replaced. Customers can still pay them. */
   private replacedBills: readonly CareBillingData[] = []
   private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
@@ -104,12 +101,12 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       if (paid) return paid
       const { currentBilling } = this.loaded
       if (currentBilling.paymentType !== 'qrCode') return this.loaded
-      return isCodeGood(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
+      return isQrCodeValid(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
     })
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
-    // A failed check is repeated after a few seconds.
+    // Failures are ignored, because the next check follows in a few seconds.
     const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
     if (paid) emit(paid)
   }
@@ -122,7 +119,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
-    return load(named('cancelStatus', emit, 'failure'), async () => {
+    return load(withStatusField('cancelStatus', emit, 'failure'), async () => {
       const paid = await this.checkCode(this.state.currentBilling)
       if (paid) return { ...paid, cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
@@ -132,10 +129,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<CarePaymentState>) {
-    return load(named('omiseStatus', emit, 'creditCardErrorText'), async () => {
-      const { id } = await this.omise.createToken(card)
-      if (!id) throw new Error('the card has no token')
-      this.cardToken = id
+    return load(withStatusField('omiseStatus', emit, 'creditCardErrorText'), async () => {
+      this.cardToken = (await this.omise.createToken(card)).id
       return { showCreditCardInput: false, lastDigits: card.cardNumber.slice(-4) }
     })
   }
@@ -146,7 +141,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       if (payment.outcome !== 'pending') return this.settled(payment)
       return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
-    return load<CarePaymentState>(named('submitCreditStatus', emit, 'failure'), pay, () => ({
+    return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, () => ({
       submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure',
     }))
   }
@@ -161,11 +156,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
-  /** Saves the new card for all bills. Returns the one to pay now. */
+  /** Saves the new card for future bills, and returns the bill to pay now. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
-      // A token pays once; after that, the card is on file.
+      // A token can be charged only once. Further attempts use the saved card.
       if (isSuccess) this.cardToken = null
       await wait(300)
       await this.loadSubscription()
@@ -195,13 +190,13 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  /** Finds a payment by card or QR code, from any phone. Null while the bill is open. */
+  /** Finds a payment by card or QR code, even from another phone. Resolves to null while the bill is unpaid. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
     const payment = await this.payment.findEarlier()
     return payment?.outcome === 'done' ? this.settled(payment) : null
   }
 
-  /** Like `findPaid`, after asking the bank about the QR code of this bill and those that it replaced. */
+  /** Like `findPaid`, but first asks the bank about the QR codes of this bill and of the bills that it replaced. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
@@ -220,14 +215,16 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  /** Also in another package: a QR code can be paid after the customer has chosen again. Only upgrades come on top. */
+  /**
+   * The package may differ, because customers can still pay a QR code after selecting another package. Upgrades are
+   * billed in addition to the current package, so their package must match.
+   */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
     const isSamePackage = a.packageName === b.packageName
     const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
     return isSameStart && (isSamePackage || !this.isUpgrade)
   }
 
-  /** Replaces the QR code, unless it was paid. */
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
@@ -252,17 +249,17 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     this.stopChecking()
     if (!isEarlier) await this.loadSubscription().catch(logError)
     const { careMember } = this.loaded
-    if (!this.isClosed && userRepository.profileId === this.profileId) await continueAs(careMember)
+    if (!this.isClosed && userRepository.profileId === this.profileId) await switchToSubscriber(careMember)
     return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt: isEarlier ? startedAt : null }
   }
 }
 
 function outcomeOf(bill: CareBillingData): Outcome | null {
   if (bill.billingStatus === 'SUCCESS') return 'done'
-  return isPendingByCard(bill) ? 'pending' : null
+  return isCardPaymentPending(bill) ? 'pending' : null
 }
 
 function idOf({ billingId }: CareBillingData): number {
-  if (billingId === null) throw new Error('the bill has no number')
+  if (billingId === null) throw new Error('The bill has no ID')
   return billingId
 }

@@ -8,6 +8,7 @@ import { carePackageNameText } from '../../../session/care_package'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { bahtText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { openTab } from '../../../ui/navigation/go_home'
@@ -16,10 +17,9 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
-import { unbroken } from '../../../ui/whole_words'
-import { whyItFailed } from '../../../ui/why_it_failed'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
-import { noteEarlierPayment, tellOfPendingPayment } from '../earlier_payment'
+import { showEarlierPayment, showPendingPayment } from '../earlier_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
 import {
@@ -32,17 +32,16 @@ import {
 import { CreditCardDetailsWidget } from './credit_card_details_widget'
 import { QrCodeDetailsWidget } from './qr_code_details_widget'
 
-/** One bill of a Care subscription, and the way to pay it. */
 export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CarePaymentBloc(bill))
   const { paymentType } = bill.billing
   useEffect(() => {
     bloc.add(new CarePaymentLoaded())
-    // The member comes back from the banking app.
+    // The member may have paid in the banking app.
     return paymentType === 'qrCode' ? onAppResumed(() => bloc.add(new CarePaymentChecked())) : undefined
   }, [bloc, paymentType])
-  useBlocListener(bloc, (before, now) => tellOutcome(before, now, bloc))
+  useBlocListener(bloc, (before, now) => showOutcome(before, now, bloc))
   const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
     [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
   )
@@ -59,22 +58,23 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   )
 }
 
-function tellOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
+function showOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
   const { careMember, currentBilling, earlierPaymentAt, creditCardErrorText: reason } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
-    noteEarlierPayment(earlierPaymentAt)
+    showEarlierPayment(earlierPaymentAt)
   } else if (has('cancelStatus', 'success')) openTab('care')
-  else if (has('cancelStatus', 'failure')) showNotice(t('carePaymentPage.cancelFailed'), whyItFailed(now.failure, ''))
+  else if (has('cancelStatus', 'failure'))
+    showNotice(t('carePaymentPage.cancelFailed'), failureMessage(now.failure, ''))
   else if (has('omiseStatus', 'failure')) {
     const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
-    showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : whyItFailed(reason, withoutReason))
+    showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
   } else if (has('submitCreditStatus', 'failure'))
-    showNotice(t('carePaymentPage.card.failed'), whyItFailed(now.failure, ''))
+    showNotice(t('carePaymentPage.card.failed'), failureMessage(now.failure, ''))
   else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (has('submitCreditStatus', 'pending')) {
-    void tellOfPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
+    void showPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
   }
 
   function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
@@ -90,7 +90,7 @@ function CareSubscriptionDetailWidget({ bloc }: { readonly bloc: CarePaymentBloc
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.referenceId')} value={referenceId ?? `${billingId ?? ''}`} />
-      <ValueRow label={t('carePaymentPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
+      <ValueRow label={t('carePaymentPage.subscriber')} value={breakOnlyAtSpaces(fullNameOf(firstName, lastName))} />
       <ValueRow label={t('carePaymentPage.packageName')} value={`CARE ${carePackageNameText(packageName)}`} />
       <ValueRow label={t('carePaymentPage.subscriptionPlan')} value={getSubscriptionPeriod(cycleNo)} />
       <ValueRow label={t('carePaymentPage.totalPrice')} value={bahtText(totalAmount ?? 0)} isTotal />

@@ -15,7 +15,6 @@ import {
   PayNowButtonPressed,
 } from './care_payment_bloc'
 
-/** The saved card pays, or another one that is typed here. */
 export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
   const { showCreditCardInput, careMember, currentBilling, lastDigits } = useBlocState(bloc, (state) => state)

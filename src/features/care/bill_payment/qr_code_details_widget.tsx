@@ -1,35 +1,34 @@
 import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import { isCodeGood } from '../../../api/care/billing'
+import { isQrCodeValid } from '../../../api/care/billing'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { pop } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type CarePaymentBloc, CarePaymentLoaded, QRCancelButtonPressed, RegenerateQRCode } from './care_payment_bloc'
 
-/** The code to pay with, which is renewed when it is too old. */
 export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
   const { status, careMember } = useBlocState(bloc, (state) => state)
   const isLoading = status === 'initial' || status === 'inProgress'
 
   async function cancel(): Promise<void> {
-    // Only a subscription that has never begun ends with its bill.
+    // The button cancels the subscription only until the first payment, while `isConsultComplete` is null.
     if (careMember.isConsultComplete !== null) pop()
     else if (await showCancelPaymentConfirmationModal()) bloc.add(new QRCancelButtonPressed())
   }
 
   return (
     <View style={styles.card}>
-      <Text kind="headline" isHeader centred>
+      <Text kind="headline" isHeader centered>
         {t('carePaymentPage.qrCodeDetails.title')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('carePaymentPage.qrCodeDetails.scanToPayDescription')}
       </Text>
       <View style={styles.place}>
@@ -43,7 +42,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
         isDisabled={isLoading}
-        // What failed may have made a new code all the same.
+        // The failed request may have created a new code, so load the bill first.
         onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
       />
       <Button label={t('carePaymentPage.cancel')} kind="danger" onPress={() => void cancel()} />
@@ -54,19 +53,19 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
 function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
   const { status, errorMessage, currentBilling } = useBlocState(bloc, (state) => state)
-  if (status === 'success' && isCodeGood(currentBilling)) {
+  if (status === 'success' && isQrCodeValid(currentBilling)) {
     const label = t('carePaymentPage.qrCodeDetails.label')
     return <NetworkImage url={currentBilling.qrLink} width={SIZE} height={SIZE} fit="contain" label={label} />
   }
   const reason = currentBilling.qrLink ? 'expired' : 'missing'
   return (
-    <Text color="textSoft" centred>
-      {status === 'success' ? t(`carePaymentPage.qrCodeDetails.${reason}`) : whyItFailed(errorMessage)}
+    <Text color="textSoft" centered>
+      {status === 'success' ? t(`carePaymentPage.qrCodeDetails.${reason}`) : failureMessage(errorMessage)}
     </Text>
   )
 }
 
-/** True: the subscription ends before it has begun. */
+/** Resolves to true if the user confirms. */
 function showCancelPaymentConfirmationModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -83,6 +82,6 @@ const SIZE = 260
 
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, padding: space.m, gap: space.s },
-  // The page does not move when the code comes.
+  // Reserves space, so that the page doesn't jump when the code appears.
   place: { minHeight: SIZE + space.m, alignItems: 'center', justifyContent: 'center' },
 })

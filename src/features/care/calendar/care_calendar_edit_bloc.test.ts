@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   CareCalendarEditBloc,
   type CareCalendarEditState,
@@ -28,8 +28,8 @@ const choices = {
 test.each([
   [true, 'startCycle'],
   [false, 'editStartCycle'],
-])('sends the day as it was chosen, once (start now: %s)', async (canStartNow, call) => {
-  sandbox.faults({ path: `/api/care/${call}`, body: { status: 'success' } })
+])('submits the selected day once (canStartNow: %s)', async (canStartNow, call) => {
+  sandbox.addFaults({ path: `/api/care/${call}`, body: { status: 'success' } })
   const bloc = new CareCalendarEditBloc({ ...choices, canStartNow })
   expect(bloc.state.selectedDay).toEqual({ day: '2027-02-14' })
   bloc.add(new SelectedDayEvent({ selectedDay: { day: '2027-01-31' } }))
@@ -40,26 +40,26 @@ test.each([
   ])
 })
 
-test('a cycle that has begun, though the answer got lost, begins on the day that is chosen then', async () => {
+test('edits the start date if the cycle was started but the response was lost', async () => {
   const paths = { start: '/api/care/startCycle', edit: '/api/care/editStartCycle' }
   const bloc = new CareCalendarEditBloc({ ...choices, canStartNow: true })
-  sandbox.faults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })
+  sandbox.addFaults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionFailure' })
-  sandbox.faults(
+  sandbox.addFaults(
     { path: paths.start, body: { status: 'error', message: 'This cycle has already started.' } },
     { path: paths.edit, body: { status: 'success' } },
   )
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
 })
 
-test('a changed day whose response is lost is a success', async () => {
+test('succeeds if the response to an edit is lost', async () => {
   const edit = { path: '/api/care/editStartCycle' }
-  sandbox.faults({ ...edit, body: { status: 'success' } }, { ...edit, drop: true, times: 1 })
+  sandbox.addFaults({ ...edit, body: { status: 'success' } }, { ...edit, drop: true, times: 1 })
   const bloc = new CareCalendarEditBloc(choices)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
 })
 
-test('keeps the chosen day when the server refuses it, and says why', async () => {
+test('keeps the selected day if the server rejects it, and reports the reason', async () => {
   const bloc = new CareCalendarEditBloc(choices)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({
     status: 'submissionFailure',

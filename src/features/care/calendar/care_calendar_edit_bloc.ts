@@ -1,6 +1,6 @@
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_response'
+import { OneTimeRequest } from '../../../api/lost_response'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import type { PlainDay } from '../../../core/server_date'
@@ -13,13 +13,13 @@ export class EditStartCycle extends EventOf<CareCalendarEditBloc> {}
 export type CareCalendarEditState = {
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** The last possible day, until the member chooses another one. */
+  /** Defaults to the last available day. */
   readonly selectedDay: PlainDay | null
 }
 
-/** Lets a cycle of supplements begin on a day of the member's choice. */
+/** Sets the start date of a supplement cycle. */
 export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
-  private readonly start = new OnlyOnce()
+  private readonly start = new OneTimeRequest()
 
   constructor(
     private readonly cycle: CareCalendarEditArguments,
@@ -36,14 +36,14 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
       const { careMemberId } = userRepository
       const { canStartNow, cycleData } = this.cycle
       const { selectedDay } = this.state
-      if (!careMemberId || !cycleData?.cycleId || !selectedDay) throw new Error('there is no cycle to begin')
+      if (!careMemberId || !cycleData?.cycleId || !selectedDay) throw new Error('There is no cycle to start')
       const chosen = [careMemberId, cycleData.cycleId, selectedDay] as const
       const edit = async () => {
         accepted(await this.supplements.editStartCycle(...chosen))
         return true
       }
       const start = async () => accepted(await this.supplements.startCycle(...chosen))
-      // A cycle that has begun, although the response was lost, can only be moved to the day.
+      // If a request started the cycle but its response was lost, the server only accepts an edit.
       await this.start.run(canStartNow ? start : edit, edit)
     })
   }

@@ -6,7 +6,7 @@ import { Button } from '../../../ui/button'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { dateTimeFormat } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
-import { bringBack, pop, popWith } from '../../../ui/navigation/navigation'
+import { pop, popWith, setResult } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { Text } from '../../../ui/text'
@@ -15,7 +15,6 @@ import type { CareCalendarEditArguments } from '../route_arguments'
 import { CareCalendarEditBloc, EditStartCycle, SelectedDayEvent } from './care_calendar_edit_bloc'
 import { HeaderOfCalendar } from './header_of_calendar'
 
-/** On which day a cycle of supplements begins. */
 export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareCalendarEditBloc(cycle))
@@ -23,8 +22,8 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-calendar-edit-page', true),
     onFailure: ({ errorMessage }) => {
-      // Without an answer the day may have changed all the same.
-      if (!errorMessage) bringBack('/care-calendar-edit-page', true)
+      // Without a response, the date may have changed, so the calendar has to reload.
+      if (!errorMessage) setResult('/care-calendar-edit-page', true)
       return false
     },
     waitAfterSuccess: 300,
@@ -37,10 +36,10 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
         selectedDay &&
         cycle.cycleData?.cycleId && (
           <>
-            <Text kind="headline" isHeader centred>
+            <Text kind="headline" isHeader centered>
               {t('careCalendar.titleAskToEditStartCycle', { day: dateTimeFormat(selectedDay) })}
             </Text>
-            <Text kind="subheadline" color="textSoft" centred>
+            <Text kind="subheadline" color="textSoft" centered>
               {t('careCalendar.descriptionAskTooEditStartCycle')}
             </Text>
             <View style={styles.buttons}>

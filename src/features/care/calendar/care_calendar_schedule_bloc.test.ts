@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { vitaminData } from '../../../api/care/supplement_plan'
 import { readBody } from '../../../api/reply'
 import {
@@ -23,18 +23,18 @@ afterEach(() => {
   jest.restoreAllMocks()
 })
 
-/** Clocks in New York go back on the first of November. */
+/** Includes November 1, when daylight saving time ends in New York. */
 const cycle = {
   cycleData: { cycleId: 7, currentCycleNo: 2, totalCycle: 3, cycleStartDate: '2026-10-20', cycleEndDate: '2026-11-18' },
   plan: { '2026-10-20': { day: 1, morning: ['Zinc'], evening: [] } },
 }
 const serve = (data: object) =>
-  sandbox.faults({ path: '/api/care/card/vitaminPlan/', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/care/card/vitaminPlan/', body: { status: 'success', data } })
 
 const hasEnded = ({ status }: CareCalendarScheduleState) => status === 'success' || status === 'failure'
 const isLoaded = { status: 'success', errorMessage: '' }
 
-/** From now on it is this moment, and the phone shows the time of this zone. */
+/** Sets the time and the time zone of the device. */
 function travelTo(timeZone: string, moment: string): void {
   const inZone = new Intl.DateTimeFormat('en-CA', { timeZone, dateStyle: 'short' })
   const part = (place: number) =>
@@ -49,7 +49,7 @@ function travelTo(timeZone: string, moment: string): void {
   jest.spyOn(Date.prototype, 'getDate').mockImplementation(part(2))
 }
 
-/** Half past six in the morning there. */
+/** 6:30 a.m. local time in each time zone. */
 const earlyOn = (day: string) => [
   ['Asia/Bangkok', `${day}T06:30+07:00`],
   ['Asia/Hong_Kong', `${day}T06:30+08:00`],
@@ -58,9 +58,9 @@ const earlyOn = (day: string) => [
 
 describe.each([
   ['2026-11-18', 'the last day of the cycle', '2026-11-18'],
-  ['2026-11-19', 'the day after', '2026-10-20'],
+  ['2026-11-19', 'the day after the cycle', '2026-10-20'],
 ])('on %s, %s', (day, _, shown) => {
-  test.each(earlyOn(day))('a phone in %s shows the right day', async (zone, moment) => {
+  test.each(earlyOn(day))('selects the correct day in %s', async (zone, moment) => {
     travelTo(zone ?? '', moment ?? '')
     serve(cycle)
     const dayOfLink = async (number?: number) =>
@@ -75,7 +75,7 @@ describe.each([
   })
 })
 
-test('a card brings its plan along, and the other cycles are a tap away', async () => {
+test('shows the plan of a card, and loads the previous and next cycles', async () => {
   const plan = readBody(vitaminData)({ ...cycle, cycleData: { ...cycle.cycleData, cycleId: 6003 } })
   bloc.add(new CycleLoaded({ vitaminData: plan }))
   expect(bloc.state).toMatchObject({ ...isLoaded, vitaminData: plan })
@@ -88,12 +88,12 @@ test('a card brings its plan along, and the other cycles are a tap away', async 
 })
 
 test.each([
-  ['nobody answers', () => sandbox.faults({ path: '/api/care/card/vitaminPlan', drop: true, times: 1 })],
+  ['the connection is lost', () => sandbox.addFaults({ path: '/api/care/card/vitaminPlan', drop: true, times: 1 })],
   [
     'the server has no plan',
-    () => sandbox.faults({ path: '/api/care/card/vitaminPlan', body: { status: 'success' }, times: 1 }),
+    () => sandbox.addFaults({ path: '/api/care/card/vitaminPlan', body: { status: 'success' }, times: 1 }),
   ],
-])('keeps what it had, and can load again, when %s', async (_, prepare) => {
+])('keeps the current cycle and can reload it if %s', async (_, prepare) => {
   await stateAfter(bloc, new CycleLoaded({ cycleId: 6003 }), hasEnded)
   const { vitaminData: known } = bloc.state
   prepare()

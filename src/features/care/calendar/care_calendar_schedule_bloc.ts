@@ -1,6 +1,6 @@
 import type { VitaminData } from '../../../api/care/supplement_plan'
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { type PlainDay, plusDays } from '../../../core/server_date'
@@ -12,26 +12,25 @@ export class CycleLoaded extends EventOf<CareCalendarScheduleBloc, CareCalendarP
 export class PreviousCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class NextCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class SelectedDay extends EventOf<CareCalendarScheduleBloc, { selectedDay: PlainDay }> {}
-/** The days of the cycle in sight may have changed: loads it anew. */
+/** Reloads the visible cycle after its start date may have changed. */
 export class UpdateCycleStartDate extends EventOf<CareCalendarScheduleBloc> {}
 export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOpenNavBar: boolean }> {}
 
 export type CareCalendarScheduleState = LoadState & {
-  /** The member has turned to another cycle: while that loads, this one stays in sight. */
+  /** True if the last load was for the previous or next cycle. The old cycle stays visible during such a load. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
-  /** Of the card that has led here; not shown. */
+  /** Texts of the card that opened the page. They are not displayed. */
   readonly wording: ReadonlyMap<string, string> | null
   readonly selectedDay: PlainDay
-  /** Whether the supplements of that day are in sight. */
+  /** True if the panel with the supplements of `selectedDay` is open. */
   readonly isOpenNavBar: boolean
 }
 
-/** Says what to take on which day, cycle by cycle. */
 export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
   constructor(private readonly supplements = new CareSupplementRepository()) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       isPaging: false,
       vitaminData: null,
       wording: null,
@@ -46,7 +45,7 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
     this.on(SetOpenNavBarEvent, ({ isOpenNavBar }, emit) => emit({ isOpenNavBar }))
   }
 
-  /** A card hands over the plan itself; a link names the cycle and maybe its day, from 1. */
+  /** Cards pass the plan. Links pass the cycle ID and, optionally, the number of a day in the cycle, counted from 1. */
   private onCycleLoaded(
     { vitaminData, wording, cycleId, day = 0 }: CycleLoaded,
     emit: Emit<CareCalendarScheduleState>,
@@ -81,10 +80,10 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
     )
   }
 
-  /** Shows today first, or the beginning of a cycle that does not run today. */
+  /** Selects today, or the first day if the cycle does not include today. */
   private async getCycle(cycleId: number | null | undefined) {
     const vitaminData = cycleId ? accepted(await this.supplements.getCycle(cycleId)) : null
-    if (!vitaminData) throw new Error('there is no such cycle')
+    if (!vitaminData) throw new Error('The cycle does not exist')
     const { cycleStartDate, cycleEndDate } = vitaminData.cycleData ?? {}
     const today = getDateWithoutTime()
     const start = cycleStartDate ? getDateWithoutTime(cycleStartDate) : today

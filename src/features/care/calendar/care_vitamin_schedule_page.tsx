@@ -30,11 +30,10 @@ import { DayPanel, useDayPanelHeight } from './day_panel'
 import { HeaderOfCalendar } from './header_of_calendar'
 import { describePlan, SCHEDULE_DAY_HEIGHT, ScheduleDay } from './schedule_day'
 
-/** Which supplements to take on which day. */
 export function CareVitaminSchedulePage(cycle: CareCalendarPageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareCalendarScheduleBloc())
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps what it was opened with
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the arguments of a page never change
   useEffect(() => bloc.add(new CycleLoaded(cycle)), [bloc])
   const { status, errorMessage, vitaminData, isPaging } = useBlocState(bloc, (state) => state)
   const isLoading = status === 'initial' || status === 'inProgress'

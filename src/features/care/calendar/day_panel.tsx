@@ -20,7 +20,7 @@ interface DayPanelProps {
   readonly onClose: () => void
 }
 
-/** What to take on the chosen day. Slides over the lower edge of the page. */
+/** Bottom panel with the supplements of the selected day. */
 export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
   const { t } = useTranslation()
   const height = useDayPanelHeight()
@@ -32,7 +32,7 @@ export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
   const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [height + space.m, 0] })
   return (
     <Animated.View style={[styles.panel, { height, transform: [{ translateY }] }]}>
-      <Layer isCovered={!isOpen}>
+      <Layer isInactive={!isOpen}>
         <ScrollView contentContainerStyle={styles.content} testID="day_panel">
           <View style={styles.title}>
             <Text kind="headline" color="primary" isHeader>

@@ -7,12 +7,11 @@ import { colors, radius, touchTarget } from '../../../ui/theme'
 
 interface HeaderOfCalendarProps {
   readonly cycle: VitaminDataCycleData | null | undefined
-  /** Without them the cycle stands alone. */
   readonly onPrevious?: (cycleId: number) => void
   readonly onNext?: (cycleId: number) => void
 }
 
-/** Which of the months that were paid together this is, with the ways to the others. */
+/** Shows the number of the cycle, such as "2 / 3", and buttons for the previous and next cycle. */
 export function HeaderOfCalendar({ cycle, onPrevious, onNext }: HeaderOfCalendarProps) {
   const { t } = useTranslation()
   const { currentCycleNo = 0, previousCycleId, nextCycleId, canViewNextCycle } = cycle ?? {}

@@ -11,11 +11,11 @@ interface ScheduleDayProps {
   readonly day: PlainDay
   readonly plan: VitaminDataPlan | undefined
   readonly isSelected: boolean
-  /** It is that day, or past it. */
+  /** True for today and past days. */
   readonly isReached: boolean
 }
 
-/** A day of the plan: whether there is something to take in the morning and in the evening, and its number. */
+/** Calendar day. A sun and a moon mark supplements for the morning and the evening. */
 export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayProps) {
   return (
     <View style={styles.day}>
@@ -39,7 +39,7 @@ export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayPro
 
 export const SCHEDULE_DAY_HEIGHT = 86
 
-/** What a screen reader says in place of the signs: "Day 07, Morning, Evening". */
+/** Text for screen readers, such as "Day 07, Morning, Evening". */
 export const describePlan = (plan: VitaminDataPlan | undefined): string =>
   [
     numberOfDay(plan),
@@ -49,14 +49,14 @@ export const describePlan = (plan: VitaminDataPlan | undefined): string =>
     .filter(Boolean)
     .join(', ')
 
-/** "Day 07" */
+/** Text such as "Day 07". */
 export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>
   plan?.day ? i18next.t('careCalendar.day', { day: String(plan.day).padStart(2, '0') }) : ''
 
 const styles = StyleSheet.create({
   day: { alignSelf: 'stretch', alignItems: 'center' },
   times: { flexDirection: 'row', height: 15, gap: 3 },
-  // On narrow phones a column has less room.
+  // On small phones, the columns are narrower than 46.
   ring: { width: '100%', maxWidth: 46, aspectRatio: 1, padding: 3, borderRadius: radius.round },
   selected: { backgroundColor: '#9FD9D1' },
   disc: {

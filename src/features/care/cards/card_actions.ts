@@ -22,19 +22,19 @@ import { showSkipConsultModal } from '../sheets/skip_consult_modal'
 
 const log = initLogger('CareCard')
 
-/** Where the cards stand. */
+/** Controllers of the screen that shows the cards. */
 interface CardHome {
   readonly care: CareBloc
   readonly dashboard: DashboardBloc
 }
 
-/** Does what a button says. What the app does not know, or can't open, is logged and does nothing. */
+/** Runs the action of a card button. Unknown and invalid actions are logged and ignored. */
 export function pressCardButton(card: CareCardData, button: CareCardButton, home: CardHome): void {
   void attempt(async () => {
     const { position, navigationType, path, args, url } = button
     const openAndLoad = async (page: Promise<unknown>) => {
       await page
-      // What was done there changes the cards.
+      // The opened page may have changed the cards.
       home.care.add(new CarePageLoaded())
     }
     if (card.kind === 'consult-now' && position === 'bottom') {
@@ -67,13 +67,13 @@ export function pressCardButton(card: CareCardData, button: CareCardButton, home
 function openBill({ data }: CareCardOf<'payment'>) {
   const { careMemberId, careMember, careCurrentBillData, isUpgrade } = data ?? {}
   if (!careMemberId || !careMember || !careCurrentBillData || isUpgrade == null) {
-    throw new Error('The card does not say what is to be paid')
+    throw new Error('The card has no complete bill')
   }
   return push('/care-payment', { careMemberId, careMember, billing: careCurrentBillData, isUpgradeNow: isUpgrade })
 }
 
 function openPlan({ data: vitaminData, wording }: CareCardOf<'vitamin'>) {
-  if (!vitaminData) throw new Error('The card has no plan to show')
+  if (!vitaminData) throw new Error('The card has no plan')
   return push('/care-vitamin-schedule-page', { vitaminData, wording })
 }
 

@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { StyleSheet } from 'react-native'
 import type { CareCardButton } from '../../../api/care/card'
-import { lettersOn } from '../../../ui/contrast'
-import { across } from '../../../ui/gradient'
-import { colourOnWhite } from '../../../ui/server_colour'
+import { readableTextColor } from '../../../ui/contrast'
+import { leftToRight } from '../../../ui/gradient'
+import { colorOnWhite } from '../../../ui/server_color'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
@@ -11,21 +11,20 @@ import { FeatherIcon } from './feather_icon'
 
 interface CardButtonProps {
   readonly button: CareCardButton
-  /** Where the server names no colour. */
-  readonly ground: string
-  /** Stands beside the title, where there is little room. */
+  /** Default background color. */
+  readonly defaultColor: string
   readonly isSmall?: boolean
   readonly onPress: () => void
 }
 
-/** A button in the colours of the server. Its letters change where nobody could read them. */
-export function CardButton({ button, ground, isSmall, onPress }: CardButtonProps) {
+/** Button with colors from the server. The text color is replaced if its contrast is too low. */
+export function CardButton({ button, defaultColor, isSmall, onPress }: CardButtonProps) {
   const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled } = button
-  const [first = colourOnWhite(backgroundColor, ground), second = first, ...others] = backgroundColors.map((colour) =>
-    colourOnWhite(colour, ground),
+  const [first = colorOnWhite(backgroundColor, defaultColor), second = first, ...others] = backgroundColors.map(
+    (color) => colorOnWhite(color, defaultColor),
   )
-  const grounds = [first, second, ...others] as const
-  const letters = lettersOn(grounds, colourOnWhite(textColor, colors.onPrimary))
+  const backgrounds = [first, second, ...others] as const
+  const readableColor = readableTextColor(backgrounds, colorOnWhite(textColor, colors.onPrimary))
   return (
     <Tappable
       role="button"
@@ -38,23 +37,23 @@ export function CardButton({ button, ground, isSmall, onPress }: CardButtonProps
       style={disabled && styles.disabled}
     >
       <LinearGradient
-        colors={grounds}
-        {...across}
+        colors={backgrounds}
+        {...leftToRight}
         style={[
           styles.button,
           isSmall && styles.small,
           { borderRadius: cornerRadius ?? radius.m },
-          borderColor !== null && { borderWidth: 1, borderColor: colourOnWhite(borderColor, ground) },
+          borderColor !== null && { borderWidth: 1, borderColor: colorOnWhite(borderColor, defaultColor) },
         ]}
       >
         {button.leadingIcon === 'FeatherIcons' && (
           <FeatherIcon
             codePoint={button.leadingIconData ?? 0}
             size={16}
-            color={lettersOn(grounds, colourOnWhite(button.leadingIconColor, letters))}
+            color={readableTextColor(backgrounds, colorOnWhite(button.leadingIconColor, readableColor))}
           />
         )}
-        <Text kind={isSmall ? 'footnote' : 'button'} centred style={[styles.label, { color: letters }]}>
+        <Text kind={isSmall ? 'footnote' : 'button'} centered style={[styles.label, { color: readableColor }]}>
           {text}
         </Text>
       </LinearGradient>

@@ -6,7 +6,6 @@ import { Text, TextLink } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { ConsultInstructions } from '../home/consult_instructions'
 
-/** What to do before the call with the doctor, in the words of the card. */
 export function CareCardFooter({ footer, wording }: Pick<CareCardData, 'footer' | 'wording'>) {
   const word = (name: string) => wording.get(name) ?? ''
   switch (footer?.type) {

@@ -11,7 +11,7 @@ import { CycleFooter } from './cycle_footer'
 import { ProgressSteps } from './progress_steps'
 import { VitaminContent } from './vitamin_content'
 
-/** The Care home as the server has composed it, in its order. */
+/** Care home page that consists of cards from the server. */
 export function CareCardContainer({ cards }: { readonly cards: readonly CareCardData[] }) {
   // biome-ignore lint/suspicious/noArrayIndexKey: two cards can have the same id
   return cards.map((card, place) => <Card key={place} card={card} />)
@@ -60,7 +60,7 @@ function Card({ card }: { readonly card: CareCardData }) {
   }
 }
 
-/** Of a card that is full as it is. */
+/** Hides the optional parts of cards that have other content. */
 const onlyTexts = { imageUrl: null, label: null, footer: null, hasCloseButton: false }
 
 function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscription'>) {

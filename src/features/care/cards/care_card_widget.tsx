@@ -4,10 +4,10 @@ import type { CareCardButton, CareCardData, CareCardLabel } from '../../../api/c
 import { Badge } from '../../../ui/badge'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { CloseButtonWidget } from '../../../ui/close_button'
-import { lettersOn } from '../../../ui/contrast'
+import { readableTextColor } from '../../../ui/contrast'
 import { Markdown } from '../../../ui/markdown'
 import { NetworkImage } from '../../../ui/pictures/network_image'
-import { colourOnWhite } from '../../../ui/server_colour'
+import { colorOnWhite } from '../../../ui/server_color'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { CardButton } from './card_button'
@@ -17,13 +17,11 @@ interface CareCardWidgetProps {
   readonly card: CareCardData
   readonly onPress: (button: CareCardButton) => void
   readonly onClose: () => void
-  /** A dot at the button in the corner: there is something to do. */
+  /** Shows a dot on the corner button. */
   readonly hasNews?: boolean
-  /** What a kind of card shows besides. */
   readonly children?: ReactNode
 }
 
-/** A card as the server composes it. Whatever is missing leaves no gap. */
 export function CareCardWidget({ card, onPress, onClose, hasNews, children }: CareCardWidgetProps) {
   const { title, imageUrl, label, buttons } = card
   const buttonAt = (position: string) => buttons.find((button) => button.position === position)
@@ -40,7 +38,7 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
             <View style={styles.footerButtons}>
               {footerButtons.map((button, place) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: buttons have no names
-                <CardButton key={place} button={button} ground={colors.surface} onPress={() => onPress(button)} />
+                <CardButton key={place} button={button} defaultColor={colors.surface} onPress={() => onPress(button)} />
               ))}
             </View>
           )}
@@ -53,7 +51,7 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
         {card.hasCloseButton && <CloseButtonWidget onPress={onClose} iconSize={16} size={22} />}
         {corner && !card.hasCloseButton && (
           <View style={styles.corner}>
-            <CardButton button={corner} ground={colors.field} isSmall onPress={() => onPress(corner)} />
+            <CardButton button={corner} defaultColor={colors.field} isSmall onPress={() => onPress(corner)} />
             {hasNews && <View style={styles.dot} testID="card_news" />}
           </View>
         )}
@@ -63,14 +61,14 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
       {children}
       {bottom && (
         <View style={styles.bottom}>
-          <CardButton button={bottom} ground={colors.accent} onPress={() => onPress(bottom)} />
+          <CardButton button={bottom} defaultColor={colors.accent} onPress={() => onPress(bottom)} />
         </View>
       )}
     </CardWithImageWidget>
   )
 }
 
-/** "#" at the beginning says that the title is Markdown. It never makes a heading. */
+/** Titles that start with "#" contain Markdown. All "#" characters are removed. */
 function CardTitle({ title }: { readonly title: string }) {
   if (!title.startsWith('#')) {
     return (
@@ -96,12 +94,12 @@ function CardDescription({ description, rawData }: CareCardData) {
 }
 
 function CardLabel({ text, textColor, backgroundColor }: CareCardLabel & { readonly text: string }) {
-  const ground = colourOnWhite(backgroundColor, colors.field)
+  const background = colorOnWhite(backgroundColor, colors.field)
   return (
     <Badge
       text={text}
-      letters={lettersOn([ground], colourOnWhite(textColor, colors.textSoft))}
-      ground={ground}
+      textColor={readableTextColor([background], colorOnWhite(textColor, colors.textSoft))}
+      backgroundColor={background}
       style={styles.label}
     />
   )
@@ -109,7 +107,7 @@ function CardLabel({ text, textColor, backgroundColor }: CareCardLabel & { reado
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: space.s, marginBottom: 2 },
-  /** A long title sends the button below it. */
+  /** Moves the corner button below a long title. */
   wrapping: { flexWrap: 'wrap' },
   corner: { maxWidth: '100%' },
   title: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },

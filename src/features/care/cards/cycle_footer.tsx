@@ -4,7 +4,6 @@ import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 import { CycleNumber } from './cycle_number'
 
-/** What there is to know of the box on its way. */
 export function CycleFooter({ data, footer, wording }: CareCardOf<'care-progress'>) {
   const { currentCycleNo = 1, totalCycle } = data?.cycleData ?? {}
   const { noteTitle, note, title, description } = footer ?? {}

@@ -9,14 +9,14 @@ interface CycleNumberProps {
   readonly total: number
 }
 
-/** Which of the boxes that were paid together. */
+/** Number of a cycle within the paid period, such as "1/3". */
 export function CycleNumber({ label, current, total }: CycleNumberProps) {
   return (
     <View style={styles.number}>
       <Text kind="caption" color="textSoft">
         {label}
       </Text>
-      <Badge text={`${current}/${total}`} letters={colors.accent} ground="#FDF0EA" />
+      <Badge text={`${current}/${total}`} textColor={colors.accent} backgroundColor="#FDF0EA" />
     </View>
   )
 }

@@ -9,6 +9,6 @@ test.each([
   [0xea19, icons['zoom-out']],
   [0xea1a, undefined],
   [0, undefined],
-])('the code point %i is the icon of the font that the server means', (codePoint, drawing) => {
+])('finds the icon of code point %i', (codePoint, drawing) => {
   expect(featherDrawing(codePoint)).toBe(drawing)
 })

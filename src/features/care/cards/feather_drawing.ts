@@ -1,10 +1,10 @@
 import icons from 'feather-icons/dist/icons.json'
 
-/** The Feather font holds its icons in the order of their names, from here on. */
+/** The Feather font contains the icons in alphabetical order, starting at this code point. */
 const FIRST_CODE_POINT = 0xe900
 const drawings = Object.entries(icons)
   .sort(([one], [other]) => (one < other ? -1 : 1))
   .map(([, drawing]) => drawing)
 
-/** The icon that the server names by its place in the Feather font, as parts of an SVG. */
+/** Returns the SVG elements of an icon in the Feather font. */
 export const featherDrawing = (codePoint: number): string | undefined => drawings[codePoint - FIRST_CODE_POINT]

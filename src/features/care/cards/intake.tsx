@@ -10,7 +10,7 @@ interface IntakeProps {
   readonly words: { readonly morning: string; readonly evening: string; readonly nothing: string }
 }
 
-/** The supplements of a day. */
+/** Supplements for the morning and evening of one day. */
 export function Intake({ intake: { morning, evening } = { morning: [], evening: [] }, words }: IntakeProps) {
   if (morning.length + evening.length === 0) {
     return (

@@ -7,7 +7,6 @@ import { colors, space } from '../../../ui/theme'
 
 type StepStatus = 'done' | 'current' | 'ahead'
 
-/** How far something has come, as the server says it. */
 export function ProgressSteps({ progress }: { readonly progress: ProgressCardDataProgress | null }) {
   const { allSteps = [], currentStep = null } = progress ?? {}
   const reached = allSteps.indexOf(currentStep ?? '')
@@ -20,12 +19,12 @@ interface StepsProps {
   readonly steps: readonly { readonly label: string; readonly status: StepStatus }[]
 }
 
-/** From left to right, joined by a line. Those that find no room scroll, and the current one is in sight. */
+/** Horizontal list of steps. If there is too little space, it scrolls to the current step. */
 export function Steps({ steps }: StepsProps) {
   const strip = useRef<ScrollView>(null)
   if (steps.length === 0) return null
   return (
-    // Arrow keys scroll only what can have the focus.
+    // `tabIndex` lets users scroll with the arrow keys.
     <ScrollView
       ref={strip}
       horizontal
@@ -61,7 +60,7 @@ interface StepProps {
 function Step({ label, status, isFirst, isLast, onPlaced }: StepProps) {
   return (
     <View role="listitem" onLayout={({ nativeEvent }) => onPlaced(nativeEvent.layout.x)} style={styles.step}>
-      <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centred>
+      <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centered>
         {label}
       </Text>
       <View style={styles.track}>
@@ -85,7 +84,7 @@ function Dot({ status }: { readonly status: StepStatus }) {
 }
 
 const DOT = 22
-/** A fifth of the card on most phones, a quarter on the narrowest, and wide enough for any word. */
+/** Minimum width of a step. Five steps fit on most phones, four on the narrowest. */
 const STEP = 64
 
 const styles = StyleSheet.create({

@@ -7,7 +7,6 @@ import { space } from '../../../ui/theme'
 import { CycleNumber } from './cycle_number'
 import { Intake } from './intake'
 
-/** The cycle of supplements, and what to take today. */
 export function VitaminContent({ data, wording }: Pick<CareCardOf<'vitamin'>, 'data' | 'wording'>) {
   const { cycleData, plan } = data ?? {}
   const { cycleStartDate, cycleEndDate, currentCycleNo = 1, totalCycle } = cycleData ?? {}

@@ -5,20 +5,20 @@ import { plusDays } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { Divider } from '../../../ui/divider'
+import { failureMessage } from '../../../ui/failure_message'
 import { gregorianDate } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
-import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
-import { Line } from '../../../ui/line'
+import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
 import { ShowPaymentMethodWidget } from './payment_method_widgets'
-import { leadOn } from './payment_outcome'
+import { showPurchase } from './payment_outcome'
 import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
 import { PriceDetails } from './price_details'
-import { priceOfMonths, priceOfUpgrade } from './price_questions'
+import { subscriptionPriceRequest, upgradePriceRequest } from './price_requests'
 import { PricedOrder } from './priced_order'
 import { CarePriceLoaded, SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { CarePlan } from './subscription_steps'
@@ -29,18 +29,18 @@ interface PlanChangeProps {
   readonly order: CareSubscriptionPageArguments
   readonly plan: CarePlan
   readonly profile: CareMemberProfile
-  /** A higher package in the months that are paid; all other changes wait for the next bill. */
+  /** True if the paid months are upgraded to a higher package. All other changes start with the next bill. */
   readonly isNow: boolean
 }
 
-/** Another package, or length, for somebody who subscribes already. */
+/** Payment step for subscribers who change their package or its number of months. */
 export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanChangeProps) {
   const { t } = useTranslation()
-  const change = { profile, plan, shippingAddress: addressOfForm(bloc.state.shippingAddress) }
+  const change = { profile, plan, shippingAddress: addressFromForm(bloc.state.shippingAddress) }
   const prices = useBloc(() =>
     isNow
-      ? new SubscriptionPriceBloc(priceOfUpgrade(change))
-      : new SubscriptionPriceBloc(priceOfMonths(profile, plan), plan.price),
+      ? new SubscriptionPriceBloc(upgradePriceRequest(change))
+      : new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price),
   )
   const payment = useBloc(() => new PlanChangeBloc(change))
   useEffect(() => {
@@ -48,10 +48,10 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     payment.add(new PaymentMethodLoaded())
   }, [prices, payment])
   useSubmission(payment, {
-    onSuccess: ({ bought }) => bought && leadOn(bought),
+    onSuccess: ({ bought }) => bought && showPurchase(bought),
     onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
       const texts = 'careSubscriptionPage.payment.failure'
-      const message = whyItFailed(errorMessage)
+      const message = failureMessage(errorMessage)
       if (isUnclear) showNotice(t('carePaymentPage.card.unclear'))
       else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
       else showNotice(code ? t(`${texts}.change`, { code }) : message)
@@ -68,13 +68,13 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       : 'subscribeButton'
   return (
     <PricedOrder prices={prices} order={order} plan={plan} profile={profile}>
-      {(known) => (
+      {(price) => (
         <>
           {isNow && <DiscountCardWidget bloc={prices} />}
-          {known.quote ? (
-            <UpgradePriceDetails profile={profile} plan={plan} quote={known.quote} />
+          {price.quote ? (
+            <UpgradePriceDetails profile={profile} plan={plan} quote={price.quote} />
           ) : (
-            <PriceDetails plan={plan} price={known} discountCode={appliedDiscountCode} />
+            <PriceDetails plan={plan} price={price} discountCode={appliedDiscountCode} />
           )}
           {!isNow && billingEndDate && (
             <Text kind="subheadline" color="textSoft">
@@ -83,14 +83,14 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
               })}
             </Text>
           )}
-          <Line />
+          <Divider />
           <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
           <Button
             kind={isNow ? 'primary' : 'accent'}
             label={t(`careSubscriptionPage.payment.${confirmText}`)}
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() =>
-              payment.add(new PlanChangeConfirmed({ quote: known.quote, couponCode: appliedDiscountCode }))
+              payment.add(new PlanChangeConfirmed({ quote: price.quote, couponCode: appliedDiscountCode }))
             }
             testID="care_subscription_change"
           />

@@ -22,11 +22,10 @@ import type { CarePlan } from './subscription_steps'
 interface SelectProfileProps {
   readonly bloc: CareSubscriptionBloc
   readonly order: CareSubscriptionPageArguments
-  /** Null when it is not on offer: then nothing loads. */
+  /** Null if the plan is not for sale. The page then shows an error. */
   readonly plan: CarePlan | null
 }
 
-/** Who gets the package. */
 export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps) {
   const { t } = useTranslation()
   const { status, errorMessage, profiles, selectedProfile } = useBlocState(bloc, (state) => state)
@@ -40,7 +39,7 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
           data={plan}
           onReload={() => bloc.add(new CareSubscriptionPageLoaded())}
         >
-          {(wanted) => (
+          {(availablePlan) => (
             <>
               <Text kind="headline" isHeader>
                 {t('careSubscriptionPage.selectProfile.whoWouldYouCareFor')}
@@ -49,12 +48,12 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
                 <Text color="textSoft">{t('careSubscriptionPage.selectProfile.noProfiles')}</Text>
               )}
               <ChoiceList>
-                {profiles.map((profile, place) => (
+                {profiles.map((profile, index) => (
                   <ProfileCareSubscriptionCard
                     key={profile.profileId}
-                    place={place}
+                    index={index}
                     profile={profile}
-                    plan={wanted}
+                    plan={availablePlan}
                     isSelected={profile.profileId === selectedProfile?.profileId}
                     onTap={() => bloc.add(new ProfileSelected({ profile }))}
                   />

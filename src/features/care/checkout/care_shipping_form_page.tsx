@@ -5,13 +5,13 @@ import { ShippingAddressFormWidget } from '../../../ui/address/shipping_address_
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { FormContent, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { addressOfForm, checkAddress } from '../../../ui/inputs/shipping_address_form'
+import { addressFromForm, validateAddressForm } from '../../../ui/inputs/shipping_address_form'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar } from '../../../ui/pages/page'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import {
   CareShippingAddressChanged,
@@ -20,7 +20,7 @@ import {
   CareSubscriptionGoPage,
 } from './care_subscription_bloc'
 import { OrderHeader } from './order_header'
-import { tellOfEarlierPurchase } from './payment_outcome'
+import { showEarlierPurchase } from './payment_outcome'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 import { StepContent } from './step_content'
 import type { CarePlan } from './subscription_steps'
@@ -31,7 +31,6 @@ interface ShippingProps {
   readonly plan: CarePlan
 }
 
-/** Where the supplements go. */
 export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
   const { addressStatus, addressFailure, addressInfo, shippingAddress, selectedProfile } = useBlocState(
     bloc,
@@ -60,9 +59,14 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
       </FormContent>
       <BottomBar>
         {activationCode === undefined ? (
-          <ContinueButton bloc={bloc} onFault={() => fields.showFault()} />
+          <ContinueButton bloc={bloc} onInvalidAddress={() => fields.scrollToFirstError()} />
         ) : (
-          <RedeemButton bloc={bloc} plan={plan} activationCode={activationCode} onFault={() => fields.showFault()} />
+          <RedeemButton
+            bloc={bloc}
+            plan={plan}
+            activationCode={activationCode}
+            onInvalidAddress={() => fields.scrollToFirstError()}
+          />
         )}
       </BottomBar>
     </StepContent>
@@ -70,42 +74,41 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
 }
 
 interface ButtonProps extends Pick<ShippingProps, 'bloc'> {
-  /** The form has a gap. */
-  readonly onFault: () => void
+  readonly onInvalidAddress: () => void
 }
 
-function ContinueButton({ bloc, onFault }: ButtonProps) {
+function ContinueButton({ bloc, onInvalidAddress }: ButtonProps) {
   const { t } = useTranslation()
   const isLoaded = useBlocState(bloc, ({ addressStatus }) => addressStatus === 'success')
-  const goOn = () => {
+  const openPayment = () => {
     bloc.add(new CareSubscriptionGoPage({ page: 'payment' }))
-    if (bloc.state.page === 'shipping') onFault()
+    if (bloc.state.page === 'shipping') onInvalidAddress()
   }
   return (
     <View testID="careSubscriptionPage.continue">
       <Button
         label={t('careSubscriptionPage.continue')}
         isDisabled={!isLoaded}
-        onPress={goOn}
+        onPress={openPayment}
         testID="care_subscription_continue"
       />
     </View>
   )
 }
 
-/** With a voucher, the checkout ends here. */
+/** Ends a checkout with a voucher, which has no payment step. */
 function RedeemButton({
   bloc,
   plan,
   activationCode,
-  onFault,
+  onInvalidAddress,
 }: ButtonProps & { readonly plan: CarePlan; readonly activationCode: string }) {
   const { t } = useTranslation()
   const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
   const { selectedProfile, shippingAddress, addressStatus } = useBlocState(bloc, (state) => state)
   useSubmission(redemption, {
     onSuccess: ({ redeemed, earlier }) => {
-      if (earlier) return void tellOfEarlierPurchase(earlier)
+      if (earlier) return void showEarlierPurchase(earlier)
       replaceAll('/care-subscription-redeem-code-success', {
         subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,
@@ -116,15 +119,17 @@ function RedeemButton({
     },
     onFailure: ({ isUnclear, errorMessage }) => {
       if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
-      else showNotice(t('careSubscriptionPage.redeemCodeFailure'), whyItFailed(errorMessage))
+      else showNotice(t('careSubscriptionPage.redeemCodeFailure'), failureMessage(errorMessage))
     },
     waitAfterFailure: 0,
   })
   const redeem = () => {
-    const form = checkAddress(shippingAddress)
+    const form = validateAddressForm(shippingAddress)
     bloc.add(new CareShippingAddressChanged({ form }))
-    if (form.status !== 'valid' || !selectedProfile) return onFault()
-    redemption.add(new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressOfForm(form) }))
+    if (form.status !== 'valid' || !selectedProfile) return onInvalidAddress()
+    redemption.add(
+      new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressFromForm(form) }),
+    )
   }
   return (
     <View testID="careSubscriptionPage.confirmButton">

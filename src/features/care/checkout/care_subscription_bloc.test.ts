@@ -1,10 +1,10 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { userRepository } from '../../../session/user_repository'
 import { PhoneInput } from '../../../ui/inputs/inputs'
-import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
+import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import {
   CareShippingAddressChanged,
@@ -33,25 +33,25 @@ const isAddressLoaded = ({ addressStatus }: CareSubscriptionState) =>
 async function open(order: Partial<CareSubscriptionPageArguments> = {}) {
   const { data: packages } = await new CareRepository().getCarePackagesPublic()
   const selectedPackage = packages.find(({ name }) => name === 'silver')
-  if (!selectedPackage) throw new Error('there is no such package')
+  if (!selectedPackage) throw new Error('The package is missing')
   bloc = new CareSubscriptionBloc({ selectedPackage, selectedCycle: 3, ...order }, 'en')
   return stateAfter(bloc, new CareSubscriptionPageLoaded(), isLoaded)
 }
 
-const personWith = (profileId: number) => {
+const findProfile = (profileId: number) => {
   const profile = bloc.state.profiles.find((one) => one.profileId === profileId)
-  if (!profile) throw new Error('there is no such person')
+  if (!profile) throw new Error('The profile is missing')
   return profile
 }
 const choose = (profileId: number) =>
-  stateAfter(bloc, new ProfileSelected({ profile: personWith(profileId) }), isAddressLoaded)
+  stateAfter(bloc, new ProfileSelected({ profile: findProfile(profileId) }), isAddressLoaded)
 
 function go(page: SubscriptionPage): SubscriptionPage {
   bloc.add(new CareSubscriptionGoPage({ page }))
   return bloc.state.page
 }
 
-/** She has ordered before, but not paid. */
+/** Creates an unpaid order, which saves a shipping address for Mali. */
 const orderForMali = () =>
   new CareSubscriptionRepository().register({
     memberId: 1001,
@@ -67,28 +67,28 @@ const orderForMali = () =>
     totalAmount: 2290,
   })
 
-test('the checkout begins with whoever uses the app, and leaves out who can’t subscribe', async () => {
+test('preselects the current profile, and ignores profiles that cannot subscribe', async () => {
   await signInAs('member@velmor.example')
   const { profiles, selectedProfile, page } = await open()
   expect(profiles.map(({ profileId }) => profileId)).toEqual([napat, ploypailin, mali, tawan])
   expect([selectedProfile?.profileId, page]).toEqual([napat, 'selectProfile'])
-  bloc.add(new ProfileSelected({ profile: personWith(tawan) }))
+  bloc.add(new ProfileSelected({ profile: findProfile(tawan) }))
   expect(bloc.state.selectedProfile?.profileId).toBe(napat)
 })
 
-test('somebody alone, who has never subscribed, goes on to the address at once', async () => {
+test('starts with the address if the only profile has no subscription', async () => {
   await signInAs('nokit@velmor.example')
   expect(await open()).toMatchObject({ page: 'shipping', firstPage: 'selectProfile' })
 })
 
-test('somebody else gets nothing of the former address, also when that comes late', async () => {
+test('resets the address when another profile is selected, even if the previous address arrives late', async () => {
   await signInAs('member@velmor.example')
   await orderForMali()
   await open()
   await choose(mali)
   go('shipping')
   expect(go('payment')).toBe('payment')
-  expect(addressOfForm(bloc.state.shippingAddress)).toEqual(shippingAddress)
+  expect(addressFromForm(bloc.state.shippingAddress)).toEqual(shippingAddress)
 
   go('selectProfile')
   await choose(ploypailin)
@@ -97,14 +97,14 @@ test('somebody else gets nothing of the former address, also when that comes lat
   expect(bloc.state.shippingAddress).toMatchObject({ status: 'pure', address: { value: '' }, provinceId: null })
 
   const release = sandbox.hold('/api/care/subscriptions')
-  bloc.add(new ProfileSelected({ profile: personWith(mali) }))
+  bloc.add(new ProfileSelected({ profile: findProfile(mali) }))
   await choose(napat)
   release()
   await untilIdle()
   expect(bloc.state.shippingAddress.address.value).toBe('')
 })
 
-test('an address that was edited counts as it stands, and one with a gap keeps the payment closed', async () => {
+test('opens the payment only if the edited address is complete', async () => {
   await signInAs('member@velmor.example')
   await orderForMali()
   await open({ selectedProfileId: mali })
@@ -126,29 +126,41 @@ test('an address that was edited counts as it stands, and one with a gap keeps t
   expect(go('payment')).toBe('selectProfile')
 })
 
-describe('a checkout that the operator has prepared', () => {
-  const prepared = { selectedProfileId: mali, forceCheckout: true }
+describe('a checkout from a link', () => {
+  const link = { selectedProfileId: mali, forceCheckout: true }
 
   test.each<[string, Partial<CareSubscriptionPageArguments>, Partial<CareSubscriptionState>]>([
-    ['with its address', { address: shippingAddress }, { page: 'payment', firstPage: 'payment' }],
-    ['without an address', { address: null }, { page: 'shipping', firstPage: 'shipping' }],
-    ['with half an address', { address: { ...shippingAddress, phone: null } }, { page: 'shipping' }],
-    ['for a child', { selectedProfileId: tawan }, { page: 'selectProfile', selectedProfile: null }],
+    [
+      'starts with the payment if the address is complete',
+      { address: shippingAddress },
+      { page: 'payment', firstPage: 'payment' },
+    ],
+    ['starts with the address if it is missing', { address: null }, { page: 'shipping', firstPage: 'shipping' }],
+    [
+      'starts with the address if it is incomplete',
+      { address: { ...shippingAddress, phone: null } },
+      { page: 'shipping' },
+    ],
+    [
+      'starts with the profiles if the selected one cannot subscribe',
+      { selectedProfileId: tawan },
+      { page: 'selectProfile', selectedProfile: null },
+    ],
   ])('%s', async (_, order, expected) => {
     await signInAs('member@velmor.example')
-    expect(await open({ ...prepared, ...order })).toMatchObject(expected)
+    expect(await open({ ...link, ...order })).toMatchObject(expected)
   })
 })
 
-test('what did not load can be loaded again', async () => {
+test('can reload the profiles after a failure', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/care/members/profiles', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/members/profiles', drop: true, times: 1 })
   expect(await open()).toMatchObject({ status: 'failure' })
   await stateAfter(bloc, new CareSubscriptionPageLoaded(), isLoaded)
   expect(bloc.state.selectedProfile?.profileId).toBe(userRepository.profileId)
 })
 
-test('only a voucher is good for months that are not on offer', async () => {
+test('accepts a number of months that is not for sale only with a voucher', async () => {
   await signInAs('member@velmor.example')
   expect(await open({ selectedCycle: 2 })).toMatchObject({ status: 'failure' })
   expect(await open({ selectedCycle: 2, activationCode: 'JDTH2STDVLMR2025' })).toMatchObject({ status: 'success' })

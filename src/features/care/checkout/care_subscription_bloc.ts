@@ -3,7 +3,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
@@ -12,10 +12,10 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import {
   addressForm,
-  checkAddress,
+  editableAddressForm,
   emptyShippingAddressForm,
-  findAddress,
   type ShippingAddressForm,
+  validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
@@ -24,45 +24,47 @@ import {
   findPlan,
   findPreselected,
   getDisableStatus,
-  inOrderOfChoice,
   type SubscriptionPage,
+  sortForSelection,
 } from './subscription_steps'
 
 export class CareSubscriptionPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class ProfileSelected extends EventOf<CareSubscriptionBloc, { profile: CareMemberProfile }> {}
 export class CareShippingAddressPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class CareShippingAddressChanged extends EventOf<CareSubscriptionBloc, { form: ShippingAddressForm }> {}
-/** Accepted without effect: the package is chosen before the checkout opens. */
+/** Has no effect, because the package is selected before the checkout opens. */
 export class CarePackageChanged extends EventOf<CareSubscriptionBloc> {}
 export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page: SubscriptionPage }> {}
 
 export type CareSubscriptionState = {
-  /** Of the profiles. */
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly profiles: readonly CareMemberProfile[]
   readonly selectedProfile: CareMemberProfile | null
   readonly page: SubscriptionPage
-  /** Where this checkout begins, and the way back leaves it. */
+  /** First step of this checkout. Going back from here closes the checkout. */
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
   readonly addressFailure: FailureReason
-  /** All places in Thailand. */
+  /** All provinces, districts and subdistricts of Thailand. */
   readonly addressInfo: ShippingAddressData | null
-  /** Of the selected profile alone. */
+  /** Reset when another profile is selected. */
   readonly shippingAddress: ShippingAddressForm
-  /** The customer has bought this before, and has seen no receipt. */
+  /** An earlier purchase whose receipt the customer has not seen. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
-/** Resets what belongs to the selected person. */
-const nothingYet = { addressStatus: 'initial', addressFailure: '', shippingAddress: emptyShippingAddressForm } as const
+const emptyAddress = {
+  addressStatus: 'initial',
+  addressFailure: '',
+  shippingAddress: emptyShippingAddressForm,
+} as const
 
-/** Who gets a Care package, and where. */
+/** Lets the customer select who gets a Care package and where to ship it, and controls the steps of the checkout. */
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   constructor(
     private readonly order: CareSubscriptionPageArguments,
-    /** In which the names of places are written. */
+    /** Language of the place names in the address form. */
     private readonly language: string,
     private readonly care = new CareRepository(),
     private readonly subscriptions = new CareSubscriptionRepository(),
@@ -77,7 +79,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       firstPage: 'selectProfile',
       addressInfo: null,
       earlierPurchase: null,
-      ...nothingYet,
+      ...emptyAddress,
     })
     this.on(CareSubscriptionPageLoaded, this.onPageLoaded, 'restartable')
     this.on(ProfileSelected, this.onProfileSelected)
@@ -90,20 +92,20 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
       const plan = findPlan(this.order)
-      if (!plan) throw new Error('This plan is not on offer')
-      const everybody = accepted(await this.care.getCareMemberProfiles())
-      emit({ earlierPurchase: await findUnseenPurchase(everybody, plan) })
+      if (!plan) throw new Error('The plan is not for sale')
+      const allProfiles = accepted(await this.care.getCareMemberProfiles())
+      emit({ earlierPurchase: await findUnseenPurchase(allProfiles, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order
-      const selectedProfile = findPreselected(everybody, selectedProfileId ?? userRepository.profileId)
-      emit({ profiles: inOrderOfChoice(everybody, selectedProfile), selectedProfile, ...nothingYet })
+      const selectedProfile = findPreselected(allProfiles, selectedProfileId ?? userRepository.profileId)
+      emit({ profiles: sortForSelection(allProfiles, selectedProfile), selectedProfile, ...emptyAddress })
       if (!selectedProfile) return {}
 
-      const prepared = forceCheckout && address ? checkAddress(addressForm(address)) : null
+      const prepared = forceCheckout && address ? validateAddressForm(addressForm(address)) : null
       if (prepared?.status === 'valid') return { page: 'payment', firstPage: 'payment', shippingAddress: prepared }
       this.add(new CareShippingAddressPageLoaded())
       if (forceCheckout) return { page: 'shipping', firstPage: 'shipping' }
-      const isClear = everybody.length === 1 && !selectedProfile.currentPackage
-      return { page: isClear ? 'shipping' : 'selectProfile' }
+      const isOnlyChoice = allProfiles.length === 1 && !selectedProfile.currentPackage
+      return { page: isOnlyChoice ? 'shipping' : 'selectProfile' }
     })
   }
 
@@ -111,22 +113,24 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     const isOther = profile.profileId !== this.state.selectedProfile?.profileId
     const obstacle = getDisableStatus(profile)
     if (!isOther || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
-    emit({ selectedProfile: profile, ...nothingYet })
-    // Loads ahead of the next step, and cancels what still loads for another person.
+    emit({ selectedProfile: profile, ...emptyAddress })
+    // Preload the address for the next step. This also cancels the request for the previously selected profile.
     this.add(new CareShippingAddressPageLoaded())
   }
 
   private onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
-    return load(named('addressStatus', emit, 'addressFailure'), async () => {
+    return load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
       const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
       const addressInfo = accepted(places)
       if (!addressInfo) throw new Error('The list of places is missing')
-      const shippingAddress = saved ? findAddress(saved, addressInfo, this.language) : this.state.shippingAddress
+      const shippingAddress = saved
+        ? editableAddressForm(saved, addressInfo, this.language)
+        : this.state.shippingAddress
       return { addressInfo, shippingAddress }
     })
   }
 
-  /** The one that was prepared for this person, else the one to which the last parcels went. */
+  /** Returns the address from the link if it belongs to this profile, or else the address of its subscription. */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order
@@ -137,13 +141,13 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onShippingAddressChanged({ form }: CareShippingAddressChanged, emit: Emit<CareSubscriptionState>) {
-    emit({ shippingAddress: form.status === 'pure' ? form : checkAddress(form) })
+    emit({ shippingAddress: form.status === 'pure' ? form : validateAddressForm(form) })
   }
 
   private onGoPage({ page }: CareSubscriptionGoPage, emit: Emit<CareSubscriptionState>) {
     const { page: from, addressStatus, shippingAddress } = this.state
     if (from === 'shipping' && page === 'payment' && addressStatus === 'success') {
-      emit({ shippingAddress: checkAddress(shippingAddress) })
+      emit({ shippingAddress: validateAddressForm(shippingAddress) })
     }
     if (!canOpen(page, this.state)) return
     emit({ page })

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { HasteGuard } from '../../../ui/haste_guard'
+import { DoubleTapGuard } from '../../../ui/double_tap_guard'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { openFeed } from '../../../ui/navigation/go_home'
 import { pop, type Routes } from '../../../ui/navigation/navigation'
@@ -19,16 +19,16 @@ import {
 } from './care_subscription_bloc'
 import { CareSubscriptionPaymentPage } from './care_subscription_payment_page'
 import { OrderStepperWidget } from './order_stepper_widget'
-import { tellOfEarlierPurchase } from './payment_outcome'
+import { showEarlierPurchase } from './payment_outcome'
 import { actionFor, findPlan, pageBefore } from './subscription_steps'
 
-/** Subscribes a person to Care: for whom, where to, and how it is paid. A voucher needs no payment. */
+/** Checkout of a Care package, with steps for the profile, the address and the payment. Vouchers need no payment. */
 export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSubscriptionBloc(order, currentLanguage()))
   useEffect(() => bloc.add(new CareSubscriptionPageLoaded()), [bloc])
   useBlocListener(bloc, (before, { earlierPurchase }) => {
-    if (earlierPurchase && earlierPurchase !== before.earlierPurchase) void tellOfEarlierPurchase(earlierPurchase)
+    if (earlierPurchase && earlierPurchase !== before.earlierPurchase) void showEarlierPurchase(earlierPurchase)
   })
   const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
   const plan = findPlan(order)
@@ -53,12 +53,12 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
-      {/* It stays while the address is corrected, and begins anew for somebody else. */}
+      {/* Stays mounted when the customer goes back to the address. The key resets the payment for another profile. */}
       {purchase && action === 'buy' && <CareSubscriptionPaymentPage key={purchase.profile.profileId} {...purchase} />}
       {purchase && action !== 'buy' && page === 'payment' && (
         <CarePlanChangePage {...purchase} isNow={action === 'upgradeNow'} />
       )}
-      <HasteGuard view={page} />
+      <DoubleTapGuard view={page} />
     </Page>
   )
 }

@@ -20,12 +20,11 @@ import {
   type SubscriptionPriceState,
 } from './subscription_price_bloc'
 
-/** The discount code that is applied, and the way to enter one. */
 export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceBloc }) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
   const { status, price, appliedDiscountCode, discountCode } = state
-  // What is wrong with another code says nothing of the one that holds.
+  // While a code is applied, do not show the error of another one that was refused in the sheet.
   const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
   return (
     <View style={styles.part}>
@@ -60,7 +59,7 @@ export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceB
           {error}
         </Text>
       )}
-      {price && price.totalAmount <= LEAST_TO_PAY && (
+      {price && price.totalAmount <= MINIMUM_PAYMENT && (
         <Text kind="footnote" color="textSoft">
           {t('careSubscriptionPage.payment.minimumPayment')}
         </Text>
@@ -69,8 +68,8 @@ export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceB
   )
 }
 
-/** In baht; the banks take no less. */
-const LEAST_TO_PAY = 50
+/** In baht. Banks do not accept smaller payments. */
+const MINIMUM_PAYMENT = 50
 
 function errorOf({ discountCodeStatus, discountCode, discountErrorText }: SubscriptionPriceState): string {
   if (discountCodeStatus !== 'failure') return ''
@@ -78,7 +77,6 @@ function errorOf({ discountCodeStatus, discountCode, discountErrorText }: Subscr
   return discountErrorText || general
 }
 
-/** It closes once the code is applied. */
 function showDiscountModal(bloc: SubscriptionPriceBloc): Promise<void> {
   return showSheet<void>((close) => <DiscountModal bloc={bloc} close={close} />, { testID: 'discount_sheet' })
 }
@@ -108,7 +106,7 @@ function DiscountModal({ bloc, close }: { readonly bloc: SubscriptionPriceBloc; 
       <TextField
         label={t('careSubscriptionPage.payment.discountModal.enterDiscountCodePlaceholder')}
         value={state.discountCode}
-        refusal={errorOf(state)}
+        errorText={errorOf(state)}
         onChange={(code) => bloc.add(new DiscountCodeChanged({ code }))}
         filter={codeFilter}
         kind="voucher"

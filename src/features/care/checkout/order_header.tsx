@@ -9,11 +9,10 @@ import type { CarePlan } from './subscription_steps'
 interface OrderHeaderProps {
   readonly order: CareSubscriptionPageArguments
   readonly plan: CarePlan
-  /** Who gets it, once that is chosen. */
+  /** Null until the customer has selected who gets the package. */
   readonly profile?: CareMemberProfile | null
 }
 
-/** What is being bought, above each step. */
 export function OrderHeader({ order, plan, profile }: OrderHeaderProps) {
   const { carePackage, cycle, subscriptionPeriod, detail } = plan
   if (order.activationCode !== undefined) {

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
+import { Divider } from '../../../ui/divider'
 import { bahtText } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
@@ -26,12 +26,11 @@ interface PaymentInputProps {
   readonly onPay: () => void
 }
 
-/** A card is entered first, and then sums up what it pays. */
+/** After the card has been entered, its form is replaced by a summary of the payment. */
 export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputProps) {
   const { t } = useTranslation()
   const { paymentMethod, cardStatus, creditCard } = useBlocState(bloc, (state) => state)
-  // Nobody pays while another price is on its way.
-  const isPriceOpen = useBlocState(prices, ({ status, discountCodeStatus }) =>
+  const isPriceLoading = useBlocState(prices, ({ status, discountCodeStatus }) =>
     [status, discountCodeStatus].includes('inProgress'),
   )
   if (paymentMethod === 'qrCode') {
@@ -39,7 +38,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         kind="accent"
         label={t('careSubscriptionPage.payment.generateQrCode')}
-        isDisabled={isPriceOpen}
+        isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_qr_code"
       />
@@ -61,13 +60,13 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
   return (
     <View style={styles.card}>
       <ValueRow label={t('carePaymentPage.packageName')} value={<CarePackageTitle carePackage={plan.carePackage} />} />
-      <Line />
+      <Divider />
       <ValueRow label={t('careSubscriptionPage.payment.originalPrice')} value={bahtText(price.originalPrice ?? 0)} />
       <ValueRow label={t('careSubscriptionPage.payment.discount')} value={deduction(price.discountAmount)} />
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />
       <Button
         label={t('careSubscriptionPage.payment.subscribeButton')}
-        isDisabled={isPriceOpen}
+        isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_pay"
       />

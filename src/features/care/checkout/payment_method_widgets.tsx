@@ -34,11 +34,10 @@ export function SelectPaymentMethodWidget({ bloc }: { readonly bloc: Subscriptio
 
 interface ShowPaymentMethodProps {
   readonly method: PaymentType
-  /** Of the saved card. */
   readonly lastDigits: string | null
 }
 
-/** How a subscription is paid that runs already. */
+/** Shows the payment method of an existing subscription. It cannot be changed here. */
 export function ShowPaymentMethodWidget({ method, lastDigits }: ShowPaymentMethodProps) {
   const { t } = useTranslation()
   return (

@@ -5,17 +5,16 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { momentText } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
-import { continueAs } from '../continue_as'
-import { tellOfPendingPayment } from '../earlier_payment'
+import { showPendingPayment } from '../earlier_payment'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { BoughtSubscription } from './subscription_request'
 
-/** Leads on from a purchase, or says why there is none. */
 export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: SubscriptionPriceBloc): void {
   const isWorking = useBlocState(payment, ({ cardStatus, submitStatus }) =>
     [cardStatus, submitStatus].includes('inProgress'),
@@ -25,46 +24,46 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
     payment,
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {
       if (before.cardStatus !== cardStatus && cardStatus === 'failure') {
-        const what = creditCardErrorText
+        const message = creditCardErrorText
           ? i18next.t('careSubscriptionPage.submitFailure')
-          : whyItFailed(creditCardErrorText, i18next.t('carePaymentPage.card.invalidWithoutReason'))
-        showNotice(what, creditCardErrorText)
+          : failureMessage(creditCardErrorText, i18next.t('carePaymentPage.card.invalidWithoutReason'))
+        showNotice(message, creditCardErrorText)
       }
       if (before.submitStatus === submitStatus) return
-      if (submitStatus === 'success' && bought) leadOn(bought)
+      if (submitStatus === 'success' && bought) showPurchase(bought)
       if (submitStatus !== 'failure' || !failure) return
-      tellFailure(failure, paymentMethod)
-      // What was refused may have another price by now.
+      showFailure(failure, paymentMethod)
+      // The server may have refused the payment because the price has changed.
       if (failure.kind === 'refused') prices.add(new CarePriceLoaded())
     },
   )
 }
 
-/** To the receipt, or to the QR code that pays the bill. */
-export function leadOn(bought: Settled<BoughtSubscription>): void {
+/** Opens the receipt or the QR code. Earlier purchases and pending card payments are explained in a dialog first. */
+export function showPurchase(bought: Settled<BoughtSubscription>): void {
   const isPaid = bought.outcome === 'done'
-  const isKnown = isPaid ? !bought.isEarlier : bought.result.bill.paymentType === 'qrCode'
-  if (isKnown) openBill(bought)
-  else void tellOfEarlierPurchase(bought)
+  const needsDialog = isPaid ? bought.isEarlier : bought.result.bill.paymentType !== 'qrCode'
+  if (needsDialog) void showEarlierPurchase(bought)
+  else openBill(bought)
 }
 
 function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
   const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
-  // Where there is nothing for a receipt, the home of Care knows more.
+  // The receipt needs `careMember`. If the response does not contain it, the home page shows the subscription.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
 }
 
-/** The customer has paid, and was never told how it ended, or the bank has not decided yet. */
-export function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
+/** Tells the customer about a purchase that is still pending, or whose receipt they have not seen. */
+export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
   const { outcome, startedAt, result } = bought
   const { careMember, bill } = result
-  const goOn = async () => {
-    if (careMember) await continueAs(careMember)
+  const openPurchase = async () => {
+    if (careMember) await switchToSubscriber(careMember)
     openBill(bought)
   }
-  if (outcome === 'pending') return tellOfPendingPayment(startedAt, goOn)
+  if (outcome === 'pending') return showPendingPayment(startedAt, openPurchase)
   const t = i18next.t
   const texts = 'careSubscriptionPage.earlierPurchase'
   const title = bill.totalAmount ? 'careEarlierPayment.paid' : (`${texts}.redeemed` as const)
@@ -74,14 +73,14 @@ export function tellOfEarlierPurchase(bought: Settled<BoughtSubscription>): Prom
         ? t('careSubscriptionPage.selectProfile.profileCard.alreadySubscribed')
         : t(title, { time: momentText(startedAt) }),
     content: t(`${texts}.description`, { name: careMember?.memberProfile?.firstName ?? '' }),
-    primary: { label: t(`${texts}.seeReceipt`), onPress: goOn },
+    primary: { label: t(`${texts}.seeReceipt`), onPress: openPurchase },
     testID: 'earlier_payment',
   })
 }
 
-function tellFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
+function showFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const why = kind === 'cardUsed' ? '' : whyItFailed(reason, '')
+  const why = kind === 'cardUsed' ? '' : failureMessage(reason, '')
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
   else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), why)

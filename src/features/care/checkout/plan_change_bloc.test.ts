@@ -1,8 +1,8 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed, type PlanChangeState } from './plan_change_bloc'
-import { priceOfUpgrade } from './price_questions'
+import { upgradePriceRequest } from './price_requests'
 import type { CarePlan } from './subscription_steps'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -19,20 +19,20 @@ const shippingAddress = {
 
 const isAnswered = ({ status }: PlanChangeState) => status === 'success' || status === 'failure'
 
-/** Siriporn has three months of Silver, and one of them to come. */
+/** Changes the plan of Siriporn, who has paid for three months of Silver and has one month left. */
 async function changeTo(plan: Pick<CarePlan, 'carePackage' | 'cycle'>) {
   await signInAs('care@velmor.example')
   const { data } = await new CareRepository().getCareMemberProfiles()
   const [profile] = data
-  if (!profile) throw new Error('she is not there')
+  if (!profile) throw new Error('The profile of Siriporn is missing')
   const change = { profile, plan: { price: null, subscriptionPeriod: null, detail: null, ...plan }, shippingAddress }
   return { change, bloc: new PlanChangeBloc(change) }
 }
 
-test('a higher package is paid at once with the saved card', async () => {
+test('charges the saved card for an upgrade', async () => {
   const { change, bloc } = await changeTo({ carePackage: 'gold', cycle: 3 })
-  expect((await priceOfUpgrade(change)('CARE500')).data?.discountAmount).toBe(500)
-  const { data } = await priceOfUpgrade(change)(null)
+  expect((await upgradePriceRequest(change)('CARE500')).data?.discountAmount).toBe(500)
+  const { data } = await upgradePriceRequest(change)(null)
   const { quote } = data ?? {}
   await stateAfter(bloc, new PaymentMethodLoaded(), ({ lastDigits }) => lastDigits === '0424')
   const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isAnswered)
@@ -45,9 +45,9 @@ test('a higher package is paid at once with the saved card', async () => {
   })
 })
 
-test('any other change begins with the next bill, and is paid then, also if the first response is lost', async () => {
+test('orders all other changes without a charge, even if the first response is lost', async () => {
   const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
-  sandbox.faults({ path: '/api/care/subscriptions/4001/upgrade', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001/upgrade', loseResponse: true, times: 1 })
   const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'WELCOME10' }), isAnswered)
   expect(bought?.result).toMatchObject({
     careMember: { packageName: 'silver' },
@@ -56,9 +56,9 @@ test('any other change begins with the next bill, and is paid then, also if the 
   expect(sandbox.requests(chargeCall)).toEqual([])
 })
 
-test('a refusal is told, and the saved card is not needed to go on', async () => {
+test('reports a refused coupon even if the saved card could not be loaded', async () => {
   const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
-  sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 1 })
   bloc.add(new PaymentMethodLoaded())
   const refused = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'SUMMER24' }), isAnswered)
   expect(refused).toMatchObject({ errorCode: 'COUPON_EXPIRED', errorMessage: 'This code has expired.' })

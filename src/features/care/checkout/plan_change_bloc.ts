@@ -9,13 +9,12 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
-import { continueAs } from '../continue_as'
-import { orderChange, type PlanChange } from './price_questions'
+import { switchToSubscriber } from '../switch_to_subscriber'
+import { orderChange, type PlanChange } from './price_requests'
 import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
-/** How are the bills of the subscription paid? */
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
-/** Pays the quote for a change that begins now. Without a quote, the change begins with the next bill. */
+/** With a `quote`, pays for an immediate change. Without a `quote`, orders a change that starts with the next bill. */
 export class PlanChangeConfirmed extends EventOf<
   PlanChangeBloc,
   { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null }
@@ -23,19 +22,18 @@ export class PlanChangeConfirmed extends EventOf<
 
 export type PlanChangeState = {
   readonly paymentMethod: PaymentType
-  /** Of the saved card. */
+  /** Last digits of the saved card. */
   readonly lastDigits: string | null
-  /** Of the change. */
   readonly status: ApiStatus
-  /** Why the change has failed. There is a code only if the server refuses. */
   readonly errorMessage: string | null
+  /** Empty unless the server has refused the change. */
   readonly errorCode: string
-  /** The failed payment may have gone through. */
+  /** True if the response was lost, so that the payment may have succeeded. */
   readonly isUnclear: boolean
   readonly bought: Settled<BoughtSubscription> | null
 }
 
-/** Changes the package, or its length, of somebody who subscribes already. */
+/** Changes the package or the number of months of an existing subscription. */
 export class PlanChangeBloc extends Bloc<PlanChangeState> {
   constructor(
     private readonly change: PlanChange,
@@ -66,7 +64,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       if (!quote) return { bought: await this.order(couponCode) }
       const paid = await upgradeRequest(profile, plan).run(() => this.pay(quote))
       const careMember = (await this.findMember()) ?? paid.result.careMember
-      if (careMember && !this.isClosed) await continueAs(careMember)
+      if (careMember && !this.isClosed) await switchToSubscriber(careMember)
       return { bought: { ...paid, result: { ...paid.result, careMember } } }
     }
     return load(emit, change, (error) => ({
@@ -75,7 +73,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }))
   }
 
-  /** Charges the saved card, or gets the QR code for the payment. */
+  /** Charges the saved card or, for QR payments, creates the QR code. */
   private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<Trace<BoughtSubscription>> {
     if (billingId === null) throw new Error('The quote has no bill')
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
@@ -87,7 +85,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }
   }
 
-  /** Costs nothing now. It can be sent twice, since only the last order counts. */
+  /** Nothing is charged before the next bill. The order can be sent twice, because it replaces the previous one. */
   private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
     const send = async () => {
       const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
@@ -99,7 +97,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     return { ...done(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
-  /** Only shown on the page: the change does not depend on it. */
+  /** Returns null after an error. The data is only displayed, so the plan change can continue without it. */
   private async findMember(): Promise<CareSubscriptionMember | null> {
     const { careMemberId } = this.change.profile
     if (careMemberId === null) return null

@@ -10,11 +10,9 @@ import type { CarePlan } from './subscription_steps'
 interface PriceDetailsProps {
   readonly plan: CarePlan
   readonly price: SubscriptionPrice
-  /** The one that is applied. */
   readonly discountCode: string | null
 }
 
-/** How the price comes about. */
 export function PriceDetails({ plan, price, discountCode }: PriceDetailsProps) {
   const { t } = useTranslation()
   const { listedPrice = null, listedPricePerCycle, pricePerCycle } = plan.detail ?? {}
@@ -68,7 +66,7 @@ export function PriceDetails({ plan, price, discountCode }: PriceDetailsProps) {
   )
 }
 
-/** "-฿ 500", or "฿ 0" */
+/** Returns "-฿ 500", or "฿ 0" if there is nothing to deduct. */
 export const deduction = (amount: number | null): string => `${amount ? '-' : ''}${bahtText(amount ?? 0)}`
 
 function Discount({ name, amount }: { readonly name: string; readonly amount: number | null }) {

@@ -11,7 +11,7 @@ interface PricedOrderProps extends ComponentProps<typeof OrderHeader> {
   readonly children: (price: NonNullable<SubscriptionPriceState['price']>) => ReactNode
 }
 
-/** The step in which somebody sees what an order costs, once the servers have said it. */
+/** Layout of the payment step. `children` gets the price as soon as it has loaded. */
 export function PricedOrder({ prices, children, ...order }: PricedOrderProps) {
   const { status, errorMessage, price } = useBlocState(prices, (state) => state)
   return (

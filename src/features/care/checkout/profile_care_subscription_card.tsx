@@ -18,16 +18,15 @@ import { nextPeriod } from '../summary/service_period'
 import { type CarePlan, getDisableStatus } from './subscription_steps'
 
 interface ProfileCardProps {
-  /** In the list. */
-  readonly place: number
+  readonly index: number
   readonly profile: CareMemberProfile
   readonly plan: CarePlan
   readonly isSelected: boolean
   readonly onTap: () => void
 }
 
-/** A person with the package of now and the new one, or the reason why there can't be one. */
-export function ProfileCareSubscriptionCard({ place, profile, plan, isSelected, onTap }: ProfileCardProps) {
+/** Shows a profile with its current and its new package, or with the reason why it cannot get the new package. */
+export function ProfileCareSubscriptionCard({ index, profile, plan, isSelected, onTap }: ProfileCardProps) {
   const { t } = useTranslation()
   const { cycle: daysOfCycle } = usePreferences()
   const { firstName, lastName, shortName, profileImage, isPremium, billingStartDate, billingEndDate } = profile
@@ -39,7 +38,7 @@ export function ProfileCareSubscriptionCard({ place, profile, plan, isSelected, 
       aria-checked={isSelected}
       disabled={obstacle !== null}
       onPress={onTap}
-      testID={`careSubscriptionPage.profileCard.${place}`}
+      testID={`careSubscriptionPage.profileCard.${index}`}
       style={[styles.card, isSelected && styles.selected, obstacle !== null && styles.disabled]}
     >
       <View style={styles.person}>
@@ -126,12 +125,12 @@ function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }
   return gregorianPeriod(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
 }
 
-/** The server can name a reason of its own, which not every version of the app knows. */
+/** Prefers the reason that the server returns, if this version of the app has a text for it. */
 function reasonText(profile: CareMemberProfile, obstacle: NonNullable<ReturnType<typeof getDisableStatus>>): string {
   const texts = 'careSubscriptionPage.selectProfile.profileCard'
   const reason = obstacle === 'notAvailable' ? profile.canPurchaseNewSubscriptionMessage : null
-  const own = `${texts}.${reason}`
-  return i18next.exists(own) ? i18next.t(own as `${typeof texts}.notAvailable`) : i18next.t(`${texts}.${obstacle}`)
+  const key = `${texts}.${reason}`
+  return i18next.exists(key) ? i18next.t(key as `${typeof texts}.notAvailable`) : i18next.t(`${texts}.${obstacle}`)
 }
 
 const styles = StyleSheet.create({

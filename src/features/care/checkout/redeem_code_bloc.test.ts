@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { userRepository } from '../../../session/user_repository'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
@@ -7,18 +7,18 @@ import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 const sandbox = useSandbox({ app: 'care' })
 const applyCall = '/api/care/activation/apply'
 
-/** Napat uses a voucher for his mother. */
+/** Napat (profile 2001) redeems a voucher for his mother Mali (profile 2004). */
 async function redeem(code: string) {
   await signInAs('member@velmor.example')
   const { data } = await new CareRepository().getCareMemberProfiles()
   const profile = data.find(({ profileId }) => profileId === 2004)
-  if (!profile) throw new Error('she is not there')
+  if (!profile) throw new Error('The profile of Mali is missing')
   const event = new CareRedeemCodeButtonPressed({ profile, shippingAddress })
   const bloc = new RedeemCodeBloc(code, 'silver')
   return stateAfter(bloc, event, ({ status }) => status === 'success' || status === 'failure')
 }
 
-test('a voucher brings its package, and the app goes on with whoever got it', async () => {
+test('redeems the voucher and switches to the profile that gets the package', async () => {
   expect(await redeem('LZDA3SLVVLMR2025')).toMatchObject({
     status: 'success',
     redeemed: { activationDetail: { salesChannel: 'LAZADA' }, packageDetail: { cycleNo: 3 } },
@@ -26,16 +26,16 @@ test('a voucher brings its package, and the app goes on with whoever got it', as
   expect(userRepository).toMatchObject({ profileId: 2004, carePackage: 'silver', careMemberId: expect.any(Number) })
 })
 
-test('a voucher that is refused leaves everything as it was', async () => {
+test('changes nothing if the voucher is refused', async () => {
   const refused = await redeem('SHPE3SLVPAST2023')
   expect(refused).toMatchObject({ status: 'failure', errorMessage: 'This code has expired.' })
   expect(userRepository).toMatchObject({ profileId: 2001, carePackage: null })
 })
 
-test('a voucher has the same months if its response is empty', async () => {
+test('restores the subscription period if the response is empty', async () => {
   const { redeemed } = await redeem('LZDA3SLVVLMR2025')
   sandbox.reset()
-  sandbox.faults({ path: applyCall, loseAnswer: true, body: { status: 'success' }, times: 1 })
+  sandbox.addFaults({ path: applyCall, loseResponse: true, body: { status: 'success' }, times: 1 })
   const { cycleNo, cycleStartDate, cycleEndDate } = redeemed?.packageDetail ?? {}
   expect((await redeem('LZDA3SLVVLMR2025')).redeemed?.packageDetail).toMatchObject({
     cycleNo,

@@ -8,7 +8,7 @@ import { done, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
-import { continueAs } from '../continue_as'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import { type BoughtSubscription, findUnseenRedemption, subscriptionRequest } from './subscription_request'
 
 export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient> {}
@@ -20,16 +20,15 @@ interface Recipient {
 
 export type RedeemCodeState = {
   readonly status: ApiStatus
-  /** Why the server refuses. */
   readonly errorMessage: string | null
-  /** The voucher may have been redeemed all the same. */
+  /** True if the response was lost, so that the voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** Somebody in the family was subscribed already. Nothing was redeemed this time. */
+  /** An earlier purchase that the customer has not seen. If it is set, this attempt has not redeemed the voucher. */
   readonly earlier: Settled<BoughtSubscription> | null
 }
 
-/** Uses a voucher in place of a payment. */
+/** Redeems a voucher at the end of the checkout. */
 export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
   constructor(
     private readonly activationCode: string,
@@ -61,20 +60,20 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     const settled = await request.run(async () => {
       const recipient = { memberId, profileId, shippingAddress }
       const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
-      if (!redeemed?.packageDetail) throw new Error('The response does not say what the voucher has brought')
+      if (!redeemed?.packageDetail) throw new Error('The response does not contain the package of the voucher')
       return done(redeemed)
     })
     const { result, isEarlier } = settled
     if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
-    const redeemed = 'bill' in result ? redeemedBy(result) : result
+    const redeemed = 'bill' in result ? toApplyCodeData(result) : result
     const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
-    if (!this.isClosed) await continueAs({ id: redeemed.careMemberId, packageName, profileId })
+    if (!this.isClosed) await switchToSubscriber({ id: redeemed.careMemberId, packageName, profileId })
     return { redeemed, earlier: null }
   }
 }
 
-/** The response was lost, but there is a subscription now. */
-function redeemedBy({ careMember, bill }: BoughtSubscription): ApplyCodeData {
+/** Restores the data of a lost response from the new subscription. */
+function toApplyCodeData({ careMember, bill }: BoughtSubscription): ApplyCodeData {
   const { packageName, cycleNo, startBillingDate: cycleStartDate, endBillingDate: cycleEndDate } = bill
   const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }
   return { activationDetail: null, packageDetail, careMemberId: careMember?.id ?? null }

@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { cardWith, shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { cardPayments } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareRepository } from '../../../api/care/care_repository'
@@ -16,7 +16,7 @@ import {
 } from '../vouchers/redeem_activation_code_bloc'
 import { CareSubscriptionBloc, CareSubscriptionPageLoaded } from './care_subscription_bloc'
 import { PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
-import { priceOfUpgrade } from './price_questions'
+import { upgradePriceRequest } from './price_requests'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 import {
   CarePaymentMethodChanged,
@@ -32,33 +32,32 @@ const sandbox = useSandbox({ app: 'care' })
 const mali = 2004
 const voucher = 'LZDA3SLVVLMR2025'
 const order = { shippingAddress, totalAmount: 6180, couponCode: null }
-const card = cardWith(testCards.visa)
+const card = cardInputFor(testCards.visa)
 
 const isOver = (status: ApiStatus) => status === 'success' || status === 'failure'
 const allBills = () => care.members.flatMap(({ bills }) => bills)
 const paidBills = () => allBills().filter(({ billingStatus }) => billingStatus === 'SUCCESS').length
 
-/** Opens the checkout for three months of a package. */
 async function openCheckout(carePackage: 'silver' | 'gold' = 'silver') {
   const { data: packages } = await new CareRepository().getCarePackagesPublic()
   const selectedPackage = packages.find(({ name }) => name === carePackage)
-  if (!selectedPackage) throw new Error('There is no such package')
+  if (!selectedPackage) throw new Error('The package is missing')
   const bloc = new CareSubscriptionBloc({ selectedPackage, selectedCycle: 3 }, 'en')
   const state = await stateAfter(bloc, new CareSubscriptionPageLoaded(), ({ status }) => isOver(status))
   bloc.close()
-  const personWith = (id: number) => {
+  const findProfile = (id: number) => {
     const profile = state.profiles.find(({ profileId }) => profileId === id)
-    if (!profile) throw new Error('There is no such person')
+    if (!profile) throw new Error('The profile is missing')
     return profile
   }
   const plan: CarePlan = { carePackage, cycle: 3, price: 6180, subscriptionPeriod: null, detail: null }
-  return { ...state, personWith, plan }
+  return { ...state, findProfile, plan }
 }
 
 type Checkout = Awaited<ReturnType<typeof openCheckout>>
 
-async function pay({ personWith, plan }: Checkout, method: PaymentType, taps = 1) {
-  const bloc = new SubscriptionPaymentBloc(personWith(mali), plan)
+async function pay({ findProfile, plan }: Checkout, method: PaymentType, taps = 1) {
+  const bloc = new SubscriptionPaymentBloc(findProfile(mali), plan)
   bloc.add(new CarePaymentMethodChanged({ method }))
   if (method === 'creditCard') {
     await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isOver(cardStatus))
@@ -78,7 +77,7 @@ describe.each<[string, PaymentType, () => number]>([
     lookup: '/api/care/members/profiles',
     start: () => signInAs('member@velmor.example'),
     count,
-    ...(method === 'creditCard' && { delayPayment: () => sandbox.state({ careCardsDelayed: true }) }),
+    ...(method === 'creditCard' && { delayPayment: () => sandbox.changeState({ careCardsDelayed: true }) }),
     send: async (taps) => {
       const checkout = await openCheckout()
       if (checkout.earlierPurchase) return checkout.earlierPurchase.outcome
@@ -95,10 +94,10 @@ testSingleRequest('a voucher', sandbox, {
   start: () => signInAs('member@velmor.example'),
   count: paidBills,
   send: async (taps) => {
-    const { earlierPurchase, personWith } = await openCheckout()
+    const { earlierPurchase, findProfile } = await openCheckout()
     if (earlierPurchase) return 'done'
     const bloc = new RedeemCodeBloc(voucher, 'silver')
-    const event = new CareRedeemCodeButtonPressed({ profile: personWith(mali), shippingAddress })
+    const event = new CareRedeemCodeButtonPressed({ profile: findProfile(mali), shippingAddress })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
     const { status, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
     bloc.close()
@@ -106,18 +105,18 @@ testSingleRequest('a voucher', sandbox, {
   },
 })
 
-testSingleRequest('a higher package', sandbox, {
+testSingleRequest('an upgrade', sandbox, {
   call: '/api/care/payments/charge',
   lookup: '/api/care/subscriptions/4001',
   start: () => signInAs('care@velmor.example'),
   count: () => cardPayments.count,
-  delayPayment: () => sandbox.state({ careCardsDelayed: true }),
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const { earlierPurchase, profiles, plan } = await openCheckout('gold')
     const [profile] = profiles
     if (earlierPurchase || !profile) return earlierPurchase?.outcome ?? 'done'
     const change = { profile, plan, shippingAddress }
-    const { quote } = (await priceOfUpgrade(change)(null)).data ?? {}
+    const { quote } = (await upgradePriceRequest(change)(null)).data ?? {}
     const bloc = new PlanChangeBloc(change)
     const event = new PlanChangeConfirmed({ quote, couponCode: null })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
@@ -127,22 +126,22 @@ testSingleRequest('a higher package', sandbox, {
   },
 })
 
-describe('a QR code that is paid while the app is closed', () => {
-  const scan = async (billingId: number | null | undefined) => {
-    sandbox.state({ qrPaidAtCheck: 1 })
+describe('a QR code that is paid after the app was closed', () => {
+  const payQrCode = async (billingId: number | null | undefined) => {
+    sandbox.changeState({ qrPaidAtCheck: 1 })
     await new CareSubscriptionRepository().checkQrBilling(billingId ?? 0)
   }
-  const killApp = () => openRequests.init()
+  const restartApp = () => openRequests.init()
 
   test.each<[string, PaymentType]>([
     ['by card', 'creditCard'],
     ['by QR code', 'qrCode'],
-  ])('leads to the receipt, also when the checkout was open before, and is paid %s', async (_, method) => {
+  ])('prevents a second payment %s in a checkout that was already open', async (_, method) => {
     await signInAs('member@velmor.example')
     const { bought } = await pay(await openCheckout(), 'qrCode')
-    await killApp()
+    await restartApp()
     const checkout = await openCheckout()
-    await scan(bought?.result.bill.billingId)
+    await payQrCode(bought?.result.bill.billingId)
     const paid = {
       outcome: 'done',
       isEarlier: true,
@@ -153,21 +152,21 @@ describe('a QR code that is paid while the app is closed', () => {
     expect(sandbox.requests('/api/care/subscriptions/register')).toHaveLength(1)
   })
 
-  test('is told once when the checkout opens', async () => {
+  test('is reported once, when the checkout opens', async () => {
     await signInAs('member@velmor.example')
     const { bought } = await pay(await openCheckout(), 'qrCode')
-    await killApp()
-    await scan(bought?.result.bill.billingId)
+    await restartApp()
+    await payQrCode(bought?.result.bill.billingId)
     expect((await openCheckout()).earlierPurchase).toMatchObject({ startedAt: bought?.startedAt })
     expect((await openCheckout()).earlierPurchase).toBeNull()
   })
 })
 
-test('a receipt is not followed by news of the same purchase', async () => {
+test('does not report a purchase again after its receipt was shown', async () => {
   await signInAs('member@velmor.example')
   const { bought } = await pay(await openCheckout(), 'qrCode')
   const { careMember, bill } = bought?.result ?? {}
-  sandbox.state({ qrPaidAtCheck: 1 })
+  sandbox.changeState({ qrPaidAtCheck: 1 })
   await new CareSubscriptionRepository().checkQrBilling(bill?.billingId ?? 0)
   if (careMember) await forgetPurchase(careMember)
   expect((await openCheckout()).earlierPurchase).toBeNull()
@@ -177,8 +176,8 @@ test.each([
   [
     'payment',
     '/api/care/subscriptions/register',
-    async ({ personWith, plan }: Checkout) => {
-      const bloc = new SubscriptionPaymentBloc(personWith(mali), plan)
+    async ({ findProfile, plan }: Checkout) => {
+      const bloc = new SubscriptionPaymentBloc(findProfile(mali), plan)
       await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isOver(cardStatus))
       bloc.add(new PaymentSubmitted(order))
       return bloc
@@ -187,13 +186,13 @@ test.each([
   [
     'voucher',
     '/api/care/activation/apply',
-    async ({ personWith }: Checkout) => {
+    async ({ findProfile }: Checkout) => {
       const bloc = new RedeemCodeBloc(voucher, 'silver')
-      bloc.add(new CareRedeemCodeButtonPressed({ profile: personWith(mali), shippingAddress }))
+      bloc.add(new CareRedeemCodeButtonPressed({ profile: findProfile(mali), shippingAddress }))
       return bloc
     },
   ],
-])('a %s that goes through after a link has led away is told once when the checkout opens', async (_, call, submit) => {
+])('reports a %s once if it succeeds after a link has closed the page', async (_, call, submit) => {
   await signInAs('member@velmor.example')
   const release = sandbox.hold(call)
   const bloc = await submit(await openCheckout())
@@ -205,13 +204,13 @@ test.each([
   expect((await openCheckout()).earlierPurchase).toBeNull()
 })
 
-test('a voucher that was used while the app was killed is not called used by somebody else', async () => {
+test('finds the subscription if the voucher was redeemed while the app was killed', async () => {
   await signInAs('member@velmor.example')
-  const { personWith } = await openCheckout()
+  const { findProfile } = await openCheckout()
   const before = paidBills()
-  sandbox.faults({ path: '/api/care/activation/apply', loseAnswer: true, hang: true })
+  sandbox.addFaults({ path: '/api/care/activation/apply', loseResponse: true, hang: true })
   new RedeemCodeBloc(voucher, 'silver').add(
-    new CareRedeemCodeButtonPressed({ profile: personWith(mali), shippingAddress }),
+    new CareRedeemCodeButtonPressed({ profile: findProfile(mali), shippingAddress }),
   )
   await until(() => paidBills() > before)
   attemptsInProgress.clear()
@@ -222,19 +221,19 @@ test('a voucher that was used while the app was killed is not called used by som
   expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
 })
 
-test('a voucher whose response was lost is not redeemed for another person', async () => {
+test('does not redeem a voucher for another profile after a lost response', async () => {
   await signInAs('member@velmor.example')
-  const { profiles, personWith } = await openCheckout()
-  const redeemFor = (profile = personWith(mali)) =>
+  const { profiles, findProfile } = await openCheckout()
+  const redeemFor = (profile = findProfile(mali)) =>
     stateAfter(
       new RedeemCodeBloc(voucher, 'silver'),
       new CareRedeemCodeButtonPressed({ profile, shippingAddress }),
       ({ status }) => isOver(status),
     )
-  const release = sandbox.hold('/api/care/activation/apply', { loseAnswer: true, times: 1 })
+  const release = sandbox.hold('/api/care/activation/apply', { loseResponse: true, times: 1 })
   const lost = redeemFor()
   await until(() => sandbox.requests('/api/care/activation/apply').length > 0)
-  sandbox.faults({ path: '/api/care/members/profiles', drop: true })
+  sandbox.addFaults({ path: '/api/care/members/profiles', drop: true })
   release()
   expect(await lost).toMatchObject({ isUnclear: true })
   sandbox.clearFaults()

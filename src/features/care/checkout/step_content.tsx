@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { Animated, StyleSheet } from 'react-native'
 import { useFadeIn } from '../../../ui/motion'
 
-/** A step of the checkout comes up gently. */
 export function StepContent({ children }: { readonly children: ReactNode }) {
   const opacity = useFadeIn(150)
   return <Animated.View style={[styles.step, { opacity }]}>{children}</Animated.View>

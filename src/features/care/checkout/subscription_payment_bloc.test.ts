@@ -1,8 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { cardWith, shippingAddress, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
-import type { CareMemberProfile } from '../../../api/care/registration'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentMethodChanged,
@@ -18,51 +17,46 @@ const registerCall = '/api/care/subscriptions/register'
 const orders = () => sandbox.requests(registerCall).length
 const profilesCall = '/api/care/members/profiles'
 
-const shown: ConstructorParameters<typeof PaymentSubmitted>[0] = {
+const order: ConstructorParameters<typeof PaymentSubmitted>[0] = {
   shippingAddress,
   totalAmount: 6180,
   couponCode: null,
 }
 
-let mali: CareMemberProfile
 let bloc: SubscriptionPaymentBloc
 afterEach(() => bloc.close())
 
-const isRead = ({ cardStatus }: SubscriptionPaymentState) => cardStatus === 'success' || cardStatus === 'failure'
+const isCardChecked = ({ cardStatus }: SubscriptionPaymentState) => cardStatus === 'success' || cardStatus === 'failure'
 const isAnswered = ({ submitStatus }: SubscriptionPaymentState) =>
   submitStatus === 'success' || submitStatus === 'failure'
 
-/** Napat buys three months of Silver for his mother. */
+/** Napat (profile 2001) buys three months of Silver for his mother Mali (profile 2004). */
 async function open() {
   await signInAs('member@velmor.example')
   const { data: profiles } = await new CareRepository().getCareMemberProfiles()
-  const found = profiles.find(({ profileId }) => profileId === 2004)
-  if (!found) throw new Error('she is not there')
-  mali = found
-  choose()
-}
-function choose() {
+  const mali = profiles.find(({ profileId }) => profileId === 2004)
+  if (!mali) throw new Error('The profile of Mali is missing')
   const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
   bloc = new SubscriptionPaymentBloc(mali, plan)
 }
 
 const enter = (cardNumber: string) => {
-  const card = cardWith(cardNumber)
+  const card = cardInputFor(cardNumber)
   bloc.add(new CreditCardChanged({ card }))
-  return stateAfter(bloc, new CreditCardSubmitted({ card }), isRead)
+  return stateAfter(bloc, new CreditCardSubmitted({ card }), isCardChecked)
 }
-const pay = (order = shown) => stateAfter(bloc, new PaymentSubmitted(order), isAnswered)
+const pay = (submitted = order) => stateAfter(bloc, new PaymentSubmitted(submitted), isAnswered)
 const chooseQrCode = () => bloc.add(new CarePaymentMethodChanged({ method: 'qrCode' }))
 
-describe('a card', () => {
-  test('that is refused gives way to another one, and the app goes on with whoever was paid for', async () => {
+describe('payment by card', () => {
+  test('accepts another card after a refusal, and then switches to the profile that gets the package', async () => {
     await open()
-    expect(await enter(testCards.refusedByVault)).toMatchObject({
+    expect(await enter(testCards.invalidChecksum)).toMatchObject({
       cardStatus: 'failure',
       creditCardErrorText: 'number is invalid',
-      creditCard: { cardNumber: testCards.refusedByVault, securityCode: '' },
+      creditCard: { cardNumber: testCards.invalidChecksum, securityCode: '' },
     })
-    expect(await enter(testCards.refusedAtCharge)).toMatchObject({ cardStatus: 'success', creditCard: null })
+    expect(await enter(testCards.declined)).toMatchObject({ cardStatus: 'success', creditCard: null })
     const declined = { kind: 'refused', code: 'PAYMENT_FAILED', reason: expect.stringContaining('declined') }
     expect(await pay()).toMatchObject({ submitStatus: 'failure', cardStatus: 'initial', failure: declined })
     expect(userRepository.profileId).toBe(2001)
@@ -73,40 +67,40 @@ describe('a card', () => {
     expect(userRepository).toMatchObject({ profileId: 2004, firstName: 'มาลี', carePackage: 'silver' })
   })
 
-  test('that is spent has to be entered again', async () => {
+  test('asks for the card again if its token was already used', async () => {
     await open()
     await enter(testCards.visa)
-    const spent = { status: 'error', message: 'Token was already used.', code: 'X' }
-    sandbox.faults({ path: registerCall, body: spent, times: 1 })
+    const refusal = { status: 'error', message: 'Token was already used.', code: 'X' }
+    sandbox.addFaults({ path: registerCall, body: refusal, times: 1 })
     expect(await pay()).toMatchObject({ cardStatus: 'initial', failure: { kind: 'cardUsed' } })
   })
 
-  test('pays nothing while the servers can’t be asked', async () => {
+  test('charges nothing if the app cannot check for an earlier purchase', async () => {
     await open()
     await enter(testCards.visa)
-    sandbox.faults({ path: profilesCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: profilesCall, drop: true, times: 1 })
     expect(await pay()).toMatchObject({ failure: { kind: 'unanswered' }, cardStatus: 'success' })
     expect(orders()).toBe(0)
   })
 })
 
-describe('a QR code', () => {
-  test('is the same one as long as nothing has changed', async () => {
+describe('payment by QR code', () => {
+  test('creates a new QR code only if the order has changed', async () => {
     await open()
     chooseQrCode()
-    sandbox.state({ qrPaidAtCheck: 1000 })
-    const billOf = async (order: typeof shown) => (await pay(order)).bought?.result.bill.billingId
-    const first = await billOf(shown)
-    expect(await billOf(shown)).toBe(first)
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    const billOf = async (submitted: typeof order) => (await pay(submitted)).bought?.result.bill.billingId
+    const first = await billOf(order)
+    expect(await billOf(order)).toBe(first)
     expect(orders()).toBe(1)
-    expect(await billOf({ ...shown, shippingAddress: { ...shippingAddress, phone: '0800000000' } })).not.toBe(first)
+    expect(await billOf({ ...order, shippingAddress: { ...shippingAddress, phone: '0800000000' } })).not.toBe(first)
     expect(orders()).toBe(2)
   })
 
-  test('is not needed where nothing is to be paid', async () => {
+  test('skips the QR code if the total is zero', async () => {
     await open()
     chooseQrCode()
-    const free = { ...shown, totalAmount: 0, couponCode: 'FREECARE' }
+    const free = { ...order, totalAmount: 0, couponCode: 'FREECARE' }
     expect((await pay(free)).bought).toMatchObject({ outcome: 'done', result: { bill: { totalAmount: 0 } } })
   })
 })

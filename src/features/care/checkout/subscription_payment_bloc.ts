@@ -2,9 +2,9 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { paidBillOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, Refusal, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
-import { isTokenSpent, OmiseRepository } from '../../../api/payments/omise_repository'
+import { isTokenUsed, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled, Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -12,16 +12,15 @@ import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { continueAs } from '../continue_as'
+import { switchToSubscriber } from '../switch_to_subscriber'
 import { type BoughtSubscription, NothingPaid, subscriptionRequest } from './subscription_request'
 import type { CarePlan } from './subscription_steps'
 
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
 export class CreditCardChanged extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
 export class CreditCardSubmitted extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
-/** The member wants to pay with another card. */
+/** Removes the entered card, so that the customer can enter another one. */
 export class CreditCardCancelled extends EventOf<SubscriptionPaymentBloc> {}
-/** Buys what the page shows, by card or by QR code. */
 export class PaymentSubmitted extends EventOf<SubscriptionPaymentBloc, ShownOrder> {}
 
 interface ShownOrder {
@@ -32,11 +31,10 @@ interface ShownOrder {
 
 export type SubscriptionPaymentState = {
   readonly paymentMethod: PaymentType
-  /** As far as it is typed, without its security code. */
+  /** Current input of the card form, without the security code. */
   readonly creditCard: OmiseCardInput | null
-  /** After a `success` the card is ready to pay, once. */
+  /** After `success`, the card can be charged once. */
   readonly cardStatus: ApiStatus
-  /** Why the payment gateway refuses the card. */
   readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
   readonly failure: PaymentFailure | null
@@ -44,13 +42,12 @@ export type SubscriptionPaymentState = {
 }
 
 export interface PaymentFailure {
-  /** `unanswered`: nothing was charged. `unclear`: there is no response, and the payment may have gone through. */
+  /** `unanswered`: the request has failed and nothing was charged. `unclear`: the payment may have succeeded. */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
   readonly reason: FailureReason
 }
 
-/** Pays a new subscription for one person, once. */
 export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private cardToken: string | null = null
 
@@ -81,10 +78,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
-    return load(named('cardStatus', emit, 'creditCardErrorText'), async () => {
-      const { id } = await this.omise.createToken(card)
-      if (!id) throw new Error('the card has no token')
-      this.cardToken = id
+    return load(withStatusField('cardStatus', emit, 'creditCardErrorText'), async () => {
+      this.cardToken = (await this.omise.createToken(card)).id
       return { creditCard: null }
     })
   }
@@ -104,12 +99,12 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       const request = subscriptionRequest(this.profile, order, this)
       const bought = await request.run(() => this.register(order))
       const { careMember } = bought.result
-      if (careMember && !this.isClosed) await continueAs(careMember)
+      if (careMember && !this.isClosed) await switchToSubscriber(careMember)
       emit({ submitStatus: 'success', bought })
     } catch (error) {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
-      // A token is good for one try, whatever came of it.
+      // A card token can only be used once, even if the payment fails.
       const isCardTried = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isCardTried) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })
@@ -138,7 +133,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
 
 function failureOf(error: unknown, isUnclear: boolean): PaymentFailure {
   const reason = reasonOf(error)
-  if (error instanceof Refusal) return { kind: isTokenSpent(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
+  if (error instanceof Refusal) return { kind: isTokenUsed(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
   const kind = error instanceof NothingPaid ? 'nothingPaid' : isUnclear ? 'unclear' : 'unanswered'
   return { kind, code: '', reason }
 }

@@ -1,7 +1,7 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
-import { priceOfMonths } from './price_questions'
+import { subscriptionPriceRequest } from './price_requests'
 import {
   ApplyDiscount,
   CarePriceLoaded,
@@ -17,13 +17,13 @@ const priceCall = '/api/care/coupons/validate'
 let bloc: SubscriptionPriceBloc
 afterEach(() => bloc.close())
 
-async function open(promisedCode?: string) {
+async function open(codeFromLink?: string) {
   await signInAs('nokit@velmor.example')
   const { data } = await new CareRepository().getCareMemberProfiles()
   const [kanya] = data
-  if (!kanya) throw new Error('she is not there')
+  if (!kanya) throw new Error('The profile of Kanya is missing')
   const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
-  bloc = new SubscriptionPriceBloc(priceOfMonths(kanya, plan), plan.price, promisedCode)
+  bloc = new SubscriptionPriceBloc(subscriptionPriceRequest(kanya, plan), plan.price, codeFromLink)
   return load()
 }
 
@@ -36,7 +36,7 @@ const apply = (code: string) => {
 }
 const bill = ({ price, appliedDiscountCode }: SubscriptionPriceState) => [price?.totalAmount, appliedDiscountCode]
 
-test('a code takes its part off the price, until it is removed', async () => {
+test('deducts the discount until the code is removed', async () => {
   expect(bill(await open())).toEqual([6180, null])
   expect(bill(await apply('CARE500'))).toEqual([5680, 'CARE500'])
   expect(bill(await load())).toEqual([5680, 'CARE500'])
@@ -44,37 +44,37 @@ test('a code takes its part off the price, until it is removed', async () => {
   expect(refused).toMatchObject({ discountCodeStatus: 'failure', discountErrorText: 'This code has expired.' })
   expect(bill(refused)).toEqual([5680, 'CARE500'])
 
-  sandbox.faults({ path: priceCall, drop: true, times: 1 })
+  sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   const kept = await stateAfter(bloc, new RemoveDiscount(), isChecked)
   expect([kept.discountCodeStatus, ...bill(kept)]).toEqual(['failure', 5680, 'CARE500'])
   expect(bill(await stateAfter(bloc, new RemoveDiscount(), isChecked))).toEqual([6180, null])
 })
 
-test('an empty code is no question for the servers', async () => {
+test('refuses an empty code without a request', async () => {
   await open()
-  const asked = sandbox.requests(priceCall).length
+  const before = sandbox.requests(priceCall).length
   expect(await apply('')).toMatchObject({ discountCodeStatus: 'failure' })
-  expect(sandbox.requests(priceCall)).toHaveLength(asked)
+  expect(sandbox.requests(priceCall)).toHaveLength(before)
 })
 
-test('a code that a link has promised is applied, or the buyer hears why not', async () => {
+test('applies the code from a link, or returns the reason why it is refused', async () => {
   expect(bill(await open('WELCOME10'))).toEqual([5562, 'WELCOME10'])
   const refused = await open('SUMMER24')
   expect(refused).toMatchObject({ status: 'success', discountErrorText: 'This code has expired.' })
   expect(bill(refused)).toEqual([6180, null])
   const withoutDiscount = { status: 'success', data: { originalPrice: 6180, totalAmount: 6180 } }
-  sandbox.faults({ path: priceCall, body: withoutDiscount, times: 1 })
+  sandbox.addFaults({ path: priceCall, body: withoutDiscount, times: 1 })
   const ignored = await open('WELCOME10')
   expect([ignored.discountCodeStatus, ...bill(ignored)]).toEqual(['failure', 6180, null])
 })
 
-test('without an answer there is no price, and the promised code is not forgotten', async () => {
-  sandbox.faults({ path: priceCall, drop: true, times: 1 })
+test('keeps the code from a link for a retry if the price request fails', async () => {
+  sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   expect(await open('WELCOME10')).toMatchObject({ status: 'failure', price: null })
   expect(bill(await load())).toEqual([5562, 'WELCOME10'])
 })
 
-test('where the servers know of no discounts, the price of the catalogue holds', async () => {
-  sandbox.faults({ path: priceCall, body: { status: 'error' } })
+test('uses the catalog price if the server refuses the price request', async () => {
+  sandbox.addFaults({ path: priceCall, body: { status: 'error' } })
   expect(bill(await open())).toEqual([6180, null])
 })

@@ -2,36 +2,32 @@ import { accepted, type FailureReason, load, reasonOf } from '../../../api/load_
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { logError } from '../../../telemetry/error_log'
-import type { PriceAnswer, PriceQuestion } from './price_questions'
+import type { PriceData, PriceRequest } from './price_requests'
 
 export class CarePriceLoaded extends EventOf<SubscriptionPriceBloc> {}
 export class DiscountCodeChanged extends EventOf<SubscriptionPriceBloc, { code: string }> {}
 export class ApplyDiscount extends EventOf<SubscriptionPriceBloc> {}
 export class RemoveDiscount extends EventOf<SubscriptionPriceBloc> {}
 
-/** With all discounts. */
-export type SubscriptionPrice = PriceAnswer & { readonly totalAmount: number }
+export type SubscriptionPrice = PriceData & { readonly totalAmount: number }
 
 export type SubscriptionPriceState = {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** As it is with the applied code. */
   readonly price: SubscriptionPrice | null
   readonly appliedDiscountCode: string | null
-  /** As it is typed. */
+  /** Current text of the input field. */
   readonly discountCode: string
   readonly discountCodeStatus: ApiStatus
-  /** Why the code is not applied. */
   readonly discountErrorText: FailureReason
 }
 
-/** What a purchase costs, with and without a discount code. */
 export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   constructor(
-    private readonly ask: PriceQuestion,
-    /** Holds where the servers know of no discounts, and refuse to say more. */
+    private readonly requestPrice: PriceRequest,
+    /** Catalog price. Used if the server refuses the price request. */
     private readonly listPrice: number | null = null,
-    /** One that a link has promised. */
+    /** Code from a link. It is sent with the first price request. */
     discountCode = '',
   ) {
     super({
@@ -53,12 +49,12 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     return load(emit, async (): Promise<Partial<SubscriptionPriceState>> => {
       const { price, discountCode, appliedDiscountCode } = this.state
       const code = (price ? appliedDiscountCode : discountCode) || null
-      const reply = await this.ask(code)
-      // A promised code may fit nothing here: then the servers name a price, but nothing that the code takes off.
+      const reply = await this.requestPrice(code)
+      // If the code from a link is not valid for this package, the server returns the price without a `discountCoupon`.
       const isGood = reply.isSuccess && (price !== null || reply.data?.discountCoupon != null)
       if (isGood || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
       return {
-        price: this.priceIn(await this.ask(null)),
+        price: this.priceIn(await this.requestPrice(null)),
         appliedDiscountCode: null,
         discountCodeStatus: 'failure',
         discountErrorText: reply.message ?? '',
@@ -76,11 +72,11 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     return this.changeCode(null, emit)
   }
 
-  /** Until the servers have answered, the former code and its price hold. */
+  /** Keeps the previous code and price until the server has accepted the change. */
   private async changeCode(code: string | null, emit: Emit<SubscriptionPriceState>) {
     emit({ ...noError, discountCodeStatus: 'inProgress' })
     try {
-      const price = complete(accepted(await this.ask(code)))
+      const price = complete(accepted(await this.requestPrice(code)))
       emit({ price, appliedDiscountCode: code, discountCode: code ?? '', discountCodeStatus: 'success' })
     } catch (error) {
       void logError(error)
@@ -88,7 +84,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     }
   }
 
-  private priceIn({ isSuccess, data }: Reply<PriceAnswer | null>): SubscriptionPrice {
+  private priceIn({ isSuccess, data }: Reply<PriceData | null>): SubscriptionPrice {
     const { listPrice } = this
     return complete(isSuccess ? data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice })
   }
@@ -106,8 +102,7 @@ const noDiscounts = {
 
 const noError = { discountCodeStatus: 'initial', discountErrorText: '' } as const
 
-/** Nobody pays an amount that is not known. */
-function complete(price: PriceAnswer | null): SubscriptionPrice {
-  if (typeof price?.totalAmount !== 'number') throw new Error('nobody knows the price')
+function complete(price: PriceData | null): SubscriptionPrice {
+  if (typeof price?.totalAmount !== 'number') throw new Error('The response does not contain the total price')
   return { ...price, totalAmount: price.totalAmount }
 }

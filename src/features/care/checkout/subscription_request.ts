@@ -1,4 +1,4 @@
-import { type CareBillingData, isCodeGood, isPendingByCard } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { shippingBody } from '../../../api/care/shipping'
@@ -13,22 +13,21 @@ import { findSettledSubscription, findSubscription } from '../subscription/own_s
 import type { CarePlan } from './subscription_steps'
 
 export interface BoughtSubscription {
-  /** Null if the response does not contain it. */
   readonly careMember: CareSubscriptionMember | null
-  /** While the payment is pending: to be paid by its QR code, or by a card about which the bank has not decided. */
+  /** Paid or pending. A pending bill has an unpaid QR code, or a card payment that the bank has not confirmed yet. */
   readonly bill: CareBillingData
-  /** The bill is for a higher package in the months that are paid already. */
+  /** True if the bill upgrades the paid months to a higher package. */
   readonly isUpgrade?: boolean
 }
 
-/** The servers have taken the order, but no money. */
+/** The server has accepted the order, but the response contains no bill that is paid or payable. */
 export class NothingPaid extends Error {}
 
 type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
 
 /**
- * Subscribes a person, by payment or with a voucher; nobody has two subscriptions at once. A QR code that nobody has paid
- * counts only if it is for the same order.
+ * Request to subscribe a profile, by payment or with a voucher. A profile can only have one subscription. If an earlier
+ * attempt has left an unpaid QR code for the same `order`, the customer gets that QR code again.
  */
 export const subscriptionRequest = <Response = BoughtSubscription>(
   subscriber: Subscriber,
@@ -42,7 +41,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, currentBilling } = await findSubscription(subscriptions, careMemberId)
-      // The page that shows the QR code asks the bank about it. The customer need not wait for that here.
+      // The page with the QR code asks the bank whether it was paid. Asking here as well would only delay the customer.
       if (currentBilling && isPending(currentBilling, careMember, order)) {
         return [{ outcome: 'pending', result: { careMember, bill: currentBilling } }]
       }
@@ -53,7 +52,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
     { isUnique: true, page },
   )
 
-/** Pays for a higher package in the months that are paid already. */
+/** Request to pay for upgrading the paid months to a higher package. */
 export function upgradeRequest(
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
@@ -65,9 +64,9 @@ export function upgradeRequest(
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
       if (successBilling && careMember.packageName === carePackage) return [done({ careMember, bill: successBilling })]
-      // Before an attempt, the bill is only a quote.
+      // The server creates `upgradeBill` for each quote. It is only pending if the customer has tried to pay it.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
-      if (!isPendingByCard(upgradeBill)) return []
+      if (!isCardPaymentPending(upgradeBill)) return []
       return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
     },
     { isUnique: true },
@@ -75,7 +74,7 @@ export function upgradeRequest(
   return request
 }
 
-/** Finds a purchase whose receipt was never shown: the connection was lost, or the app was closed. */
+/** Finds a purchase whose receipt was never shown because the connection was lost or the app was closed. */
 export async function findUnseenPurchase(
   subscribers: readonly Subscriber[],
   plan?: Pick<CarePlan, 'carePackage'>,
@@ -91,35 +90,35 @@ export async function findUnseenPurchase(
   return null
 }
 
-/** For a voucher that is refused: the customer may have redeemed it for somebody in the family, and seen no receipt. */
+/** Call this if a voucher is refused. The customer may have redeemed it already, without seeing the receipt. */
 export async function findUnseenRedemption(): Promise<Settled<BoughtSubscription> | null> {
   if (userRepository.token === null) return null
   const profiles = await attempt(() => new CareRepository().getCareMemberProfiles())
   return findUnseenPurchase(profiles?.data ?? [])
 }
 
-/** The customer sees the receipt, and need not be told again. */
+/** Call this when the receipt is shown. Otherwise, the next checkout reports the purchase again. */
 export async function forgetPurchase({ id, profileId, packageName }: CareSubscriptionMember): Promise<void> {
   const subscriber = { profileId, careMemberId: id }
   await subscriptionRequest(subscriber).forget()
   if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
 }
 
-/** The first purchase creates the id. */
+/** The server creates the id with the first purchase, so `subscriber` may not have it yet. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** The bank has not decided about the card yet, or the person has a QR code for the same order. */
+/** True if the bank has not confirmed the card payment yet, or if the bill has a valid QR code for the same order. */
 function isPending(
   bill: CareBillingData,
   careMember: CareSubscriptionMember,
   order: NewCareSubscription | null,
 ): boolean {
-  if (isPendingByCard(bill)) return true
-  if (!order || bill.billingStatus !== 'PENDING' || !isCodeGood(bill)) return false
+  if (isCardPaymentPending(bill)) return true
+  if (!order || bill.billingStatus !== 'PENDING' || !isQrCodeValid(bill)) return false
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
   return deepEqual(
     [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],

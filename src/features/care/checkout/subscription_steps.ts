@@ -4,17 +4,13 @@ import { type CarePackage, carePackages } from '../../../session/care_package'
 import type { ShippingAddressForm } from '../../../ui/inputs/shipping_address_form'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 
-/** The steps of the checkout, in order. */
 export const subscriptionPages = ['selectProfile', 'shipping', 'payment'] as const
 export type SubscriptionPage = (typeof subscriptionPages)[number]
 
-/** What a checkout does: sell a new subscription, or change one that runs, at once or from the next bill on. */
+/** `upgradeNow` changes months that are already paid. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/**
- * The plan that is bought; null when it is not on offer. A voucher can be good for a number of months that nobody can
- * buy.
- */
+/** Returns null if the plan is not for sale. Vouchers may cover numbers of months that are not for sale. */
 export function findPlan({
   selectedPackage,
   selectedCycle,
@@ -27,11 +23,11 @@ export function findPlan({
 }
 export type CarePlan = Omit<CarePackageCycle, 'cycle'> & {
   readonly carePackage: CarePackage
-  /** How many months are bought at once. */
+  /** Number of months that one payment covers. */
   readonly cycle: number
 }
 
-/** Why somebody can't subscribe now; null: nothing is in the way. */
+/** Returns the reason why the profile cannot subscribe now, or null if it can. */
 export function getDisableStatus({
   canPurchaseNewSubscription,
   currentPackage,
@@ -45,16 +41,15 @@ export function getDisableStatus({
   return isSubscriptionActive ? 'alreadySubscribed' : null
 }
 
-/** Who subscribes when the checkout opens; the person may still choose somebody else. */
 export function findPreselected(profiles: readonly CareMemberProfile[], profileId: number | null) {
   const profile = profiles.find((one) => one.profileId !== null && one.profileId === profileId)
   return profile && getDisableStatus(profile) === null && profile.isConsultComplete !== false ? profile : null
 }
 
-/** Who can subscribe comes first, the one who is chosen before all. */
-export function inOrderOfChoice(profiles: readonly CareMemberProfile[], chosen: CareMemberProfile | null) {
-  const placeOf = (profile: CareMemberProfile) => (profile === chosen ? 0 : getDisableStatus(profile) === null ? 1 : 2)
-  return [...profiles].sort((a, b) => placeOf(a) - placeOf(b))
+/** Sorts the selected profile first, followed by the other profiles that can subscribe. */
+export function sortForSelection(profiles: readonly CareMemberProfile[], selected: CareMemberProfile | null) {
+  const rankOf = (profile: CareMemberProfile) => (profile === selected ? 0 : getDisableStatus(profile) === null ? 1 : 2)
+  return [...profiles].sort((a, b) => rankOf(a) - rankOf(b))
 }
 
 export function actionFor(
@@ -65,17 +60,16 @@ export function actionFor(
   if (!currentPackage || !isSubscriptionActive) return 'buy'
   const step = carePackages.indexOf(carePackage) - carePackages.indexOf(currentPackage)
   if (step < 0) return 'downgrade'
-  // Only months that are paid, and have not begun, can be had in a higher package.
+  // Only paid months that have not started yet can be upgraded.
   return step > 0 && cycle === cycleNo && remainCycle !== 0 ? 'upgradeNow' : 'upgradeNextBilling'
 }
 
 interface Progress {
   readonly selectedProfile: CareMemberProfile | null
-  /** Valid only once this person has passed the step. */
+  /** The status becomes `valid` when the customer has completed the address step. */
   readonly shippingAddress: Pick<ShippingAddressForm, 'status'>
 }
 
-/** Nobody pays before it is known who gets what, and where. */
 export function canOpen(page: SubscriptionPage, { selectedProfile, shippingAddress }: Progress): boolean {
   if (page === 'selectProfile') return true
   return selectedProfile !== null && (page === 'shipping' || shippingAddress.status === 'valid')

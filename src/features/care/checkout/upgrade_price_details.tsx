@@ -4,9 +4,9 @@ import type { CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CarePackage } from '../../../session/care_package'
 import { carePackageNameText } from '../../../session/care_package'
+import { Divider } from '../../../ui/divider'
 import { bahtText } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
-import { Line } from '../../../ui/line'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
@@ -21,7 +21,7 @@ interface UpgradePriceProps {
   readonly quote: CareSubscriptionUpgradeData
 }
 
-/** What is left of the paid months counts towards the same months in a higher package. */
+/** Shows the price of an upgrade. What the customer has paid for the remaining months is deducted. */
 export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps) {
   const { t } = useTranslation()
   const texts = 'careSubscriptionPage.payment.payUpgradeNow'
@@ -38,7 +38,7 @@ export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps)
       <ValueRow label={t(`${texts}.paidCycle`, cycles(allCycle))} value={bahtText(quote.paidAmount ?? 0)} />
       <ValueRow label={t(`${texts}.completedCycles`, months(currentCycle))} value={deduction(quote.currentUsedPrice)} />
       <ValueRow label={t(`${texts}.remainingCycles`, months(remaining))} value={bahtText(quote.remainPaidPrice ?? 0)} />
-      <Line />
+      <Divider />
       <PackageLine title={t(`${texts}.newPackage`)} carePackage={plan.carePackage} cycle={plan.cycle} />
       <ValueRow label={t(`${texts}.toBePaid`, cycles(allCycle))} value={bahtText(plan.price ?? 0)} />
       <ValueRow
@@ -83,7 +83,6 @@ function PackageLine({ title, carePackage, cycle }: PackageLineProps) {
   )
 }
 
-/** How many of the paid months are over. */
 function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number; readonly currentCycle: number }) {
   const { t } = useTranslation()
   const ends = Array.from({ length: allCycle }, (_, index) => index + 1)
@@ -93,7 +92,7 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
       <View style={styles.ends}>
         {ends.map((end) => (
           <Text key={end} kind="caption" color="accent" style={styles.end}>
-            {allCycle <= FEW ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: end }) : end}
+            {allCycle <= MAX_LONG_LABELS ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: end }) : end}
           </Text>
         ))}
       </View>
@@ -101,8 +100,8 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
   )
 }
 
-/** There is room for a word beside each number. */
-const FEW = 3
+/** With more months, the labels only have room for the number. */
+const MAX_LONG_LABELS = 3
 
 const styles = StyleSheet.create({
   rows: { gap: space.s },

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { cardWith, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, signInAs } from '../../../../sandbox/test_users'
 import {
   CareConsultPaymentBloc,
   CareConsultPaymentLoaded,
@@ -21,19 +21,19 @@ async function open(packageKey = 'PRE_CONSULT') {
   const bloc = new CareConsultPaymentBloc()
   const loaded = await stateAfter(bloc, new CareConsultPaymentLoaded({ packageKey }), isLoaded)
   const pay = (cardNumber = testCards.visa) =>
-    stateAfter(bloc, new CreditCardSubmitted({ card: cardWith(cardNumber) }), isAnswered)
+    stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), isAnswered)
   return { bloc, loaded, pay }
 }
 
-test('a refused card says why, and the next one pays', async () => {
+test('reports why a card is declined, and accepts another one', async () => {
   const { pay } = await open()
-  expect(await pay(testCards.refusedByVault)).toMatchObject({
+  expect(await pay(testCards.invalidChecksum)).toMatchObject({
     submitStatus: 'failure',
     errorMessage: 'number is invalid',
   })
   expect(charges()).toBe(0)
   const declined = { submitStatus: 'failure', errorMessage: expect.stringContaining('declined') }
-  expect(await pay(testCards.refusedAtCharge)).toMatchObject(declined)
+  expect(await pay(testCards.declined)).toMatchObject(declined)
   expect(await pay()).toMatchObject({
     submitStatus: 'success',
     errorMessage: '',
@@ -42,27 +42,27 @@ test('a refused card says why, and the next one pays', async () => {
   })
 })
 
-test('a payment that the bank has not confirmed is made again only if the member insists', async () => {
-  sandbox.state({ careCardsDelayed: true })
+test('pays again during a pending payment only if the member confirms', async () => {
+  sandbox.changeState({ careCardsDelayed: true })
   const { pay } = await open()
   expect(await pay()).toMatchObject({ submitStatus: 'pending', earlierPaymentAt: null })
   const { bloc, loaded } = await open()
   expect(loaded.isPaid).toBe(false)
-  const payAgain = new CreditCardSubmitted({ card: cardWith(testCards.visa), isAnother: true })
+  const payAgain = new CreditCardSubmitted({ card: cardInputFor(testCards.visa), isAnother: true })
   expect(await stateAfter(bloc, payAgain, isAnswered)).toMatchObject({ submitStatus: 'pending' })
   expect(charges()).toBe(2)
-  sandbox.state({ paidConsultations: [2005] })
+  sandbox.changeState({ paidConsultations: [2005] })
   expect((await open()).loaded).toMatchObject({ isPaid: true, earlierPaymentAt: expect.any(Number) })
 })
 
-test('what the account says of the quiz does not undo the payment', async () => {
+test('succeeds even if the quiz status cannot be loaded', async () => {
   const { pay } = await open()
-  sandbox.faults({ path: '/api/users/account', status: 500 })
+  sandbox.addFaults({ path: '/api/users/account', status: 500 })
   expect(await pay()).toMatchObject({ submitStatus: 'success', isQuizDone: null })
 })
 
-test('nobody is asked to pay for what is paid, or not on offer', async () => {
+test('fails for an unknown package, and detects an existing payment', async () => {
   expect((await open('GONE')).loaded.status).toBe('failure')
-  sandbox.state({ paidConsultations: [2005] })
+  sandbox.changeState({ paidConsultations: [2005] })
   expect((await open()).loaded).toMatchObject({ status: 'success', isPaid: true })
 })

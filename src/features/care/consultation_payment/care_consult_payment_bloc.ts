@@ -1,7 +1,7 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, type FailureReason, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
@@ -12,35 +12,34 @@ import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
-/** `isAnother`: an earlier payment is pending, and the member pays again all the same. */
+/** `isAnother`: the member pays again although an earlier payment is pending. */
 export class CreditCardSubmitted extends EventOf<
   CareConsultPaymentBloc,
   { card: OmiseCardInput; isAnother?: boolean }
 > {}
 
 export type CareConsultPaymentState = {
-  /** Of the offer. */
+  /** Status of loading the offer. */
   readonly status: ApiStatus
   readonly consultPackage: CarePreConsultPackageData | null
-  /** Somebody has paid before the page was opened. */
+  /** True if the consultation was already paid when the page loaded. */
   readonly isPaid: boolean
-  /** When the member paid, if it was an earlier attempt. */
+  /** Start time of an earlier payment that succeeded or is still pending, in milliseconds. */
   readonly earlierPaymentAt: number | null
-  /** `pending`: the bank has not confirmed this payment, or an earlier one. */
+  /** `pending`: the bank has not confirmed this payment or an earlier one. */
   readonly submitStatus: ApiStatus | 'pending'
-  /** Why the page did not load, or the payment has failed. */
   readonly errorMessage: FailureReason
-  /** The failed payment may have gone through. */
+  /** True if the response was lost, and the payment may have succeeded. */
   readonly isUnclear: boolean
-  /** Null when its record got lost on the way. */
+  /** Details of the payment. Null if the response was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
-  /** Null when nobody knows. */
+  /** Null if the account could not be loaded. */
   readonly isQuizDone: boolean | null
 }
 
-/** Pays a consultation before a subscription by card, once. */
+/** Pays for a pre-consultation by card, and prevents double payments. */
 export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
-  /** Whoever is here when the page opens gets the consultation. */
+  /** The consultation is for the profile that was selected when the page opened. */
   private readonly profileId = userRepository.profileId
   private readonly payment = new SingleRequest(`consultation ${this.profileId}`, () => this.findPayments(), {
     isUnique: true,
@@ -84,7 +83,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       await wait(300)
       const { id: omiseCardToken } = await this.omise.createToken(card)
       const packageKey = this.state.consultPackage?.packageKey
-      if (!omiseCardToken || !packageKey) throw new Error('The offer or the card token is missing')
+      if (!packageKey) throw new Error('The offer is missing')
       const pay = () => this.pay(packageKey, omiseCardToken)
       const { result, outcome, isEarlier, startedAt } = await this.payment.run(pay, isAnother)
       const earlierPaymentAt = isEarlier ? startedAt : null
@@ -95,7 +94,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
         isQuizDone: await this.findQuizDone(),
       }
     }
-    return load(named('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
+    return load(withStatusField('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
   }
 
   private async pay(packageKey: string, omiseCardToken: string): Promise<Trace<CarePreConsultPackageChargeData>> {

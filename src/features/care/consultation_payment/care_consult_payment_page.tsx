@@ -8,6 +8,7 @@ import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { bahtText, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -17,12 +18,10 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
-import { whyItFailed } from '../../../ui/why_it_failed'
-import { noteEarlierPayment, tellOfPendingPayment } from '../earlier_payment'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
+import { showEarlierPayment, showPendingPayment } from '../earlier_payment'
 import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
 
-/** Pays a consultation with a doctor that comes without a subscription. */
 export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareConsultPaymentBloc())
@@ -38,7 +37,7 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
     statusOf: ({ submitStatus }) => (submitStatus === 'pending' ? 'success' : submitStatus),
     onSuccess: ({ submitStatus, consultPackage: bought, consultPackageChargeData, earlierPaymentAt, isQuizDone }) => {
       if (submitStatus === 'pending') {
-        return void tellOfPendingPayment(earlierPaymentAt, () => lastCard.current && pay(lastCard.current, true))
+        return void showPendingPayment(earlierPaymentAt, () => lastCard.current && pay(lastCard.current, true))
       }
       if (!bought) return
       replaceAll('/care-consult-payment-success', {
@@ -46,10 +45,10 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
         consultPackageChargeData,
         consultPackageData: bought,
       })
-      noteEarlierPayment(earlierPaymentAt)
+      showEarlierPayment(earlierPaymentAt)
     },
     onFailure: ({ errorMessage, isUnclear }) =>
-      showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : whyItFailed(errorMessage)),
+      showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : failureMessage(errorMessage)),
     waitAfterFailure: 0,
   })
   return (
@@ -81,7 +80,7 @@ function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
       <View style={[styles.card, styles.payer]}>
         <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={44} />
         <Text kind="headline" lines={1} style={styles.name}>
-          {unbroken(user.fullname)}
+          {breakOnlyAtSpaces(user.fullname)}
         </Text>
       </View>
       <View>
@@ -111,13 +110,12 @@ function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
   )
 }
 
-/** For those who come back to what they have bought, perhaps without having heard of it. */
 function PaidAlready({ startedAt }: { readonly startedAt: number | null }) {
   const { t } = useTranslation()
   return (
     <>
       <Image source={require('../../../../assets/images/consult-package.png')} style={styles.picture} />
-      <Text kind="title_3" isHeader centred>
+      <Text kind="title_3" isHeader centered>
         {startedAt
           ? t('careEarlierPayment.paid', { time: momentText(startedAt) })
           : t('careConsultPaymentPage.paidAlready')}

@@ -6,9 +6,9 @@ import { inBaht } from '../../../core/money'
 import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { useSession } from '../../../ui/bloc_hooks'
+import { Divider } from '../../../ui/divider'
 import { bahtText, gregorianDate } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
-import { Line } from '../../../ui/line'
 import { BulletList } from '../../../ui/lists'
 import { goBack, goHome } from '../../../ui/navigation/go_home'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -61,15 +61,15 @@ export function CareConsultPaymentSuccessPage({
           </GradientText>
         }
       />
-      <Line />
+      <Divider />
       <ValueRow label={t('careConsultPaymentSuccessPage.totalPayment')} isTotal value={bahtText(total)} />
-      <Line />
+      <Divider />
       <BulletList items={fromLanguageCode(offer.description, language).split('\n')} textStyle={styles.bullet} hasDots />
     </ReceiptPage>
   )
 }
 
-/** To arrange the consultation. */
+/** Opens a LINE chat, in which the customer arranges the consultation. */
 function ChatButton() {
   const { t } = useTranslation()
   return (

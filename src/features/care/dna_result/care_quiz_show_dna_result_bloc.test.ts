@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import {
   CareQuizShowDnaResultBloc,
   CareQuizShowDnaResultLoaded,
@@ -15,24 +15,24 @@ const load = async (bloc = new CareQuizShowDnaResultBloc()) => {
   return [status, isKitReady, reports.length]
 }
 
-test('a result is there once the kit has been read', async () => {
+test('loads reports once the kit is ready', async () => {
   await signInAs('member@velmor.example')
   expect(await load()).toEqual(['success', true, 4])
   await signInAs('lab@velmor.example')
   expect(await load()).toEqual(['success', false, 0])
 })
 
-test('only the refusal that the kit is not ready is none', async () => {
+test('accepts the error "Kit not ready", and fails for other errors', async () => {
   await signInAs('member@velmor.example')
   const bloc = new CareQuizShowDnaResultBloc()
-  sandbox.faults({ path: summaryCall, body: { status: 'error', message: 'Not today' }, times: 1 })
+  sandbox.addFaults({ path: summaryCall, body: { status: 'error', message: 'Not today' }, times: 1 })
   expect(await load(bloc)).toEqual(['failure', false, 0])
-  sandbox.faults({ path: summaryCall, body: { status: 'error', message: 'Kit not ready' }, times: 1 })
+  sandbox.addFaults({ path: summaryCall, body: { status: 'error', message: 'Kit not ready' }, times: 1 })
   expect(await load(bloc)).toEqual(['success', true, 0])
 })
 
-test('no call is made for guests', async () => {
-  await goOnAsGuest()
+test('sends no request for guests', async () => {
+  await continueAsGuest()
   expect(await load()).toEqual(['failure', false, 0])
   expect(sandbox.requests(summaryCall)).toEqual([])
 })

@@ -1,8 +1,9 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { DNAReportData } from '../../../api/care/dna_summary'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 
 export class CareQuizShowDnaResultLoaded extends EventOf<CareQuizShowDnaResultBloc> {}
@@ -12,13 +13,12 @@ export type CareQuizShowDnaResultState = LoadState & {
   readonly isKitReady: boolean
 }
 
-/** What the DNA of the current profile says, in short. */
 export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> {
   constructor(
     private readonly care = new CareRepository(),
     private readonly accounts = new AccountRepository(),
   ) {
-    super({ ...notLoaded, reports: [], isKitReady: false })
+    super({ ...initialLoadState, reports: [], isKitReady: false })
     this.on(CareQuizShowDnaResultLoaded, this.onLoaded, 'restartable')
   }
 
@@ -30,7 +30,7 @@ export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> 
         this.accounts.getAccountByProfileId(profileId),
         this.care.getDNAInfo(profileId),
       ])
-      const isKitReady = accepted(account)?.kitStatus === 'READY'
+      const isKitReady = areReportsReady(accepted(account)?.kitStatus)
       return { isKitReady, reports: summary.message === 'Kit not ready' ? summary.data : accepted(summary) }
     })
   }

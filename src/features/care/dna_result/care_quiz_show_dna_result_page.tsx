@@ -14,7 +14,7 @@ import { Text } from '../../../ui/text'
 import { CareQuizShowDnaResultBloc, CareQuizShowDnaResultLoaded } from './care_quiz_show_dna_result_bloc'
 import { DNAResultCard } from './dna_result_card'
 
-/** What is known already, before the quiz asks for the rest. */
+/** Shows the user's DNA results before the quiz or the package selection. */
 export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-result-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareQuizShowDnaResultBloc())
@@ -60,13 +60,13 @@ function KitNotReadyView() {
   return (
     <ScrollContent style={styles.notReady}>
       <Image source={require('../../../../assets/images/register-kit.png')} style={styles.kit} />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careQuizShowDNAResultPage.kitNotReady.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careQuizShowDNAResultPage.kitNotReady.subtitle')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('careQuizShowDNAResultPage.kitNotReady.description')}
       </Text>
     </ScrollContent>

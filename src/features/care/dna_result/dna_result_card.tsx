@@ -11,7 +11,6 @@ import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, space } from '../../../ui/theme'
 
-/** One report, which opens to its results. */
 export function DNAResultCard({ report }: { readonly report: DNAReportData }) {
   const { t } = useTranslation()
   const language = useLanguage()
@@ -43,7 +42,7 @@ export function DNAResultCard({ report }: { readonly report: DNAReportData }) {
             <DnaTopicContentWidget key={place} topic={topic} />
           ))
         ) : (
-          <Text color="textSoft" centred style={styles.nothing}>
+          <Text color="textSoft" centered style={styles.nothing}>
             {t(canAccess ? 'careQuizShowDNAResultPage.noData' : 'careQuizShowDNAResultPage.cantAccess')}
           </Text>
         ))}
@@ -54,7 +53,7 @@ export function DNAResultCard({ report }: { readonly report: DNAReportData }) {
 function DnaTopicContentWidget({ topic }: { readonly topic: DNATopicData }) {
   const language = useLanguage()
   const { name, result } = topic
-  // Thai readers know these words from English reports.
+  // Thai users may know the English name from other reports, so both names are shown.
   const englishName = language === 'th' && name?.th && name.en
   return (
     <View style={styles.topic}>

@@ -19,12 +19,11 @@ import { showCareDetailModal } from '../sheets/care_detail_modal'
 
 interface CycleCardProps {
   readonly historyItem: CareSubscriptionHistoryData
-  /** What its package holds, where that is still on offer. */
+  /** Undefined if the package is no longer sold. */
   readonly carePackageData: CarePackageData | undefined
   readonly initiallyExpanded: boolean
 }
 
-/** One month: what was in its parcel, and where that is. */
 export function CareCycleCardWidget({ historyItem, carePackageData, initiallyExpanded }: CycleCardProps) {
   const { cycleId, package: carePackage, trackingStatus, shippingAddress, trackingNo } = historyItem
   const showPackage = (shown: CarePackage) =>
@@ -41,7 +40,7 @@ export function CareCycleCardWidget({ historyItem, carePackageData, initiallyExp
             <CarePackageCardWidget carePackage={carePackage} onPressed={() => void showPackage(carePackage)} />
           )}
           {trackingStatus && <Tracking status={trackingStatus} />}
-          {trackingStatus && hasComeTo('PACKED', trackingStatus) && <Certificate cycle={historyItem} />}
+          {trackingStatus && hasReached('PACKED', trackingStatus) && <Certificate cycle={historyItem} />}
           {shippingAddress && <Address text={shippingAddress} />}
           {trackingNo && (
             <TrackingNumber
@@ -90,14 +89,14 @@ function Tracking({ status }: { readonly status: CareTrackingStatus }) {
     <Steps
       steps={steps.map(([step, from]) => ({
         label: t(`careSubscriptionHistoryPage.trackingStatus.${step}`),
-        status: hasComeTo(from, status) ? 'done' : 'ahead',
+        status: hasReached(from, status) ? 'done' : 'ahead',
       }))}
     />
   )
 }
 
-const hasComeTo = (wanted: CareTrackingStatus, now: CareTrackingStatus): boolean =>
-  careTrackingStatuses.indexOf(now) >= careTrackingStatuses.indexOf(wanted)
+const hasReached = (status: CareTrackingStatus, current: CareTrackingStatus): boolean =>
+  careTrackingStatuses.indexOf(current) >= careTrackingStatuses.indexOf(status)
 
 function Certificate({ cycle: { prescribedBy, approvedBy } }: { readonly cycle: CareSubscriptionHistoryData }) {
   const { t } = useTranslation()
@@ -109,7 +108,7 @@ function Certificate({ cycle: { prescribedBy, approvedBy } }: { readonly cycle: 
   )
 }
 
-/** In its first line stands the recipient, when there are several. */
+/** If the text has several lines, the first one is the recipient. */
 function Address({ text }: { readonly text: string }) {
   const { t } = useTranslation()
   const [first = '', second] = text.split('\n')
@@ -132,7 +131,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: space.s,
   },
-  // Room for the shadow of the first card in it.
+  // The vertical padding leaves space for the shadow of the first card.
   content: { gap: space.m, paddingHorizontal: space.m, paddingVertical: space.s },
   certificate: { gap: space.xs },
   carrier: { flexShrink: 1 },

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { dayText } from '../../../core/server_date'
 import { CareSubscriptionHistoryBloc, CareSubscriptionHistoryPageLoaded } from './care_subscription_history_bloc'
 
@@ -8,9 +8,9 @@ const siriporn = 'care@velmor.example'
 const load = (bloc = new CareSubscriptionHistoryBloc()) =>
   stateAfter(bloc, new CareSubscriptionHistoryPageLoaded(), ({ status }) => /success|failure/.test(status))
 
-test('a member of three years finds all months, the latest first', async () => {
+test('lists the cycles of three years, newest first', async () => {
   await signInAs(siriporn)
-  sandbox.state({ care: { [siriporn]: 'threeYears' } })
+  sandbox.changeState({ care: { [siriporn]: 'threeYears' } })
   const { cycles, allPackages } = await load()
   expect(cycles.current).toMatchObject([{ trackingStatus: 'SUCCESS' }, { trackingStatus: 'PENDING' }])
   expect(cycles.history).toHaveLength(38)
@@ -19,16 +19,17 @@ test('a member of three years finds all months, the latest first', async () => {
   expect(allPackages.map(({ name }) => name)).toContain('silver')
 })
 
-test.each(['/history/current', '/history/history', ''])('a part that is missing (%s) fails the whole', async (part) => {
+const requests = ['subscriptions/4001/history/current', 'subscriptions/4001/history/history', 'packages']
+
+test.each(requests)('fails if the request for %s fails', async (path) => {
   await signInAs(siriporn)
   const bloc = new CareSubscriptionHistoryBloc()
-  const path = part ? `/api/care/subscriptions/4001${part}` : '/api/care/packages'
-  sandbox.faults({ path, body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: `/api/care/${path}`, body: { status: 'error', message: 'Not now' }, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', errorMessage: 'Not now' })
   expect(await load(bloc)).toMatchObject({ status: 'success', cycles: { history: [{}, {}] } })
 })
 
-test('somebody without Care has no months yet', async () => {
+test('has no cycles for users without Care', async () => {
   await signInAs('nokit@velmor.example')
   expect(await load()).toMatchObject({ status: 'success', cycles: { current: [], history: [] } })
 })

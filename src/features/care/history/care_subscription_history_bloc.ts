@@ -2,7 +2,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CareSubscriptionHistoryData } from '../../../api/care/history'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
@@ -16,9 +16,7 @@ export type CareSubscriptionHistoryTab = 'current' | 'history'
 
 export type CareSubscriptionHistoryState = LoadState & {
   readonly tab: CareSubscriptionHistoryTab
-  /** The months with their parcels, in the order of the server. */
   readonly cycles: Readonly<Record<CareSubscriptionHistoryTab, readonly CareSubscriptionHistoryData[]>>
-  /** Tells what was in them. */
   readonly allPackages: readonly CarePackageData[]
 }
 
@@ -29,7 +27,7 @@ export class CareSubscriptionHistoryBloc extends Bloc<CareSubscriptionHistorySta
   ) {
     super({
       tab: 'current',
-      ...notLoaded,
+      ...initialLoadState,
       cycles: { current: [], history: [] },
       allPackages: [],
     })

@@ -18,7 +18,7 @@ import {
   CareSubscriptionHistoryTabChanged,
 } from './care_subscription_history_bloc'
 
-/** The months of the subscription, and how far each parcel has come. */
+/** Lists the supplement cycles with their delivery status. */
 export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSubscriptionHistoryBloc())
@@ -41,7 +41,7 @@ export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
       </View>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
-          // Each tab begins at its top.
+          // The key resets the scroll position when the tab changes.
           <ScrollContent key={tab} onRefresh={load} style={styles.list}>
             <Cycles state={state} cycleId={cycleId} />
           </ScrollContent>
@@ -53,7 +53,7 @@ export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
 
 interface CyclesProps {
   readonly state: CareSubscriptionHistoryState
-  /** The one to be seen; else the first. */
+  /** The cycle to expand. Defaults to the first one. */
   readonly cycleId?: number | null
 }
 

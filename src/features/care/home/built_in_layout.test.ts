@@ -18,7 +18,7 @@ function consultation(
 }
 const inHours = (hours: number) => new Date(now + hours * 3_600_000).toISOString()
 
-test('the call with the doctor leads on as long as there is something to do', () => {
+test('shows a consultation until it is over, with the next action', () => {
   expect(consultation(null)).toEqual(['INITIAL', 'book', false, false])
   expect(consultation(null, { isConsultComplete: null })).toBeNull()
   expect(consultation({ status: 'APPROVED', isArchive: true })).toBeNull()
@@ -39,7 +39,7 @@ test.each([
   [24, 'reschedule', false],
   [30, 'reschedule', true],
   [null, 'reschedule', true],
-])('a confirmed call in %p hours: %s', (hours, action, hasInstructions) => {
+])('a confirmed consultation in %p hours has the action %s', (hours, action, hasInstructions) => {
   const scheduleDate = hours === null ? null : inHours(hours)
   expect(consultation({ status: 'APPROVED', scheduleDate })).toEqual(['APPROVED', action, hasInstructions, false])
 })
@@ -50,7 +50,7 @@ const warnings = (paymentStatus: string, currentBilling: Billing, more: object =
     read({ careMember: { id: 1, isConsultComplete: true, paymentStatus }, currentBilling, ...more }),
   ).map(({ words, button }) => [words, button])
 
-test('a bill says what is to be done about it, if anything', () => {
+test('warns about unpaid bills, and offers the matching button', () => {
   expect(warnings('FAILED', { paymentType: 'CC', billingStatus: 'FAILED' })).toEqual([['cc.failed', 'changeCard']])
   expect(warnings('PENDING', { paymentType: 'CC', billingStatus: 'PENDING' })).toEqual([['cc.pending', null]])
   expect(warnings('PENDING', { paymentType: 'QR', billingStatus: 'EXPIRED' })).toEqual([['qr.expired', 'payNow']])
@@ -64,7 +64,7 @@ test('a bill says what is to be done about it, if anything', () => {
   expect(warnings('PENDING', openCode, paidWithFormerCode)).toEqual([])
 })
 
-test('the bill of an upgrade is shown where it is paid by code', () => {
+test('warns about the bill of an upgrade only for QR payments', () => {
   const paid = { paymentType: 'CC', billingStatus: 'SUCCESS' }
   const upgradeBill = { paymentType: 'QR', billingStatus: 'PENDING' }
   expect(warnings('PAID', paid, { upgradeBill })).toEqual([['qr.pending', 'payNow']])
@@ -73,7 +73,7 @@ test('the bill of an upgrade is shown where it is paid by code', () => {
 
 const member = (careMember: object) => read({ careMember })?.careMember ?? null
 
-test('whoever is asked to pay still has a package, and whoever has left has none', () => {
+test('keeps the package while a bill is unpaid, but not after the subscription has ended', () => {
   const gone = { packageName: 'silver', isSubscriptionActive: false, isConsultComplete: true }
   expect(packageOf(member({ ...gone, paymentStatus: 'FAILED' }))).toBe('silver')
   expect(packageOf(member({ ...gone, paymentStatus: 'EXPIRED' }))).toBeNull()
@@ -81,7 +81,7 @@ test('whoever is asked to pay still has a package, and whoever has left has none
   expect(packageOf(member({ ...gone, isSubscriptionActive: true }))).toBe('silver')
 })
 
-test('a subscription can be renewed from the day after its last one', () => {
+test('offers a renewal from the day after the last paid day', () => {
   jest.useFakeTimers({ now: new Date(2027, 2, 10, 18) })
   const isDue = (endBillingCycle?: string) =>
     isRenewalDue(member({ isConsultComplete: false, paymentStatus: 'EXPIRED', endBillingCycle }))
@@ -89,7 +89,7 @@ test('a subscription can be renewed from the day after its last one', () => {
   jest.useRealTimers()
 })
 
-test('the way to a higher package is for members who have none yet', () => {
+test('offers an upgrade to active members without the highest package', () => {
   const can = (careMember: object) => canUpgrade(member(careMember))
   expect([
     can({ packageName: 'silver' }),

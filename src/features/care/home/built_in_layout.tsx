@@ -22,10 +22,10 @@ import { paymentWarningsOf } from './payment_warning'
 import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
 
-/** The home as the app itself composes it, from what is known of the subscription. */
+/** Care home page for members without cards from the server. It is based on the subscription data. */
 export function BuiltInLayout() {
   const dashboard = useDashboard()
-  const openAndLoad = useOpening()
+  const openAndLoad = useOpenAndLoad()
   const state = useBlocState(useTabController(careController), (now) => now)
   const { subscriptionData, memberProfileData } = state
   const careMember = subscriptionData?.careMember ?? null
@@ -68,10 +68,10 @@ export function BuiltInLayout() {
   )
 }
 
-/** For somebody who has paid for a consultation, and not for a package yet. */
+/** Care home page for customers who have paid for a pre-consultation, but not for a package. */
 export function PreConsultLayout() {
   const { t } = useTranslation()
-  const openAndLoad = useOpening()
+  const openAndLoad = useOpenAndLoad()
   const isQuizDone = useBlocState(useTabController(careController), (state) => state.memberProfileData?.isQuizDone)
   return (
     <>
@@ -92,8 +92,8 @@ export function PreConsultLayout() {
   )
 }
 
-/** What is done on another page changes what stands here. */
-function useOpening() {
+/** Reloads the home page when the opened page closes, because the subscription may have changed. */
+function useOpenAndLoad() {
   const bloc = useTabController(careController)
   return (page: Promise<unknown>) => void page.then(() => bloc.add(new CarePageLoaded()))
 }

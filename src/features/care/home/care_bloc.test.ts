@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { readCards } from '../../../api/care/card'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -27,23 +27,24 @@ const isLoaded = ({ status }: CareState) => status === 'success' || status === '
 const load = () => stateAfter(bloc, new CarePageLoaded(), isLoaded)
 const calls = () => sandbox.requests('/api/care').map(({ path }) => path.replace('/api/care/', ''))
 const card = { hasCloseButton: true, cardName: 'newsCard' }
-const serve = (...data: object[]) => sandbox.faults({ path: '/api/care/card/all', body: { status: 'success', data } })
+const serve = (...data: object[]) =>
+  sandbox.addFaults({ path: '/api/care/card/all', body: { status: 'success', data } })
 
-describe('a member', () => {
+describe('CareBloc for members', () => {
   beforeEach(() => signInAs(siriporn))
 
-  test('sees the cards of the server, and nothing else is asked for', async () => {
+  test('loads only the cards if there are any', async () => {
     serve({ ...card, id: 7 }, { ...card, id: 8 })
     expect(await load()).toMatchObject({ status: 'success', areCardsOn: true, cards: [{ id: 7 }, { id: 8 }] })
     expect(calls()).toEqual(['card/all'])
   })
 
   test.each<[string, CareState['cardFailure'], () => void]>([
-    ['the server has none', undefined, () => serve()],
-    ['they are switched off', undefined, () => sandbox.state({ features: { careCard: false } })],
-    ['they fail', '', () => sandbox.faults({ path: '/api/care/card/all', status: 500 })],
-    ['the connection is lost', null, () => sandbox.faults({ path: '/api/users/features', drop: true })],
-  ])('sees the subscription where cards are missing because %s', async (_, cardFailure, prepare) => {
+    ['the server has no cards', undefined, () => serve()],
+    ['the cards are disabled', undefined, () => sandbox.changeState({ features: { careCard: false } })],
+    ['the cards fail to load', '', () => sandbox.addFaults({ path: '/api/care/card/all', status: 500 })],
+    ['the feature flags fail to load', null, () => sandbox.addFaults({ path: '/api/users/features', drop: true })],
+  ])('loads the subscription if %s', async (_, cardFailure, prepare) => {
     prepare()
     const state = await load()
     expect(state).toMatchObject({ status: 'success', cards: [], cardFailure })
@@ -51,28 +52,28 @@ describe('a member', () => {
     expect(shouldRedirectToRegisterCarePage(state)).toBe(false)
   })
 
-  test('keeps the cards while nobody knows whether they are on', async () => {
+  test('keeps the cards enabled if the feature flags fail to load', async () => {
     serve({ ...card, id: 7 })
     await load()
-    sandbox.faults({ path: '/api/users/features', drop: true })
+    sandbox.addFaults({ path: '/api/users/features', drop: true })
     expect(await load()).toMatchObject({ status: 'success', areCardsOn: true })
   })
 
-  test('who has subscribed on another phone is one here, too', async () => {
+  test('finds a subscription from another phone', async () => {
     serve()
     await userRepository.update({ careMemberId: null, carePackage: null })
     expect(await load()).toMatchObject({ subscriptionData: { careMember: { id: 4001 } } })
     expect(userRepository).toMatchObject({ careMemberId: 4001, carePackage: 'silver' })
   })
 
-  test('stays one when the account can’t be told', async () => {
+  test('keeps the subscription if the account response is empty', async () => {
     serve()
-    sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: null } })
+    sandbox.addFaults({ path: '/api/users/account', body: { status: 'success', data: null } })
     expect(await load()).toMatchObject({ status: 'success', subscriptionData: { careMember: { id: 4001 } } })
     expect(userRepository.careMemberId).toBe(4001)
   })
 
-  test('closes cards at once, and sees the subscription after the last', async () => {
+  test('closes cards immediately, and loads the subscription after the last one', async () => {
     const cycle = { id: 8, cardName: 'changeStartDateCard', data: { cycleId: 12 } }
     serve({ ...card, id: 7, cardName: 'consultCard' }, { ...card, ...cycle })
     await load()
@@ -89,7 +90,7 @@ describe('a member', () => {
     ])
   })
 
-  test('does not see a closed card again that was already on its way', async () => {
+  test('removes a closed card from a response that was already pending', async () => {
     serve({ ...card, id: 7 }, { ...card, id: 8 })
     await load()
     const loaded = load()
@@ -102,53 +103,50 @@ describe('a member', () => {
   test.each([
     [{ drop: true }, { renewStatus: 'unanswered', refusal: '' }],
     [{ body: { status: 'error', message: 'It is over.' } }, { renewStatus: 'failure', refusal: 'It is over.' }],
-  ])('whose renewal ends with %j learns what has become of it', async (fault, outcome) => {
-    sandbox.state({ care: { [siriporn]: 'ended' } })
-    sandbox.faults({ path: '/api/care/subscriptions/4001/renew', ...fault })
+  ])('reports a renewal that fails with %j', async (fault, outcome) => {
+    sandbox.changeState({ care: { [siriporn]: 'ended' } })
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001/renew', ...fault })
     const isAnswered = (state: CareState) => state.renewStatus !== 'inProgress'
     expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject(outcome)
   })
 
-  test('whose card is refused has the bill that is left', async () => {
-    sandbox.state({ care: { [siriporn]: 'cardRefused' } })
-    sandbox.state({ care: { [siriporn]: 'ended' } })
+  test('reports the unpaid bill of a renewal if the credit card is declined', async () => {
+    sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
+    sandbox.changeState({ care: { [siriporn]: 'ended' } })
     const isAnswered = (state: CareState) => state.renewStatus === 'failure'
     const { unpaidRenewal } = await stateAfter(bloc, new CareRenewSubscription(), isAnswered)
     expect(unpaidRenewal).toMatchObject({ careMemberId: 4001, bill: { billingStatus: 'FAILED' } })
   })
 
-  test('skips the follow-up, and puts a finished consultation away', async () => {
+  test('skips a follow-up, and archives a finished consultation', async () => {
     serve()
     const skip = (consultId: number) =>
       stateAfter(bloc, new SkipConsultEvent({ consultId }), (state) => state.skipConsultStatus !== 'inProgress')
     expect(await skip(0)).toMatchObject({ skipConsultStatus: 'failure' })
     expect(calls()).toEqual([])
-    sandbox.state({ consultations: { [siriporn]: 'FOLLOWUP' } })
+    sandbox.changeState({ consultations: { [siriporn]: 'FOLLOWUP' } })
     const { subscriptionData } = await load()
     expect(await skip(subscriptionData?.consultStatus?.consultId ?? 0)).toMatchObject({ skipConsultStatus: 'success' })
 
-    sandbox.state({ consultations: { [siriporn]: 'SUCCESS' } })
+    sandbox.changeState({ consultations: { [siriporn]: 'SUCCESS' } })
     expect((await load()).subscriptionData?.consultStatus).toMatchObject({ isArchive: false })
     const isArchived = (state: CareState) => state.subscriptionData?.consultStatus?.isArchive === true
     await stateAfter(bloc, new CareConsultArchived(), isArchived)
   })
 
-  test.each([null, { careMember: null }])(
-    'whose subscription comes as %j is not taken for somebody new',
-    async (data) => {
-      serve()
-      sandbox.faults({ path: '/api/care/subscriptions/4001', body: { status: 'success', data } })
-      expect((await load()).status).toBe('failure')
-    },
-  )
+  test.each([null, { careMember: null }])('fails if the subscription in the response is %j', async (data) => {
+    serve()
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001', body: { status: 'success', data } })
+    expect((await load()).status).toBe('failure')
+  })
 
-  test('without a connection is told so', async () => {
-    sandbox.faults({ path: '/api', drop: true })
+  test('fails without a connection', async () => {
+    sandbox.addFaults({ path: '/api', drop: true })
     expect(await load()).toMatchObject({ status: 'failure', errorMessage: null })
   })
 })
 
-test('somebody new is asked whether the first consultation is paid', async () => {
+test('redirects users without Care unless they have paid for a pre-consultation or have cards', async () => {
   await signInAs('nokit@velmor.example')
   serve()
   const state = await load()
@@ -162,8 +160,8 @@ test.each([
   [{ isConsultComplete: false, paymentStatus: 'EXPIRED', zipCode: null }, false, false],
   [{ isConsultComplete: null, paymentStatus: 'FAILED', zipCode: '' }, true, true],
   [{ isConsultComplete: null, paymentStatus: 'PENDING', zipCode: '10400' }, false, false],
-])('of the Care member %j: whether to begin anew, and whether the address is missing', (member, isNew, isHomeless) => {
+])('for the Care member %j, redirects: %s, asks for the address: %s', (member, isRedirected, hasAddressCard) => {
   const state = { ...bloc.state, subscriptionData: { careMember: member } } as CareState
-  expect(shouldRedirectToRegisterCarePage(state)).toBe(isNew)
-  expect(shouldShowUpdateAddressCard(state)).toBe(isHomeless)
+  expect(shouldRedirectToRegisterCarePage(state)).toBe(isRedirected)
+  expect(shouldShowUpdateAddressCard(state)).toBe(hasAddressCard)
 })

@@ -8,7 +8,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import { CareConsultationRepository } from '../../../api/care/consultation_repository'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named, reasonOf } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, reasonOf, withStatusField } from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -22,9 +22,8 @@ import { notRenewed, type RenewalState, renew } from '../subscription/renew_subs
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
 export class CareRenewSubscription extends EventOf<CareBloc> {}
-/** The member goes without the call that follows up the consultation. */
+/** Skips a follow-up consultation. */
 export class SkipConsultEvent extends EventOf<CareBloc, { consultId: number }> {}
-/** The finished consultation need not be shown any more. */
 export class CareConsultArchived extends EventOf<CareBloc> {}
 export class CareCardClosed extends EventOf<CareBloc, { id: number }> {}
 
@@ -33,24 +32,24 @@ export type CareState = RenewalState & {
   readonly errorMessage: string | null
   readonly skipConsultStatus: ApiStatus
   readonly skipFailure: FailureReason
-  /** The server composes the home, where it has cards for this member. */
+  /** True if the home page uses cards from the server. */
   readonly areCardsOn: boolean
   readonly cards: readonly CareCardData[]
-  /** Why the server did not tell whether there are cards. Undefined if it did. */
+  /** Why the cards could not be loaded. Undefined if there was no failure. */
   readonly cardFailure: FailureReason | undefined
-  /** Missing while cards take its place. */
+  /** Only loaded if there are no cards. */
   readonly subscriptionData: CareSubscriptionData | null
   readonly memberProfileData: Account | null
-  /** Whether somebody who is no member yet has paid for the first consultation. */
+  /** Only loaded for users without a subscription. */
   readonly isPreConsultPaymentComplete: boolean | null
 }
 
-/** The home of Care: what the server has composed for the member, else the subscription itself. */
+/** Loads the Care home page: cards from the server, or the subscription if there are none. */
 export class CareBloc extends Bloc<CareState> {
   private readonly closedCards: CareCardData[] = []
 
   constructor(
-    /** What is known until the server is asked. */
+    /** Initial value, until the feature flags are loaded. */
     areCardsOn: boolean,
     private readonly app = new AppRepository(),
     private readonly accounts = new AccountRepository(),
@@ -73,7 +72,8 @@ export class CareBloc extends Bloc<CareState> {
       isPreConsultPaymentComplete: null,
     })
     this.on(CarePageLoaded, this.onCarePageLoaded, 'restartable')
-    this.on(CareRenewSubscription, this.onRenewSubscription, 'droppable')
+    const reload = () => this.add(new CarePageLoaded())
+    this.on(CareRenewSubscription, (_, emit) => renew(emit, this.subscriptions, reload), 'droppable')
     this.on(SkipConsultEvent, this.onSkipConsult, 'droppable')
     this.on(CareConsultArchived, this.onConsultArchived, 'droppable')
     this.on(CareCardClosed, this.onCardClosed)
@@ -87,8 +87,8 @@ export class CareBloc extends Bloc<CareState> {
         void logError(error)
         cardFailure = reasonOf(error)
       }
-      const answer = await this.askWhetherCardsAreOn().catch(noteFailure)
-      const areCardsOn = answer ?? this.state.areCardsOn
+      const isFlagOn = await this.loadCardsFlag().catch(noteFailure)
+      const areCardsOn = isFlagOn ?? this.state.areCardsOn
       emit({ areCardsOn })
       if (token && profileId !== null) await attempt(() => this.synchroniseMembership(profileId, emit))
       const cards = areCardsOn ? await this.loadCards().catch(noteFailure) : undefined
@@ -100,17 +100,17 @@ export class CareBloc extends Bloc<CareState> {
     })
   }
 
-  private async askWhetherCardsAreOn(): Promise<boolean> {
+  private async loadCardsFlag(): Promise<boolean> {
     return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'careCard')
   }
 
-  /** The server may have composed them before it heard that one was closed. */
+  /** Removes closed cards, because the response may be older than the request that closed them. */
   private async loadCards(): Promise<readonly CareCardData[]> {
     const cards = accepted(await this.cards.getCards())
     return cards.filter((card) => !this.closedCards.some((closed) => deepEqual(closed, card)))
   }
 
-  /** Somebody may have subscribed, or left, on another phone. */
+  /** The user may have subscribed or canceled on another phone. */
   private async synchroniseMembership(profileId: number, emit: Emit<CareState>): Promise<void> {
     const { isSuccess, data: record } = await this.accounts.getAccountByProfileId(profileId)
     if (!isSuccess || !record || this.isClosed || userRepository.profileId !== profileId) return
@@ -130,13 +130,8 @@ export class CareBloc extends Bloc<CareState> {
     return { isPreConsultPaymentComplete: data.status, subscriptionData: null }
   }
 
-  private async onRenewSubscription(_: CareRenewSubscription, emit: Emit<CareState>) {
-    await renew(emit, this.subscriptions)
-    if (this.state.renewType === 'ACTIVE') this.add(new CarePageLoaded())
-  }
-
   private onSkipConsult({ consultId }: SkipConsultEvent, emit: Emit<CareState>) {
-    return load(named('skipConsultStatus', emit, 'skipFailure'), async () => {
+    return load(withStatusField('skipConsultStatus', emit, 'skipFailure'), async () => {
       if (consultId === 0) throw new Error('The card has no consultation')
       await sendOrCheck(
         () => this.consultations.skipFollowUp(consultId),
@@ -168,21 +163,20 @@ export class CareBloc extends Bloc<CareState> {
     const closing = attempt(() => this.cards.closeCard(cardName, getPayload(card)))
     const cards = this.state.cards.filter((other) => other.id !== id)
     if (cards.length > 0) return emit({ cards })
-    // What stands in the place of the cards has not been loaded.
+    // Without cards, the page shows the subscription, which is not loaded yet.
     emit({ cards, status: 'inProgress' })
     await closing
     this.add(new CarePageLoaded())
   }
 }
 
-/** The home begins with the cards where the dashboard knows that they are on. */
 export const careController: TabController<CareBloc> = {
   create: ({ state }) => new CareBloc(isFeatureEnabled(state.appFeatures, 'careCard')),
   load: () => new CarePageLoaded(),
-  loadsAnewWhen: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
+  reloadsOn: ['tabTapped', 'appResumed', 'countryChanged', 'languageChanged'],
 }
 
-/** Nobody has subscribed yet, or the first payment has failed. */
+/** True for users who have not subscribed yet, or whose first payment failed. */
 export function shouldRedirectToRegisterCarePage(state: CareState): boolean {
   if (state.cards.length > 0 || state.isPreConsultPaymentComplete) return false
   const careMember = state.subscriptionData?.careMember
@@ -195,7 +189,7 @@ export function shouldShowUpdateAddressCard({ subscriptionData }: CareState): bo
   return subscriptionData?.careMember?.zipCode === ''
 }
 
-/** What the server wants to know about the card that is closed. */
+/** Returns the body of the request that closes the card. */
 function getPayload({ cardName, rawData }: CareCardData) {
   if (cardName === 'consultCard') return { kitId: null, profileId: userRepository.profileId }
   if (cardName !== 'changeStartDateCard') return undefined

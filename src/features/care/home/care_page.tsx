@@ -18,18 +18,17 @@ import { CarePageLoaded, type CareState, careController, shouldRedirectToRegiste
 import { CarePageHeader } from './care_page_header'
 import { useOutcomes } from './outcomes'
 
-/** The Care tab: what there is to take and to do today. */
 export function CarePage() {
   const bloc = useTabController(careController)
   const state = useBlocState(bloc, (now) => now)
-  // Whoever comes back on another day finds that day there.
+  // Re-renders the page if the date has changed when the user returns.
   useBlocState(useDashboard(), () => getDateWithoutTime().day)
   useOutcomes(bloc)
   const load = () => bloc.add(new CarePageLoaded())
   const isHome = hasContent(state) && !shouldRedirectToRegisterCarePage(state)
   return (
     <Page title={<Logo app="care" />} actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}>
-      <WhileInFront />
+      <LandingPageRedirect />
       {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
       <ScrollContent onRefresh={load} testID="care_home">
         <LoadedContent status={state.status} errorMessage={state.errorMessage} onReload={load}>
@@ -40,21 +39,21 @@ export function CarePage() {
   )
 }
 
-/** Apart from the page, which need not be drawn anew whenever another one has lain above it. */
-function WhileInFront() {
+/** A separate component, so that focus changes don't re-render the whole page. */
+function LandingPageRedirect() {
   const bloc = useTabController(careController)
   const isShown = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'care')
   const isInFront = useIsFocused() && isShown
-  // Whoever is on another page or tab is not called away.
-  const isElsewhere = useBlocState(bloc, belongsElsewhere) && isInFront
+  // Don't interrupt users who are on another page or tab.
+  const shouldRedirect = useBlocState(bloc, needsLandingPage) && isInFront
   useEffect(() => {
-    if (isElsewhere) replaceAll('/care-landing-page')
-  }, [isElsewhere])
+    if (shouldRedirect) replaceAll('/care-landing-page')
+  }, [shouldRedirect])
   return null
 }
 
-/** Those without Care read about it first. A lost connection says nothing of that. */
-const belongsElsewhere = (state: CareState): boolean =>
+/** True for guests and users without Care. A failed request doesn't count as missing Care. */
+const needsLandingPage = (state: CareState): boolean =>
   userRepository.isGuest || (state.status === 'success' && shouldRedirectToRegisterCarePage(state))
 
 const hasContent = ({ cards, subscriptionData, isPreConsultPaymentComplete }: CareState): boolean =>

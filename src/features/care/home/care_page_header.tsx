@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { Icon } from '../../../ui/icon'
 import { push } from '../../../ui/navigation/navigation'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
@@ -13,7 +13,6 @@ import { SubscriptionPageHeader } from '../subscription_page_header'
 import { showTutorialDialog } from '../tutorial/tutorial_dialog'
 import { canUpgrade } from './membership'
 
-/** Whose home it is, and what there is to discover. */
 export function CarePageHeader({ careMember }: { readonly careMember: CareSubscriptionMember | null }) {
   return (
     <View>
@@ -27,7 +26,7 @@ function FindOutBar({ canUpgrade }: { readonly canUpgrade: boolean }) {
   const { t } = useTranslation()
   const label = t(`carePage.header.${canUpgrade ? 'upgradeButton' : 'discoverButton'}`)
   return (
-    <LinearGradient colors={getPackageTextColors('standard')} {...across}>
+    <LinearGradient colors={getPackageTextColors('standard')} {...leftToRight}>
       <View style={styles.bar}>
         <Text kind="subheadline" color="onPrimary" lines={1} style={styles.name}>
           {t('carePage.header.findOut')}

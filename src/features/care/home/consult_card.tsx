@@ -15,12 +15,11 @@ interface ConsultCardProps {
   readonly onPrescription: () => void
 }
 
-/** The call with the doctor, from the invitation to the prescription. */
 export function ConsultCardWidget({ consultation, onPressed, onPrescription }: ConsultCardProps) {
   const { t } = useTranslation()
   const { status, details, isPrescribed, action, hasInstructions } = consultation
   const { key, picture } = looks[status]
-  const isMoved = status === 'APPROVED' && action === 'reschedule'
+  const canReschedule = status === 'APPROVED' && action === 'reschedule'
   return (
     <CardWithImageWidget
       image={picture && <Image source={picture} style={styles.picture} />}
@@ -53,7 +52,7 @@ export function ConsultCardWidget({ consultation, onPressed, onPrescription }: C
         />
       )}
       <Button
-        label={t(`careComponent.consultCard.${isMoved ? 'rescheduleButton' : (`${key}.button` as const)}`)}
+        label={t(`careComponent.consultCard.${canReschedule ? 'rescheduleButton' : (`${key}.button` as const)}`)}
         kind={action === 'reschedule' ? 'outlined' : 'accent'}
         isDisabled={action === null}
         onPress={() => action && onPressed(action)}
@@ -94,13 +93,12 @@ const looks = {
   FOLLOWUP: { key: 'followup', picture: null },
 } as const satisfies Record<Consultation['status'], object>
 
-/** The colour tells how it stands; the words are dark enough to be read on it. */
 const badges = {
-  pending: { letters: '#7A5F00', ground: '#FBF3D9' },
-  approved: { letters: colors.primary, ground: colors.primarySoft },
-  declined: { letters: colors.danger, ground: '#FDE8EA' },
-  followup: { letters: colors.textSoft, ground: colors.field },
-  prescribed: { letters: colors.primary, ground: colors.field },
+  pending: { textColor: '#7A5F00', backgroundColor: '#FBF3D9' },
+  approved: { textColor: colors.primary, backgroundColor: colors.primarySoft },
+  declined: { textColor: colors.danger, backgroundColor: '#FDE8EA' },
+  followup: { textColor: colors.textSoft, backgroundColor: colors.field },
+  prescribed: { textColor: colors.primary, backgroundColor: colors.field },
 } as const
 
 const styles = StyleSheet.create({

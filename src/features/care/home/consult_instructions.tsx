@@ -5,13 +5,12 @@ import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
 interface ConsultInstructionsProps {
-  /** "The button to join appears", "24 hours", "before the call" */
+  /** Parts of a sentence, such as "The button to join appears", "24 hours" and "before the call". */
   readonly whenToJoin: readonly [before: string, time: string, after: string]
-  /** "Sign in to", (mail), "to be ready" */
+  /** Texts before and after a mail icon, such as "Sign in to" and "to be ready". */
   readonly whatToPrepare: readonly [before: string, after: string]
 }
 
-/** How to get into the call with the doctor, below the card that announces it. */
 export function ConsultInstructions({ whenToJoin, whatToPrepare }: ConsultInstructionsProps) {
   const [before, time, after] = whenToJoin
   return (

@@ -6,21 +6,20 @@ const HOUR = 3_600_000
 export interface Consultation {
   readonly status: Exclude<ConsultStatus, 'SUCCESS'>
   readonly details: CareConsultStatusData | null
-  /** The doctor has prescribed what to take. */
   readonly isPrescribed: boolean
-  /** What the main button leads to; null: it only tells how things stand. */
+  /** Action of the main button. Null if the button is disabled. */
   readonly action: 'book' | 'reschedule' | 'join' | null
-  /** There is time to tell how to get into the call. */
+  /** True if the card explains how to join the call. */
   readonly hasInstructions: boolean
 }
 
-/** How things stand with the doctor's call; null when it is over, and before anything was paid. */
+/** Returns null if the consultation is over, or if the member has not paid yet. */
 export function consultationOf(subscription: CareSubscriptionData | null, now = Date.now()): Consultation | null {
   const { careMember, consultStatus: details = null, currentCycle } = subscription ?? {}
   const status = details?.status ?? 'INITIAL'
   if (careMember?.isConsultComplete == null || details?.isArchive || status === 'SUCCESS') return null
   const cycleStatus = currentCycle?.cycleStatus ?? 'PENDING'
-  // A call that has begun counts as near, however long ago.
+  // `hoursAhead` is negative after the start of the call. Members can still join then.
   const hoursAhead = details?.scheduleDate ? (momentOf(details.scheduleDate) - now) / HOUR : Number.POSITIVE_INFINITY
   return {
     status,
@@ -44,6 +43,6 @@ function actionOf(status: Consultation['status'], isNear: boolean): Consultation
   }
 }
 
-/** A day without a time begins as the clock of this phone has it. */
+/** A date without a time means midnight in the time zone of the device. */
 const momentOf = (date: ServerDate): number =>
   'moment' in date ? date.moment : new Date(`${date.day}T00:00:00`).getTime()

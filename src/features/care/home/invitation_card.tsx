@@ -4,7 +4,6 @@ import { Button } from '../../../ui/button'
 import { CardWithImageWidget } from '../../../ui/card_with_image'
 import { Text } from '../../../ui/text'
 
-/** What the home invites to, each with its picture and the look of its button. */
 const invitations = {
   takeQuizCard: { picture: require('../../../../assets/images/consult-success.png'), button: 'accent' },
   preConsultCard: { picture: require('../../../../assets/images/consult-your-doctor.png'), button: 'primary' },

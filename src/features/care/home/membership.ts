@@ -3,28 +3,28 @@ import { getDateWithoutTime } from '../../../core/date_format'
 import { dayText, type ServerDate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
 
-/** From the day after the last one on. */
+/** True from the day after `lastDay`. */
 export const hasEnded = (lastDay: ServerDate | null): boolean =>
   lastDay !== null && dayText(lastDay) < dayText(getDateWithoutTime())
 
-/** No bill follows the months that are paid: the member has cancelled, or they come from a voucher. */
+/** True if no bill follows the paid months, because the member canceled or used a voucher. */
 export const endsWithoutBill = ({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember): boolean =>
   (paymentStatus === 'EXPIRED' || isRecurring === false) && !hasEnded(endBillingCycle)
 
-/** Somebody who was a member before can go on. */
+/** True for former subscribers whose paid months are over. */
 export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean {
   if (careMember?.paymentStatus !== 'EXPIRED') return false
   return careMember.isConsultComplete !== null && hasEnded(careMember.endBillingCycle)
 }
 
-/** What the member has, or loses unless the open bill is paid. */
+/** Returns the package if the subscription is active or has an unpaid bill. */
 export function packageOf(careMember: CareSubscriptionMember | null): CarePackage | null {
   const { isSubscriptionActive, isConsultComplete, paymentStatus, packageName = null } = careMember ?? {}
   const isMember = typeof isConsultComplete === 'boolean' && (paymentStatus === 'PENDING' || paymentStatus === 'FAILED')
   return isSubscriptionActive || isMember ? packageName : null
 }
 
-/** A member with a package below the highest. What is not known counts as true. */
+/** True for active members without the highest package. Missing values don't prevent an upgrade. */
 export function canUpgrade(careMember: CareSubscriptionMember | null): boolean {
   if (!careMember?.packageName || careMember.packageName === 'gold') return false
   return careMember.isConsultComplete !== false && careMember.isSubscriptionActive !== false

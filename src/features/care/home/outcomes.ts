@@ -1,25 +1,23 @@
 import i18next from 'i18next'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
-import { replaceAll } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { useRenewal } from '../subscription/use_renewal'
 import { type CareBloc, CarePageLoaded, CareRenewSubscription } from './care_bloc'
 
-/** Follows what the cards of the home have started. */
+/** Tells the user how a renewal or a skipped consultation has ended. */
 export function useOutcomes(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {
     onRenewed: () => showNotice(i18next.t('careSubscriptionPage.renewSuccess')),
-    onRefused: () => replaceAll('/care-landing-page'),
     renewAgain: () => bloc.add(new CareRenewSubscription()),
     reload,
   })
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
     onSuccess: () => void showSkipConsultSuccessModal().then(reload),
-    onFailure: ({ skipFailure }) => showNotice(whyItFailed(skipFailure)),
+    onFailure: ({ skipFailure }) => showNotice(failureMessage(skipFailure)),
     waitAfterFailure: 0,
   })
 }

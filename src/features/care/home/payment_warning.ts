@@ -13,20 +13,20 @@ export interface PaymentWarning {
   readonly careMember: CareSubscriptionMember
   readonly bill: CareBillingData
   readonly isUpgrade: boolean
-  /** Which texts say it; the first payment has its own. */
+  /** Selects the texts of the warning. */
   readonly words: 'first' | `${'qr' | 'cc'}.${'pending' | 'failed' | 'expired'}`
-  /** What the member can do; null: the card is being charged. */
+  /** Null while the card is being charged. */
   readonly button: 'payNow' | 'changeCard' | null
 }
 
 const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as const
 
-/** The bills that want something of the member: that of the present months, and that of an upgrade. */
+/** Returns warnings for unpaid bills: for the current months and for an upgrade. */
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
   const isUpgradeByCode = upgradeBill?.paymentType === 'qrCode'
-  // If a QR code was paid that had been replaced, the bill with the newer code stays open.
+  // If the member paid a replaced QR code, the bill of the new code stays open and needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
   return [
     ...warningOf(careMember, openBill, careMember.paymentStatus, false),
@@ -34,7 +34,7 @@ export function paymentWarningsOf(subscription: CareSubscriptionData | null): re
   ]
 }
 
-/** What a refused renewal has left to pay, such as when the card was declined. */
+/** Finds the unpaid bill of a failed renewal, for example after a declined card. */
 export async function findUnpaidRenewal(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
@@ -53,7 +53,7 @@ function warningOf(
   const careMemberId = careMember.id
   if (careMemberId === null || !bill?.paymentType || (status !== 'PENDING' && status !== 'FAILED')) return []
   const billingStatus = bill.billingStatus ?? status
-  // The payment has just arrived, and the member need only load anew.
+  // The bill has just been paid, but the payment status of the member is not updated yet.
   if (billingStatus === 'SUCCESS') return []
   const isByCode = bill.paymentType === 'qrCode'
   const hasFailed = !isByCode && status === 'FAILED'

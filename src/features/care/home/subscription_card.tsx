@@ -8,17 +8,16 @@ import { AppBoxDecoration, space, touchTarget } from '../../../ui/theme'
 interface SubscriptionCardProps {
   readonly title: string
   readonly carePackage: CarePackage | null
-  /** Next to the package, such as the date of the next bill. */
+  /** Text next to the package, such as the date of the next bill. */
   readonly detail?: { readonly label: string; readonly value: string }
   readonly onCardTap: () => void
   readonly onPackageTap?: () => void
 }
 
-/** The subscription in short. The card leads to its parcels, the name of the package to its settings. */
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* Below the rest, since a button can't hold another one. It says what stands on it. */}
+      {/* Behind the content, because buttons can't be nested. The label repeats the texts for screen readers. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}

@@ -13,29 +13,29 @@ import { currentLanguage } from '../../../ui/texts'
 import { sessionHeaders } from '../../../ui/web_page/web_page_rules'
 import { WebPageView } from '../../../ui/web_page/web_page_view'
 
-/** What Care is, as the operator tells it, for those who don't have it yet. */
+/** Web page of the operator that presents Care to users without a subscription. */
 export function CareLandingPage() {
   const { t } = useTranslation()
   const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
-  // To this page, guests are nobody.
+  // Unlike other web pages, this one doesn't get the token of guests.
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
   return (
     <Page
       title={<Logo app="care" />}
-      // The Care tab would only lead here again.
+      // The Care tab would redirect back to this page.
       home={openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >
-      <WebPageView url={url} language={null} headers={headers} onNavigation={isNoWebPage} canZoom={false} />
+      <WebPageView url={url} language={null} headers={headers} onNavigation={isBlocked} canZoom={false} />
     </Page>
   )
 }
 
-/** Care is bought in its own app. */
+/** The DNA app sends users to the store page of the Care app. */
 function joinNow(): void {
   if (AppConfig.isCare) return void push('/care-select-package')
   void launchUrl(storePage('care'))
 }
 
-/** What this page links to beside web pages leads nowhere. */
-const isNoWebPage = (target: string): boolean => !/^https?:/i.test(target)
+/** Blocks links to anything but web pages. */
+const isBlocked = (target: string): boolean => !/^https?:/i.test(target)

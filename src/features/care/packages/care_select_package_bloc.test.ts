@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { CareSelectPackageBloc, CareSelectPackageLoaded, type CareSelectPackageState } from './care_select_package_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -17,30 +17,30 @@ test.each([
   ['nokit@velmor.example', 'PRE_CONSULT'],
   ['member@velmor.example', 'PRE_CONSULT_DNA'],
   ['care@velmor.example', undefined],
-])('%s can buy all packages, and a consultation: %s', async (email, consultation) => {
+])('offers %s all packages and the consultation %s', async (email, consultation) => {
   await signInAs(email)
   expect(await load()).toEqual({ status: 'success', packages: all, consultation })
 })
 
-test('nobody is asked to pay for a consultation while it may be paid already', async () => {
+test('hides the consultation if it is paid or the payment status is unknown', async () => {
   await signInAs('nokit@velmor.example')
   const withoutConsultation = { status: 'success', packages: all, consultation: undefined }
-  sandbox.faults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
+  sandbox.addFaults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
   expect(await load()).toEqual(withoutConsultation)
-  sandbox.state({ paidConsultations: [2005] })
+  sandbox.changeState({ paidConsultations: [2005] })
   expect(await load()).toEqual(withoutConsultation)
 })
 
-test('packages that did not come can be asked for again', async () => {
+test('can reload the packages after a failure', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = new CareSelectPackageBloc()
-  sandbox.faults({ path: '/api/care/packages', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/packages', drop: true, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure' })
   expect(await load(bloc)).toMatchObject({ status: 'success', packages: all })
 })
 
-test('guests have no packages, and no call is made for them', async () => {
-  await goOnAsGuest()
+test('fails for guests without sending a request', async () => {
+  await continueAsGuest()
   expect(await load()).toMatchObject({ status: 'failure', packages: [] })
   expect(sandbox.requests('/api/care')).toEqual([])
 })

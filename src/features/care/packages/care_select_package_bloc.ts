@@ -1,7 +1,7 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalogue'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
@@ -10,19 +10,18 @@ export class CareSelectPackageLoaded extends EventOf<CareSelectPackageBloc> {}
 
 export type CareSelectPackageState = LoadState & {
   readonly packages: readonly CarePackageData[]
-  /** A consultation without a subscription, for those who may buy one. */
+  /** Offer for a pre-consultation. Null if the user can't buy one. */
   readonly consultPackage: CarePreConsultPackageData | null
 }
 
-/** What the current profile can buy of Care. */
 export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
   constructor(private readonly care = new CareRepository()) {
-    super({ ...notLoaded, packages: [], consultPackage: null })
+    super({ ...initialLoadState, packages: [], consultPackage: null })
     this.on(CareSelectPackageLoaded, this.onPageLoaded, 'restartable')
   }
 
   private onPageLoaded(_: CareSelectPackageLoaded, emit: Emit<CareSelectPackageState>) {
-    // The servers offer packages to members only.
+    // The server offers packages only to members.
     if (userRepository.token === null) return emit({ status: 'failure' })
     return load(emit, async () => {
       const [reply, consultPackage] = await Promise.all([
@@ -34,7 +33,7 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
       ])
       // Packages for health problems are sold as Silver.
       const packages = accepted(reply).filter(({ name }) => name !== 'healthProblems')
-      if (packages.length === 0 && !consultPackage) throw new Error('There is nothing to choose from')
+      if (packages.length === 0 && !consultPackage) throw new Error('There are no offers')
       return { packages, consultPackage }
     })
   }
@@ -46,7 +45,7 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
     if (data.status) return null
     const offers = accepted(await this.care.getPreConsultPackages())
     const offer = offers.find(({ isVelmorDNAMember }) => isVelmorDNAMember === (kitId !== null))
-    if (offer?.packageKey === null) throw new Error('it has no key')
+    if (offer?.packageKey === null) throw new Error('The consultation has no key')
     return offer ?? null
   }
 }

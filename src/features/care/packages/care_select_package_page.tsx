@@ -25,7 +25,6 @@ export function CareSelectPackagePage({ from }: Routes['/care-select-package']) 
   const { isMember, profileId } = useSession((user) => ({ isMember: user.token !== null, profileId: user.profileId }))
   const hasPageBelow = useHasPageBelow()
   async function goBack() {
-    // Whoever has just taken the quiz is a step away from the result.
     if (from === '/care/quiz' && !(await showExitConfirmation())) return
     if (hasPageBelow) pop()
     else replaceAll('/dashboard')
@@ -37,7 +36,7 @@ export function CareSelectPackagePage({ from }: Routes['/care-select-package']) 
 
   return (
     <Page title={t('careSelectPackagePage.title')} onBack={() => void goBack()}>
-      {/* Each profile has offers of its own. */}
+      {/* The key reloads the offers when the profile changes. */}
       {isMember ? <Offers key={profileId} /> : <QuizFirst />}
     </Page>
   )
@@ -120,16 +119,16 @@ function PackageOffer({ item }: { readonly item: CarePackageData }) {
   )
 }
 
-/** For guests: the quiz finds their package, and makes them members. */
+/** Shown to guests. The quiz recommends a package and creates an account. */
 function QuizFirst() {
   const { t } = useTranslation()
   return (
     <ScrollContent style={styles.content}>
       <AllPackages />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careSelectPackagePage.quizFirst.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careSelectPackagePage.quizFirst.description')}
       </Text>
       <Button

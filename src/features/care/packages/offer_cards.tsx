@@ -21,13 +21,12 @@ import { MostPopularLabel, WrapBanner } from './recommended_banner'
 
 interface SelectPackageCardProps extends Pick<CarePackageData, 'detail'> {
   readonly carePackage: CarePackage
-  /** For one month of the longest plan. */
+  /** Price per month of the longest plan. */
   readonly price: Baht | null
   readonly onSubscribe: () => void
   readonly onDetail: () => void
 }
 
-/** A tier of Care. */
 export function CareSelectPackageCard({ carePackage, detail, price, onSubscribe, onDetail }: SelectPackageCardProps) {
   const { t } = useTranslation()
   return (
@@ -61,7 +60,6 @@ interface ConsultPackageCardProps {
   readonly onPressed: () => void
 }
 
-/** A consultation without a subscription. */
 export function CareConsultPackageCard({ offer, onPressed }: ConsultPackageCardProps) {
   const { t } = useTranslation()
   const language = useLanguage()
@@ -89,7 +87,7 @@ interface OfferCardProps {
   readonly onPress: () => void
   readonly button: string
   readonly onButton: () => void
-  /** Of the button. */
+  /** Test ID of the button. */
   readonly testID: string
   readonly children: ReactNode
 }

@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { CarePackage } from '../../../session/care_package'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
@@ -12,20 +12,20 @@ import { colors, radius, space } from '../../../ui/theme'
 interface WrapBannerProps {
   readonly isShown: boolean
   readonly carePackage: CarePackage
-  /** Of what stands inside. */
+  /** Corner radius of the children. */
   readonly borderRadius?: number
   readonly style?: StyleProp<ViewStyle>
   readonly children: ReactNode
 }
 
-/** A frame in the colours of the package, with a ribbon on top: this is what we recommend. */
+/** Marks a recommended offer with a frame and a ribbon in the colors of the package. */
 export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, children }: WrapBannerProps) {
   const { t } = useTranslation()
   if (!isShown) return <View style={style}>{children}</View>
   return (
     <LinearGradient
       colors={getPackageTextColors(carePackage)}
-      {...across}
+      {...leftToRight}
       style={[styles.frame, { borderRadius: borderRadius + 1 }, style]}
     >
       <View style={styles.ribbon}>
@@ -36,11 +36,10 @@ export function WrapBanner({ isShown, carePackage, borderRadius = 16, style, chi
   )
 }
 
-/** What most people take. */
 export function MostPopularLabel() {
   const { t } = useTranslation()
   return (
-    <LinearGradient colors={getPackageTextColors('standard')} {...across} style={styles.pill}>
+    <LinearGradient colors={getPackageTextColors('standard')} {...leftToRight} style={styles.pill}>
       <LabelWithStar label={t('careComponent.packageSubscribeCard.mostPopularLabel')} />
     </LinearGradient>
   )

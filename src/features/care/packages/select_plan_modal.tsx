@@ -17,11 +17,10 @@ import { WrapBanner } from './recommended_banner'
 interface SelectPlanProps {
   readonly carePackage: CarePackage
   readonly plans: CarePackageData['cycle']
-  /** Told how many months are bought at once. The sheet stays, for who comes back. */
+  /** `cycle` is the number of months to buy. The sheet stays open, in case the customer comes back. */
   readonly onSelected: (cycle: number) => void
 }
 
-/** For how long somebody subscribes to a package. */
 export function showSelectPlanModal(choice: SelectPlanProps): Promise<void> {
   return showSheet<void>(() => <SelectPlanModal {...choice} />, { testID: 'select_plan_sheet' })
 }
@@ -51,14 +50,18 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
   )
 }
 
-/** What a cycle of Care is, in the words of the server. */
+/** Explains what a cycle is, with the server's texts if they are available. */
 function useExplanation() {
   const texts = usePreferences()
-  return {
+  const { title, description } = {
     en: { title: texts.titleEN, description: texts.descriptionEN },
     th: { title: texts.titleTH, description: texts.descriptionTH },
     'zh-HK': { title: texts.titleHK, description: texts.descriptionHK },
   }[useLanguage()]
+  return {
+    title: title ?? i18next.t('careComponent.selectPlanModal.title'),
+    description: description ?? i18next.t('careComponent.selectPlanModal.description'),
+  }
 }
 
 interface SelectPlanCardProps extends Pick<SelectPlanProps, 'carePackage' | 'onSelected'> {

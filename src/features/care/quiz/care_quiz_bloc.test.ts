@@ -1,6 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { accounts } from '../../../../sandbox/world/accounts'
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 import { userRepository } from '../../../session/user_repository'
@@ -15,6 +15,7 @@ import {
   type CareQuizState,
   currentAnswer,
   currentQuestion,
+  endsQuiz,
 } from './care_quiz_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -37,7 +38,6 @@ function submission(bloc: CareQuizBloc, given?: Given): CareQuizAnswerSubmitted 
   return new CareQuizAnswerSubmitted({ questionNo, answer: given && { id, ...given } })
 }
 
-/** Goes on from the step on screen to the next one. */
 async function answer(bloc: CareQuizBloc, given?: Given): Promise<CareQuizState> {
   const { questionNo } = bloc.state
   return stateAfter(bloc, submission(bloc, given), (state) => state.questionNo === questionNo + 1)
@@ -48,7 +48,7 @@ const submit = (bloc: CareQuizBloc, given?: Given) =>
 
 const choicesOf = (bloc: CareQuizBloc) => currentQuestion(bloc.state)?.quizChoices?.map(({ choiceId }) => choiceId)
 
-test('asks guests about themselves, members only what their account does not say', async () => {
+test('skips questions that the account of a member already answers', async () => {
   const asGuest = await openQuiz()
   expect(asGuest.state).toMatchObject({ questions: { length: 11 }, questionNo: 1, info: {} })
   await signInAs('member@velmor.example')
@@ -56,7 +56,7 @@ test('asks guests about themselves, members only what their account does not say
   expect(asMember.state).toMatchObject({ questions: { length: 7 }, info: { name: 'Napat Srisuwan' } })
 })
 
-test('a whole quiz comes to a result, with all answers and what they tell of the person', async () => {
+test('submits all answers and the personal data, and returns a result', async () => {
   const bloc = await openQuiz()
   await answer(bloc)
   await answer(bloc, { answer: 'Mali' })
@@ -92,8 +92,8 @@ test('a whole quiz comes to a result, with all answers and what they tell of the
   })
 })
 
-test('a quick finger skips no step, and the answer to the last question counts', async () => {
-  sandbox.state({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
+test('ignores repeated taps on the same step', async () => {
+  sandbox.changeState({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
   const bloc = await openQuiz()
   const first = submission(bloc)
   await answer(bloc)
@@ -111,8 +111,8 @@ test('a quick finger skips no step, and the answer to the last question counts',
   expect(saves()[1]?.body).toMatchObject({ questions: [{ choiceId: [1] }, { choiceId: [3] }] })
 })
 
-test('on a slow line one save follows the other, the newest alone waits, and the submission comes last', async () => {
-  sandbox.state({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
+test('sends one request at a time on a slow connection, and skips outdated ones', async () => {
+  sandbox.changeState({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
   const release = sandbox.hold('/api/care/quiz', { method: 'PATCH', times: 1 })
   const bloc = await openQuiz()
   await answer(bloc, { answer: 'Mali' })
@@ -128,10 +128,10 @@ test('on a slow line one save follows the other, the newest alone waits, and the
   expect(saves().map(({ body }) => (body as { questions: unknown[] }).questions.length)).toEqual([1, 4])
 })
 
-test('no answer is lost while the line is down', async () => {
-  sandbox.state({ careQuizSteps: ['name', 'sleep', 'result'] })
+test('submits all answers after the connection was lost', async () => {
+  sandbox.changeState({ careQuizSteps: ['name', 'sleep', 'result'] })
   const bloc = await openQuiz()
-  sandbox.faults({ path: '/api/care/quiz', drop: true, times: 3 })
+  sandbox.addFaults({ path: '/api/care/quiz', drop: true, times: 3 })
   await answer(bloc, { answer: 'Mali' })
   await answer(bloc, { choiceId: 2 })
   expect(await submit(bloc)).toMatchObject({ submitStatus: 'failure', questionNo: 3, errorMessage: null })
@@ -139,14 +139,14 @@ test('no answer is lost while the line is down', async () => {
   expect(saves().at(-1)?.body).toMatchObject({ questions: [{ answer: 'Mali' }, { choiceId: [2] }] })
 })
 
-test('going back shows what was answered, and follows what is changed there', async () => {
-  sandbox.state({ careQuizSteps: ['goals', 'order', 'result'] })
+test('keeps the answers when the user goes back, and adapts later steps to changes', async () => {
+  sandbox.changeState({ careQuizSteps: ['goals', 'order', 'result'] })
   const bloc = await openQuiz()
   bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [7, 3, 5] } }))
   await answer(bloc, { choiceIds: [7, 3, 5] })
   expect(choicesOf(bloc)).toEqual([7, 3, 5])
   expect(currentAnswer(bloc.state)).toBeUndefined()
-  // The change comes from a step that is already gone.
+  // Changes of a step that is no longer visible are ignored.
   bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [1] } }))
   bloc.add(new CareQuizBackPressed())
   expect(currentAnswer(bloc.state)).toMatchObject({ choiceIds: [7, 3, 5] })
@@ -157,8 +157,8 @@ test('going back shows what was answered, and follows what is changed there', as
   expect(bloc.state).toMatchObject({ questionNo: 1, answers: { length: 1 } })
 })
 
-test('whoever goes back at once after a choice stays there', async () => {
-  sandbox.state({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
+test('stays on the previous step if the user goes back right after a choice', async () => {
+  sandbox.changeState({ careQuizSteps: ['welcome', 'sleep', 'exercise'] })
   const bloc = await openQuiz()
   await answer(bloc)
   bloc.add(submission(bloc, { choiceId: 1 }))
@@ -167,15 +167,15 @@ test('whoever goes back at once after a choice stays there', async () => {
   expect(bloc.state).toMatchObject({ questionNo: 1, answers: [{ choiceId: 1 }] })
 })
 
-describe('an e-mail address', () => {
+describe('email check', () => {
   const check = (bloc: CareQuizBloc, email: string) =>
     stateAfter(bloc, submission(bloc, { answer: email }), ({ validateEmailStatus }) =>
       ['taken', 'free'].includes(validateEmailStatus),
     )
 
-  beforeEach(() => sandbox.state({ careQuizSteps: ['email', 'result'] }))
+  beforeEach(() => sandbox.changeState({ careQuizSteps: ['email', 'result'] }))
 
-  test('that has an account keeps the user on the step, another one leads on', async () => {
+  test('only continues with an address that has no account', async () => {
     const bloc = await openQuiz()
     expect(await check(bloc, 'care@velmor.example')).toMatchObject({ validateEmailStatus: 'taken' })
     expect(bloc.state).toMatchObject({ questionNo: 1, info: { email: 'care@velmor.example' } })
@@ -183,35 +183,35 @@ describe('an e-mail address', () => {
     expect(bloc.state).toMatchObject({ validateEmailStatus: 'free', questionNo: 2, answers: { length: 1 } })
   })
 
-  test('that can not be checked passes', async () => {
+  test('continues if the check fails', async () => {
     const bloc = await openQuiz()
-    sandbox.faults({ path: '/api/care/quiz/validate-info', status: 500 })
+    sandbox.addFaults({ path: '/api/care/quiz/validate-info', status: 500 })
     expect(await answer(bloc, { answer: 'care@velmor.example' })).toMatchObject({ validateEmailStatus: 'free' })
   })
 })
 
-test('says where there is nothing more to choose that the quiz is done', async () => {
-  sandbox.state({ careQuizSteps: ['welcome', 'result'], paidConsultations: [2001] })
+test('ends the quiz at the result if the profile has paid for a pre-consultation', async () => {
+  sandbox.changeState({ careQuizSteps: ['welcome', 'result'], paidConsultations: [2001] })
   await signInAs('member@velmor.example')
   const bloc = await openQuiz()
   expect(bloc.state.hasPreConsultPayment).toBe(true)
   await answer(bloc)
-  expect(currentQuestion(bloc.state)?.quizBtnText).toMatchObject({ en: 'Done', th: 'เสร็จสิ้น' })
+  expect(endsQuiz(bloc.state)).toBe(true)
 })
 
 test.each([
-  ['does not arrive', { status: 500 }, 'failure'],
-  ['is refused', { body: { status: 'error' } }, 'failure'],
-  ['has no steps', { body: { status: 'success', data: {} } }, 'success'],
-])('a quiz that %s can be loaded again', async (_, fault, status) => {
-  sandbox.faults({ path: '/api/care/quiz', ...fault, times: 1 })
+  ['a server error', { status: 500 }, 'failure'],
+  ['a refusal', { body: { status: 'error' } }, 'failure'],
+  ['a response without steps', { body: { status: 'success', data: {} } }, 'success'],
+])('can be reloaded after %s', async (_, fault, status) => {
+  sandbox.addFaults({ path: '/api/care/quiz', ...fault, times: 1 })
   const bloc = new CareQuizBloc()
   const isOver = (state: CareQuizState) => state.status !== 'inProgress'
   expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ status, questions: [] })
   expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ questions: { length: 11 } })
 })
 
-describe('the account of a guest', () => {
+describe('account creation', () => {
   const password = 'velmor123'
   const register = (bloc: CareQuizBloc) =>
     stateAfter(
@@ -222,24 +222,24 @@ describe('the account of a guest', () => {
   const registrations = () => sandbox.requests('/api/care/quiz/register-account')
 
   async function finishedQuiz(email = 'mali@velmor.example', gender = 3): Promise<CareQuizBloc> {
-    sandbox.state({ careQuizSteps: ['name', 'gender', 'birthday', 'email', 'result'] })
+    sandbox.changeState({ careQuizSteps: ['name', 'gender', 'birthday', 'email', 'result'] })
     const bloc = await openQuiz()
     await answer(bloc, { answer: 'Mali' })
     await answer(bloc, { choiceId: gender })
     await answer(bloc, { answer: '07/03/1990' })
-    // A check that fails lets addresses pass that have an account.
-    sandbox.faults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
+    // If the email check fails, the quiz accepts addresses that already have an account.
+    sandbox.addFaults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
     await answer(bloc, { answer: email })
     await submit(bloc)
     await stateAfter(bloc, new CareQuizCreateAccountPageLoaded(), ({ consents }) => consents.length > 0)
     return bloc
   }
 
-  testSingleRequest('after the quiz', sandbox, {
+  testSingleRequest('a registration', sandbox, {
     call: '/api/care/quiz/register-account',
     lookup: '/api/users/sign-in',
     start: async () => {},
-    toldLater: 'exists',
+    laterOutcome: 'exists',
     count: () => accounts.members.length,
     send: async (taps) => {
       const bloc = await finishedQuiz()
@@ -253,7 +253,7 @@ describe('the account of a guest', () => {
     },
   })
 
-  test('is made of what the quiz has learned, and its owner signed in', async () => {
+  test('uses the personal data from the quiz, and signs in', async () => {
     const bloc = await finishedQuiz()
     const outcome = register(bloc)
     bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents: [] }))
@@ -286,9 +286,9 @@ describe('the account of a guest', () => {
     })
   })
 
-  test('is made once, though the session can not begin at first', async () => {
+  test('registers only once if the first sign-in fails', async () => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/users/account', drop: true, times: 1 })
+    sandbox.addFaults({ path: '/api/users/account', drop: true, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
     expect(userRepository).toMatchObject({ ...guest, token: null })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
@@ -298,14 +298,14 @@ describe('the account of a guest', () => {
   test.each([
     ['lost', {}],
     ['empty', { body: { status: 'success' } }],
-  ])('is found again when the response is %s', async (_, answer) => {
+  ])('signs in to the new account if the response is %s', async (_, answer) => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/care/quiz/register-account', loseAnswer: true, ...answer, times: 1 })
+    sandbox.addFaults({ path: '/api/care/quiz/register-account', loseResponse: true, ...answer, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
     expect(userRepository).toMatchObject({ username: 'mali@velmor.example', profileId: expect.any(Number) })
   })
 
-  test('tells when the address has one already', async () => {
+  test('fails if the email address already has an account', async () => {
     const bloc = await finishedQuiz('care@velmor.example')
     expect(await register(bloc)).toMatchObject({
       createAccountStatus: 'failure',
@@ -313,9 +313,9 @@ describe('the account of a guest', () => {
     })
   })
 
-  test('changes nothing when it brings no way in', async () => {
+  test('does not sign in if the response has no token', async () => {
     const bloc = await finishedQuiz()
-    sandbox.faults({ path: '/api/care/quiz/register-account', body: { status: 'success', data: { memberId: 5 } } })
+    sandbox.addFaults({ path: '/api/care/quiz/register-account', body: { status: 'success', data: { memberId: 5 } } })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
     expect(userRepository).toMatchObject({ ...guest, memberId: null })
   })

@@ -8,8 +8,8 @@ import type {
   CareQuizSubmitData,
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
-import { OnlyOnce } from '../../../api/lost_response'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
+import { OneTimeRequest } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
@@ -18,53 +18,49 @@ import { dayText, parseBirthdate } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
-import { answerTo, learnedFrom, stepsFor, withAnswer, withChosenGoals } from './quiz_steps'
+import { answerTo, infoFrom, stepsFor, withAnswer, withChosenGoals } from './quiz_steps'
 
 export class CareQuizLoaded extends EventOf<CareQuizBloc> {}
-/** Something else is chosen, and the user stays on the step. */
+/** Changes the answer without opening the next step. */
 export class CareQuizAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
-/** The user goes on from this step. What is only read has no answer. */
+/** Opens the next step. Information screens have no `answer`. */
 export class CareQuizAnswerSubmitted extends EventOf<CareQuizBloc, { questionNo: number; answer?: CareQuizAnswer }> {}
 export class CareQuizBackPressed extends EventOf<CareQuizBloc> {}
 export class CareQuizFeedbackAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
 export class CareQuizCreateAccountPageLoaded extends EventOf<CareQuizBloc> {}
-/** The password passes through: no state keeps it. */
+/** The password is never stored in the state. */
 export class CareQuizCreateAccountSubmitted extends EventOf<
   CareQuizBloc,
   { password: string; acceptedConsents: readonly string[] }
 > {}
 
 export type CareQuizState = {
-  /** How far the quiz itself is. */
   readonly status: ApiStatus
-  /** Whether the e-mail address has an account. */
   readonly validateEmailStatus: 'initial' | 'inProgress' | 'taken' | 'free'
   readonly submitStatus: ApiStatus
   readonly consentsStatus: ApiStatus
   readonly createAccountStatus: ApiStatus
   readonly errorMessage: FailureReason
   readonly quizData: CareQuizData | null
-  /** The profile has paid for the consultation before a subscription. */
   readonly hasPreConsultPayment: boolean
-  /** The steps that this user is asked. */
   readonly questions: readonly CareQuizQuestionData[]
-  /** Of the step on screen, from 1. */
+  /** Number of the current step, starting with 1. */
   readonly questionNo: number
   readonly answers: readonly CareQuizAnswer[]
-  /** What somebody says who leaves without an account. It stays on the phone. */
+  /** Why a guest does not want an account. It is not sent to the server. */
   readonly feedbackAnswer: CareQuizAnswer | null
   readonly info: QuizInfo
   readonly quizSubmitSummaryData: CareQuizSubmitSummaryData | null
   readonly consents: readonly ConsentData[]
 }
 
-/** Asks which health goals somebody has, and follows the user from there to an account or to the goodbye. */
+/** Controls the quiz about health goals, including the account that guests can create at the end. */
 export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
-  private savesAsked = 0
-  /** The account is there, though the session could not begin: the next try goes on from here. */
+  private saveCount = 0
+  /** Set if the account was created but the sign-in failed. A retry then only signs in. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
-  private readonly registration = new OnlyOnce()
+  private readonly registration = new OneTimeRequest()
 
   constructor(
     private readonly care = new CareRepository(),
@@ -102,7 +98,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
       const [reply, hasPreConsultPayment] = await Promise.all([this.care.getCareQuiz(), this.hasPaidConsultation()])
       const quizData = accepted(reply)
       if (!quizData) throw new Error('The quiz is missing')
-      if (!hasKeys(quizData)) void logError('The answers to this quiz can not be kept: it has no key or version')
+      if (!hasKeys(quizData)) void logError('The answers to this quiz cannot be saved: it has no key or version')
       const isMember = userRepository.memberId !== null
       const info: QuizInfo = isMember ? { name: userRepository.fullname.trim() } : {}
       return {
@@ -132,23 +128,23 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
 
   private async onAnswerSubmitted({ questionNo, answer }: CareQuizAnswerSubmitted, emit: Emit<CareQuizState>) {
     const step = currentQuestion(this.state)
-    // A quick finger hits the button of the last step once more.
+    // Ignore repeated taps on the button of the previous step.
     if (!step || questionNo !== this.state.questionNo) return
     emit({
       answers: answer ? withAnswer(this.state.answers, answer) : this.state.answers,
-      info: { ...this.state.info, ...learnedFrom(step, answer) },
+      info: { ...this.state.info, ...infoFrom(step, answer) },
     })
     if (questionNo >= this.state.questions.length) return this.submit(step, emit)
 
-    // Nobody waits for this: each save holds all answers, and so does the submission.
+    // Errors do not matter here, because every later request contains all answers.
     if (step.screenType === 'QUESTION') this.save(step).catch(() => {})
     if (step.userAction === 'validateEmail' && (await this.isEmailTaken(emit))) return
-    if (step.quizType === 'singleSelectAnswer') await wait(300) // to see what was chosen
+    if (step.quizType === 'singleSelectAnswer') await wait(300) // so that the user sees the selected choice
     if (questionNo === this.state.questionNo) emit({ questionNo: questionNo + 1 })
   }
 
   private submit(step: CareQuizQuestionData, emit: Emit<CareQuizState>) {
-    return load(named('submitStatus', emit), async () => {
+    return load(withStatusField('submitStatus', emit), async () => {
       await wait(500)
       const quizSubmitSummaryData = accepted(await this.save(step))?.quizSummary
       if (!quizSubmitSummaryData) throw new Error('The quiz has no result')
@@ -156,14 +152,14 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     })
   }
 
-  /** One save at a time, and only the newest waits: an older one that came late would undo it. */
+  /** Sends one request at a time, and skips outdated ones. Otherwise, a slow request could overwrite newer answers. */
   private save({ userAction }: CareQuizQuestionData): Promise<Reply<CareQuizSubmitData | null>> {
-    this.savesAsked += 1
-    const turn = this.savesAsked
+    this.saveCount += 1
+    const turn = this.saveCount
     const { quizData, answers, info } = this.state
     const saving = this.lastSave.then(() => {
-      if (turn !== this.savesAsked || this.isClosed) throw new Error('The answers are out of date')
-      if (!quizData || !hasKeys(quizData)) throw new Error('The answers have no place')
+      if (turn !== this.saveCount || this.isClosed) throw new Error('The answers are out of date')
+      if (!quizData || !hasKeys(quizData)) throw new Error('The quiz has no key or version')
       const { quizLogKey, healthGoalsVersion, version } = quizData
       const { profileId } = userRepository
       return this.care.submitCareQuiz({
@@ -180,7 +176,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     return saving
   }
 
-  /** Whoever can't be asked about is let pass. */
+  /** Returns false if the check fails, so that the user can continue. */
   private async isEmailTaken(emit: Emit<CareQuizState>): Promise<boolean> {
     emit({ validateEmailStatus: 'inProgress' })
     await wait(500)
@@ -194,7 +190,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   private onCreateAccountPageLoaded(_: CareQuizCreateAccountPageLoaded, emit: Emit<CareQuizState>) {
-    return load(named('consentsStatus', emit), async () => {
+    return load(withStatusField('consentsStatus', emit), async () => {
       const consents = accepted(await this.consents.getConsent())
       if (consents.length === 0) throw new Error('There are no consents')
       return { consents }
@@ -202,7 +198,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   private onCreateAccountSubmitted(event: CareQuizCreateAccountSubmitted, emit: Emit<CareQuizState>) {
-    return load(named('createAccountStatus', emit), async () => {
+    return load(withStatusField('createAccountStatus', emit), async () => {
       this.newAccount ??= await this.createAccount(event)
       await startMemberSession(this.newAccount, this.newAccount.profileId ?? 'own', this)
       await wait(200)
@@ -213,7 +209,8 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     const { quizData, consents, info } = this.state
     const { email, name: firstName, birthDate = '', gender = 'none' } = info
     const date = parseBirthdate(birthDate)
-    if (!quizData?.quizLogKey || !email || !firstName || !date) throw new Error('The quiz does not say who it is')
+    if (!quizData?.quizLogKey || !email || !firstName || !date)
+      throw new Error('The personal data from the quiz is incomplete')
     const about = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
     const answers = answerConsents(consents, acceptedConsents)
     const { quizLogKey } = quizData
@@ -230,24 +227,24 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 }
 
-/** The step on screen, as the answers so far make it. */
+/** Returns the current step. Its content can depend on earlier answers. */
 export function currentQuestion(state: CareQuizState): CareQuizQuestionData | undefined {
   const step = state.questions[state.questionNo - 1]
   if (step?.userAction === 'orderSelectedAnswer') {
     return withChosenGoals(step, state.quizData?.questions ?? [], state.answers)
   }
-  if (step?.userAction === 'getSummarize' && isPreSubOrHasCarePackage(state)) return { ...step, quizBtnText: done }
   return step
 }
 
 export const currentAnswer = (state: CareQuizState): CareQuizAnswer | undefined =>
   answerTo(currentQuestion(state), state.answers)
 
-/** Nothing is left to choose or to pay for. */
 export const isPreSubOrHasCarePackage = ({ hasPreConsultPayment }: CareQuizState): boolean =>
   hasPreConsultPayment || userRepository.carePackage !== null
 
-const done = { en: 'Done', th: 'เสร็จสิ้น', hk: '完成' }
+/** True on the summary step if the user has nothing left to choose or to pay for. */
+export const endsQuiz = (state: CareQuizState): boolean =>
+  currentQuestion(state)?.userAction === 'getSummarize' && isPreSubOrHasCarePackage(state)
 
 const hasKeys = ({ quizLogKey, healthGoalsVersion, version }: CareQuizData): boolean =>
   quizLogKey !== null && healthGoalsVersion !== null && version !== null

@@ -4,6 +4,7 @@ import { isMainConsentGiven } from '../../../api/accounts/consent'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/forms/accept_term_and_privacy_policy_widget'
 import { FormContent, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -12,12 +13,10 @@ import { ConfirmPassword, Password } from '../../../ui/inputs/inputs'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { ConfirmPasswordWidget, PasswordWidget } from '../../account'
 import { type CareQuizBloc, CareQuizCreateAccountPageLoaded, CareQuizCreateAccountSubmitted } from './care_quiz_bloc'
 import { offerSignIn } from './offer_sign_in'
 
-/** Makes an account for a guest, of what the quiz has learned already. */
 export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBloc }) {
   const { t } = useTranslation()
   const status = useBlocState(bloc, ({ consents, consentsStatus }) =>
@@ -31,7 +30,7 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
     onSuccess: () => replaceAll('/care-select-package', { from: '/care/quiz' }),
     onFailure: ({ errorMessage, info }) => {
       if (errorMessage === 'Email already exists') offerSignIn(info.email)
-      else showNotice(whyItFailed(errorMessage, t('careQuizPage.createAccountPage.failed')))
+      else showNotice(failureMessage(errorMessage, t('careQuizPage.createAccountPage.failed')))
     },
     waitAfterFailure: 0,
   })
@@ -58,27 +57,27 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
   function submit() {
     if (first.error || second.error) {
       setStatus('invalid')
-      fields.showFault()
+      fields.scrollToFirstError()
     } else if (canSubmit) bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
   }
   const gender = info.gender === 'male' || info.gender === 'female' ? info.gender : 'none'
-  const known = [
+  const knownFields = [
     { label: t('label.firstname'), value: info.name },
     { label: t('label.birthdate'), value: info.birthDate },
     { label: t('label.gender'), value: t(`option.${gender}`) },
   ]
   return (
     <FormContent fields={fields}>
-      <Text kind="title_3" isHeader centred>
+      <Text kind="title_3" isHeader centered>
         {`${t('careQuizPage.createAccountPage.pleaseCreate')}\n`}
         <Text kind="title_3" color="primary">
           {info.email ?? ''}
         </Text>
       </Text>
-      <Text kind="callout" color="textSoft" centred>
+      <Text kind="callout" color="textSoft" centered>
         {t('careQuizPage.createAccountPage.yourProfileWillBeSaved')}
       </Text>
-      {known.map(({ label, value = '' }) => (
+      {knownFields.map(({ label, value = '' }) => (
         <TextField key={label} label={label} value={value} onChange={() => {}} isReadOnly />
       ))}
       <PasswordWidget

@@ -5,13 +5,13 @@ import type { CareQuizQuestionData } from '../../../api/care/quiz'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { fetchPictures } from '../../../ui/pictures/network_image'
+import { prefetchPictures } from '../../../ui/pictures/network_image'
 import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { column, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   CareQuizAnswerChanged,
   CareQuizAnswerSubmitted,
@@ -19,16 +19,16 @@ import {
   CareQuizLoaded,
   currentAnswer,
   currentQuestion,
+  endsQuiz,
 } from './care_quiz_bloc'
 import { CareQuizQuestion } from './care_quiz_question'
 import { offerSignIn } from './offer_sign_in'
 
-/** Goes through the steps of the quiz, one at a time. */
 export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (all) => all)
   const { status, errorMessage, questions, questionNo, info } = state
-  useEffect(() => fetchPictures(picturesOf(questions)), [questions])
+  useEffect(() => prefetchPictures(picturesOf(questions)), [questions])
   useSubmission(bloc, {
     statusOf: ({ validateEmailStatus }) => (validateEmailStatus === 'taken' ? 'success' : validateEmailStatus),
     onSuccess: ({ info }) => offerSignIn(info.email),
@@ -36,7 +36,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   useSubmission(bloc, {
     statusOf: ({ submitStatus }) => submitStatus,
     onSuccess: onDone,
-    onFailure: ({ errorMessage }) => showNotice(whyItFailed(errorMessage, t('careQuizPage.submitFailed'))),
+    onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage, t('careQuizPage.submitFailed'))),
     waitAfterFailure: 0,
   })
 
@@ -55,6 +55,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
               question={question}
               answer={currentAnswer(state)}
               info={info}
+              isLast={endsQuiz(state)}
               onChanged={(answer) => bloc.add(new CareQuizAnswerChanged({ answer }))}
               onSubmitted={(answer) => bloc.add(new CareQuizAnswerSubmitted({ questionNo, answer }))}
             />
@@ -65,7 +66,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   )
 }
 
-/** Without the animations. */
+/** Skips Lottie animations, which are JSON files. */
 const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string[] =>
   questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 
@@ -74,7 +75,7 @@ function CareQuizHeader({ total, current }: { readonly total: number; readonly c
   return (
     <View style={styles.header} accessibilityLiveRegion="polite">
       <StepperProgressBarWidget height={10} allCycle={total} currentCycle={current} />
-      <Text kind="subheadline" color="accent" centred>
+      <Text kind="subheadline" color="accent" centered>
         {t('careQuizPage.step', { current, total })}
       </Text>
     </View>

@@ -14,10 +14,9 @@ import { CareQuizForm } from './care_quiz_form'
 import { CareQuizSummaryPage } from './care_quiz_summary_page'
 import { CareQuizThankYouPage } from './care_quiz_thank_you_page'
 
-/** What follows one another in this page, and shares its controller. */
 type Part = 'questions' | 'summary' | 'createAccount' | 'feedback' | 'thankYou'
 
-/** The quiz about health goals, from its first step to an account, or to the goodbye. */
+/** Quiz about health goals. Guests can create an account at the end. */
 export function CareQuizPage({ from }: Routes['/care/quiz']) {
   const bloc = useBloc(() => new CareQuizBloc())
   useEffect(() => bloc.add(new CareQuizLoaded()), [bloc])
@@ -26,7 +25,7 @@ export function CareQuizPage({ from }: Routes['/care/quiz']) {
   const part = parts.at(-1) ?? 'questions'
 
   const open = (next: Part) => setParts([...parts, next])
-  // The answers are sent: there is no way back to the questions.
+  // The summary is shown after the answers were submitted. The user cannot go back and change them.
   const canGoBack = part !== 'summary'
   function goBack() {
     if (part === 'questions') bloc.add(new CareQuizBackPressed())

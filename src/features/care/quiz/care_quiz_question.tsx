@@ -21,16 +21,15 @@ import { CareQuizDateInputForm, CareQuizInputForm } from './text_answers'
 type Choice = CareQuizQuestionChoiceData & { readonly choiceId: number }
 type GivenAnswer = Omit<CareQuizAnswer, 'id'>
 
-/** What every way to answer gets. */
 export interface AnswerProps {
   readonly question: CareQuizQuestionData
-  /** What the question asks, for screen readers. */
+  /** Full text of the question for screen readers. */
   readonly title: string
   readonly choices: readonly Choice[]
   readonly answer?: CareQuizAnswer
   readonly onChanged: (answer: GivenAnswer) => void
   readonly onSubmitted: (answer: GivenAnswer) => void
-  /** While something is dragged, the page keeps still. */
+  /** Disables scrolling of the page during a drag. */
   readonly onDrag: (isDragging: boolean) => void
 }
 
@@ -38,13 +37,22 @@ interface CareQuizQuestionProps {
   readonly question: CareQuizQuestionData
   readonly answer?: CareQuizAnswer | null
   readonly info: QuizInfo
+  /** The button says "Done", whatever the server calls it. */
+  readonly isLast?: boolean
   readonly onChanged: (answer: CareQuizAnswer) => void
-  /** What is only read has no answer. */
+  /** Information screens have no answer. */
   readonly onSubmitted: (answer?: CareQuizAnswer) => void
 }
 
 /** One step of the quiz: something to read, or a question with one of the ways to answer. */
-export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitted }: CareQuizQuestionProps) {
+export function CareQuizQuestion({
+  question,
+  answer,
+  info,
+  isLast = false,
+  onChanged,
+  onSubmitted,
+}: CareQuizQuestionProps) {
   const { t } = useTranslation()
   const language = useLanguage()
   const [isDragging, setIsDragging] = useState(false)
@@ -53,7 +61,7 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
   const title2 = fromLanguageCode(question.quizTitle2, language)
   const greeting = fromLanguageCode(question.greetingTitle, language)
   const spoken = [mapVarToString(greeting, info), title, title2].filter(Boolean).join(' ')
-  // Nothing else tells the screen reader of a phone that there is another question.
+  // Screen readers on phones do not notice by themselves that the question has changed.
   useEffect(() => AccessibilityInfo.announceForAccessibility(spoken), [spoken])
 
   const choices = (question.quizChoices ?? []).filter((choice): choice is Choice => choice.choiceId !== null)
@@ -61,11 +69,13 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
   const given = id === null || !answer ? undefined : answer
   const withId = (send: (whole: CareQuizAnswer) => void) => (part: GivenAnswer) => id !== null && send({ id, ...part })
   const submit = withId(onSubmitted)
+  const label = isLast ? t('careQuizPage.summaryPage.doneButton') : fromLanguageCode(quizBtnText, language)
+  const isForward = !Answer && !isLast && quizBtnText?.en !== 'Done'
 
-  // Long lists of choices would hide it.
+  // The data protection text is below text fields, but above choices, because long lists would hide it.
   const isTyped = question.quizType === 'singleTextAnswer'
   const dataProtection = PDPAText && (
-    <Text kind="footnote" color="textSoft" centred>
+    <Text kind="footnote" color="textSoft" centered>
       {fromLanguageCode(PDPAText, language)}
     </Text>
   )
@@ -75,7 +85,7 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
       ? { isDisabled: chosen.length === 0, onPress: () => submit({ choiceIds: [...chosen].sort((a, b) => a - b) }) }
       : Answer === CareQuizSortingInputForm
         ? { onPress: () => submit({ choiceIds: sortedChoiceIds(choices, given) }) }
-        : // What this version of the app can't ask must not hold anybody up.
+        : // Users can skip question types that this version of the app does not support.
           (!Answer || question.screenType === 'FLASH') && { onPress: () => onSubmitted() }
   return (
     <View style={styles.step}>
@@ -85,9 +95,9 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
           {greeting && <Greeting text={greeting} info={info} />}
           {title && <Title>{title}</Title>}
           {title2 && <Title>{title2}</Title>}
-          {question.userAction === 'getSummarize' && <Text centred>{t('careQuizPage.summaryPage.description')}</Text>}
+          {question.userAction === 'getSummarize' && <Text centered>{t('careQuizPage.summaryPage.description')}</Text>}
           {quizHelperText && (
-            <Text kind="callout" color="textSoft" centred>
+            <Text kind="callout" color="textSoft" centered>
               {fromLanguageCode(quizHelperText, language)}
             </Text>
           )}
@@ -112,8 +122,8 @@ export function CareQuizQuestion({ question, answer, info, onChanged, onSubmitte
         <BottomBar>
           <Button
             {...button}
-            label={fromLanguageCode(quizBtnText, language) || t('careQuizPage.summaryPage.continueButton')}
-            icon={!Answer && quizBtnText?.en !== 'Done' ? 'forward' : undefined}
+            label={label || t('careQuizPage.summaryPage.continueButton')}
+            icon={isForward ? 'forward' : undefined}
             testID="care_quiz_next"
           />
         </BottomBar>
@@ -150,11 +160,11 @@ function Picture({ url }: { readonly url: string }) {
   )
 }
 
-/** The name stands out, with what follows it. */
+/** Highlights the name of the user and the text after the name. */
 function Greeting({ text, info }: { readonly text: string; readonly info: QuizInfo }) {
   const place = text.indexOf('$name')
   return (
-    <Text kind="title_1" isHeader centred>
+    <Text kind="title_1" isHeader centered>
       {place < 0 ? text : text.slice(0, place)}
       {place >= 0 && (
         <Text kind="title_1" color="accent">
@@ -166,7 +176,7 @@ function Greeting({ text, info }: { readonly text: string; readonly info: QuizIn
 }
 
 const Title = ({ children }: { readonly children: ReactNode }) => (
-  <Text kind="title_2" isHeader centred>
+  <Text kind="title_2" isHeader centered>
     {children}
   </Text>
 )

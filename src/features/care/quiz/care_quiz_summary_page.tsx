@@ -21,7 +21,6 @@ interface CareQuizSummaryProps {
   readonly onEnd: () => void
 }
 
-/** What suits somebody, going by the answers. Guests are asked whether they want to keep it. */
 export function CareQuizSummaryPage({ bloc, from, onSave, onEnd }: CareQuizSummaryProps) {
   const { t } = useTranslation()
   const summary = useBlocState(bloc, (state) => state.quizSubmitSummaryData)
@@ -37,7 +36,7 @@ export function CareQuizSummaryPage({ bloc, from, onSave, onEnd }: CareQuizSumma
           <Button label={t('careQuizPage.summaryPage.continueButton')} onPress={() => leaveQuiz(bloc.state, from)} />
         ) : (
           <>
-            <Text kind="headline" centred>
+            <Text kind="headline" centered>
               {t('careQuizPage.summaryPage.askSaveProfile.title')}
             </Text>
             <Button label={t('careQuizPage.summaryPage.askSaveProfile.yes')} onPress={onSave} />
@@ -59,14 +58,14 @@ function Result({ summary }: { readonly summary: CareQuizSubmitSummaryData }) {
   const name = summary.personalizedPackageName ?? ''
   return (
     <ScrollContent style={styles.result}>
-      <Text kind="title_1" color="primary" isHeader centred>
+      <Text kind="title_1" color="primary" isHeader centered>
         {title ?? ''}
       </Text>
       <View style={styles.package}>
-        <Text centred>{fromLanguageCode(personalizedTextTemplate, language)}</Text>
-        <Text kind="title_1" color="accent" centred>{`‘${name}’`}</Text>
-        <Text centred>{fromLanguageCode(packageDescription, language)}</Text>
-        <Text centred>
+        <Text centered>{fromLanguageCode(personalizedTextTemplate, language)}</Text>
+        <Text kind="title_1" color="accent" centered>{`‘${name}’`}</Text>
+        <Text centered>{fromLanguageCode(packageDescription, language)}</Text>
+        <Text centered>
           <Text color="accent" style={styles.name}>
             {name}
           </Text>

@@ -13,7 +13,7 @@ import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
 import type { CareQuizBloc } from './care_quiz_bloc'
 
-/** The goodbye to a guest who does not keep the result. */
+/** Last page for guests who do not create an account. */
 export function CareQuizThankYouPage({ bloc }: { readonly bloc: CareQuizBloc }) {
   const language = useLanguage()
   const { quizData, info } = useBlocState(bloc, (state) => state)
@@ -29,10 +29,10 @@ export function CareQuizThankYouPage({ bloc }: { readonly bloc: CareQuizBloc }) 
           borderRadius={16}
           whenFailed={null}
         />
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {mapVarToString(fromLanguageCode(message, language), info)}
         </Text>
-        <Text kind="headline" color="primary" centred>
+        <Text kind="headline" color="primary" centered>
           {signatureText ?? ''}
         </Text>
       </ScrollContent>

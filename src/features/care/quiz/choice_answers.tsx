@@ -5,7 +5,6 @@ import { ChoiceList } from '../../../ui/row'
 import { useLanguage } from '../../../ui/texts'
 import type { AnswerProps } from './care_quiz_question'
 
-/** One of several: a tap answers, and leads on. */
 export function CareQuizSingleChoiceInputForm({ choices, answer, onSubmitted }: AnswerProps) {
   const language = useLanguage()
   return (
@@ -25,7 +24,6 @@ export function CareQuizSingleChoiceInputForm({ choices, answer, onSubmitted }: 
   )
 }
 
-/** As many as the step allows. */
 export function CareQuizMultipleChoiceInputForm({ question, choices, answer, onChanged }: AnswerProps) {
   const language = useLanguage()
   const chosen = answer?.choiceIds ?? []

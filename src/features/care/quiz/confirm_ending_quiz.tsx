@@ -2,7 +2,7 @@ import i18next from 'i18next'
 import { Image, StyleSheet } from 'react-native'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
 
-/** Asks a guest whether the result may be lost. */
+/** Resolves to true if the guest confirms that the result will be lost. */
 export function showConfirmEndingQuizModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({

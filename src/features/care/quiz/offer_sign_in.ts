@@ -1,7 +1,7 @@
 import { showAskExitingAccountModal } from '../../../ui/dialogs/confirmations'
 import { push } from '../../../ui/navigation/navigation'
 
-/** The e-mail address belongs to an account: its owner can go on with that one. */
+/** Tells the user that the email address already has an account, and offers to sign in. */
 export function offerSignIn(email: string | undefined): void {
   void showAskExitingAccountModal((close) => {
     close()

@@ -4,7 +4,7 @@ import type { CareQuizAnswer, CareQuizQuestionData } from '../../../api/care/qui
 type Steps = readonly CareQuizQuestionData[]
 type Answers = readonly CareQuizAnswer[]
 
-/** Members are asked only what their account does not say. */
+/** Removes questions that the account of a member already answers. */
 export function stepsFor(steps: Steps, isMember: boolean): Steps {
   return steps.filter(
     ({ shouldSkip, canExistingMemberSkip }) => !shouldSkip && (!isMember || canExistingMemberSkip === false),
@@ -14,21 +14,20 @@ export function stepsFor(steps: Steps, isMember: boolean): Steps {
 export const answerTo = (step: CareQuizQuestionData | undefined, answers: Answers): CareQuizAnswer | undefined =>
   step && answers.find(({ id }) => id === step.id)
 
-/** A step that is answered anew keeps its place. */
 export function withAnswer(answers: Answers, answer: CareQuizAnswer): Answers {
   const isSameStep = ({ id }: CareQuizAnswer) => id === answer.id
   return answers.some(isSameStep) ? answers.map((other) => (isSameStep(other) ? answer : other)) : [...answers, answer]
 }
 
-/** What an answer tells of the person, under the name that the step gives it. */
-export function learnedFrom({ variable, quizChoices }: CareQuizQuestionData, answer?: CareQuizAnswer): QuizInfo {
+/** Returns the personal data in the answer, such as `{ name: 'Mali' }`. */
+export function infoFrom({ variable, quizChoices }: CareQuizQuestionData, answer?: CareQuizAnswer): QuizInfo {
   if (!variable || !answer) return {}
   const chosen = quizChoices?.find(({ choiceId }) => choiceId !== null && choiceId === answer.choiceId)
   const text = answer.answer || chosen?.choiceKey
   return text ? { [variable]: text } : {}
 }
 
-/** Where somebody puts the health goals in order, only those chosen earlier are shown. */
+/** The user only sorts the health goals that they have selected in an earlier step. */
 export function withChosenGoals(step: CareQuizQuestionData, allSteps: Steps, answers: Answers): CareQuizQuestionData {
   const goals = allSteps.find(({ userAction }) => userAction === 'selectHealthGoals')
   if (!goals) return step

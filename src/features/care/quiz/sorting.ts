@@ -1,6 +1,6 @@
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 
-/** The order that somebody has given before, as long as the choices are still the same; else that of the server. */
+/** Returns the order of the previous answer or, if the choices have changed since then, the order from the server. */
 export function sortedChoiceIds(
   choices: readonly { readonly choiceId: number }[],
   answer: CareQuizAnswer | undefined,

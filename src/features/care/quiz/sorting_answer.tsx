@@ -15,13 +15,12 @@ import { moved, sortedChoiceIds } from './sorting'
 const HEIGHT = 2 * touchTarget
 const PITCH = HEIGHT + 12
 
-/** All choices, to be put in order: by dragging them, or step by step with their arrows. */
 export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }: AnswerProps) {
   const language = useLanguage()
   const [order, setOrder] = useState(() => sortedChoiceIds(choices, answer))
-  /** The finger can be faster than the drawing. */
+  /** Several drag events can arrive before React updates `order`. */
   const latest = useRef(order)
-  /** What lay where when the finger took one up. Until it is let go, the views stay in this order. */
+  /** The dragged choice, and the order before the drag. React keeps the views in this order until the drag ends. */
   const [held, setHeld] = useState<{ readonly id: number; readonly order: readonly number[] } | null>(null)
 
   function place(id: number, to: number) {
@@ -63,7 +62,6 @@ export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }:
 
 interface SortedChoiceProps {
   readonly name: string
-  /** From 0. */
   readonly position: number
   readonly last: number
   readonly isHeld: boolean
@@ -88,7 +86,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
     let place = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
-      // A finger that moves on an arrow drags, too.
+      // A drag can also start on an arrow button.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {
@@ -147,7 +145,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
   )
 }
 
-/** Browsers would scroll the page, or mark the text. */
+/** Stops browsers from scrolling the page or selecting text during a drag. */
 const dragging = { touchAction: 'none', userSelect: 'none' } as ViewStyle
 
 const styles = StyleSheet.create({

@@ -12,7 +12,7 @@ import type { AnswerProps } from './care_quiz_question'
 
 const LONGEST = 100
 
-/** A text, or an e-mail address. What is wrong with it is said once the user wants to go on. */
+/** Text or email input. Errors stay hidden until the user tries to continue. */
 export function CareQuizInputForm({ question, title, answer, onSubmitted }: AnswerProps) {
   const isEmail = question.inputType === 'email'
   const [text, setText] = useState(answer?.answer ?? '')
@@ -40,7 +40,7 @@ export function CareQuizInputForm({ question, title, answer, onSubmitted }: Answ
   )
 }
 
-/** A date of birth, such as "31/12/1990". */
+/** Date of birth in the format dd/MM/yyyy. */
 export function CareQuizDateInputForm({ title, answer, onSubmitted }: AnswerProps) {
   const { t } = useTranslation()
   const [text, setText] = useState(answer?.answer ?? '')

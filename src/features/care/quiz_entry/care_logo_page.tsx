@@ -8,11 +8,10 @@ import { space } from '../../../ui/theme'
 
 interface CareLogoPageProps extends Pick<ComponentProps<typeof Page>, 'bottom'> {
   readonly children: ReactNode
-  /** Below what there is to say. */
   readonly buttons?: ReactNode
 }
 
-/** A step on the way to the quiz. */
+/** Layout of the pages that lead to the quiz. */
 export function CareLogoPage({ bottom, children, buttons }: CareLogoPageProps) {
   return (
     <Page title={<Logo app="care" />} actions={<ChangeLanguageActionWidget />} bottom={bottom}>

@@ -1,20 +1,19 @@
 import { useTranslation } from 'react-i18next'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { LineWithWord } from '../../../ui/line_with_word'
+import { DividerWithText } from '../../../ui/divider_with_text'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
 import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
-import { ViewCareProductsButton } from './ways_on'
+import { ViewCareProductsButton } from './quiz_entry_actions'
 
-/** For a profile that is here, but has not taken the quiz. */
 export function CareQuizContinuePage({ from }: Routes['/care/quiz-continue']) {
   const { t } = useTranslation()
   const isMember = useSession((user) => user.token !== null)
   const isFromDna = from === '/care/quiz-show-dna-result-page'
-  const isKnown = isMember && (from === 'switch-profile' || isFromDna)
+  const hasSelectedProfile = isMember && (from === 'switch-profile' || isFromDna)
   return (
     <CareLogoPage
       buttons={
@@ -23,25 +22,25 @@ export function CareQuizContinuePage({ from }: Routes['/care/quiz-continue']) {
             kind="accent"
             label={t('careQuizContinuePage.getStarted')}
             onPress={() =>
-              isKnown ? push('/care/quiz') : push('/care/quiz-take-a-quiz', { from: '/care/quiz-continue' })
+              hasSelectedProfile ? push('/care/quiz') : push('/care/quiz-take-a-quiz', { from: '/care/quiz-continue' })
             }
             testID="careQuizContinuePage.getStarted"
           />
-          <LineWithWord word={t('careQuizStartPage.or')} />
+          <DividerWithText word={t('careQuizStartPage.or')} />
           <RedeemCareActivationCodeButton />
           {!from && <Button kind="secondary" label={t('careQuizStartPage.signIn')} onPress={() => push('/login')} />}
-          {isKnown && <ViewCareProductsButton />}
+          {hasSelectedProfile && <ViewCareProductsButton />}
         </>
       }
     >
       <ProfileWithoutQuiz
         welcome={t('careQuizContinuePage.welcome')}
-        news={t('careQuizContinuePage.yourProfileHasNoQuiz')}
+        message={t('careQuizContinuePage.yourProfileHasNoQuiz')}
       />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t(isFromDna ? 'careQuizContinuePage.titleFromDNA' : 'careQuizContinuePage.title')}
       </Text>
-      <Text kind="headline" color="accent" centred>
+      <Text kind="headline" color="accent" centered>
         {t('careQuizContinuePage.subtitle')}
       </Text>
     </CareLogoPage>

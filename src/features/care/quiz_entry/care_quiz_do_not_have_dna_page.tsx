@@ -4,9 +4,8 @@ import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
-import { ViewCareProductsButton } from './ways_on'
+import { ViewCareProductsButton } from './quiz_entry_actions'
 
-/** For a profile that was chosen for the quiz, and has no DNA result. */
 export function CareQuizDoNotHaveDNAPage() {
   const { t } = useTranslation()
   return (
@@ -25,12 +24,12 @@ export function CareQuizDoNotHaveDNAPage() {
     >
       <ProfileWithoutQuiz
         welcome={t('careQuizDoNotHaveDnaPage.welcome')}
-        news={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
+        message={t('careQuizDoNotHaveDnaPage.yourProfileHasNoQuiz')}
       />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careQuizDoNotHaveDnaPage.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careQuizDoNotHaveDnaPage.description')}
       </Text>
     </CareLogoPage>

@@ -9,13 +9,12 @@ import { CareLogoPage } from './care_logo_page'
 
 const from = '/care/quiz-have-dna-result'
 
-/** The choice of the profile, which comes next, leads back here. */
 function signIn(): void {
   const onLoginSuccess = () => replace('/switch-profile', { from })
   void push('/login', { from, signInWithVelmorDNA: true, onLoginSuccess })
 }
 
-/** Asks a guest for a DNA result: it stands in an account of the DNA app. */
+/** Asks guests whether they have a DNA result. If so, they sign in with their account from the DNA app. */
 export function CareQuizHaveDNAResultPage() {
   const { t } = useTranslation()
   return (
@@ -42,10 +41,10 @@ export function CareQuizHaveDNAResultPage() {
         height={240}
         borderRadius={radius.l}
       />
-      <Text kind="title_2" isHeader centred>
+      <Text kind="title_2" isHeader centered>
         {t('careQuizHaveDNAResultPage.title')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('careQuizHaveDNAResultPage.subtitle')}
       </Text>
     </CareLogoPage>

@@ -2,8 +2,8 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, useWindowDimensions } from 'react-native'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { LineWithWord } from '../../../ui/line_with_word'
-import { SystemBack, useHasPageBelow } from '../../../ui/navigation/back_press'
+import { DividerWithText } from '../../../ui/divider_with_text'
+import { SystemBackHandler, useHasPageBelow } from '../../../ui/navigation/back_press'
 import { push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Page } from '../../../ui/pages/page'
@@ -12,20 +12,20 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import { RedeemCareActivationCodeButton } from '../redeem_care_activation_code_button'
-import { getStarted, ViewCareProductsButton } from './ways_on'
+import { getStarted, ViewCareProductsButton } from './quiz_entry_actions'
 
-/** Where Care begins, also for those who have signed out. */
+/** Start page of the Care app for guests, signed-out members and profiles without Care. */
 export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const { top, belowLogo, titleSize } = layoutFor(height)
   const isMember = useSession((user) => user.token !== null)
-  const isAmongPages = from === 'switch-profile' || from === 'feed-page'
-  // Somebody in the family was added, and the app is theirs now: back leads to where it can be handed on.
-  const isStranded = !useHasPageBelow() && isMember
+  const canSkipQuiz = isMember && (from === 'switch-profile' || from === 'feed-page')
+  // After a new profile was added, there is no page below. The feed lets the member switch to another profile.
+  const isBackToFeed = !useHasPageBelow() && isMember
   return (
-    <Page onBack={isStranded ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>
-      {isStranded && <SystemBack to={openFeed} />}
+    <Page onBack={isBackToFeed ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>
+      {isBackToFeed && <SystemBackHandler to={openFeed} />}
       <Image source={leaf} style={[styles.leaf, { right: -24, top: height * 0.05 }]} />
       <Image source={leaf} style={[styles.leaf, styles.turned, { left: -24, bottom: height * 0.1 }]} />
       <ScrollContent style={[styles.content, { paddingTop: top }]}>
@@ -33,16 +33,16 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
         <Text
           kind="title_1"
           isHeader
-          centred
+          centered
           style={{ fontSize: titleSize, lineHeight: titleSize * 1.4 }}
           testID="careQuizStartPage.title"
         >
           {t('careQuizStartPage.title')}
         </Text>
-        <Text kind="headline" color="accent" centred testID="careQuizStartPage.subtitle">
+        <Text kind="headline" color="accent" centered testID="careQuizStartPage.subtitle">
           {t('careQuizStartPage.subtitle')}
         </Text>
-        <Text color="textSoft" centred style={{ marginBottom: height * 0.02 }} testID="careQuizStartPage.body">
+        <Text color="textSoft" centered style={{ marginBottom: height * 0.02 }} testID="careQuizStartPage.body">
           {t('careQuizStartPage.body')}
         </Text>
         <Button
@@ -51,10 +51,10 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
           onPress={() => void getStarted()}
           testID="careQuizStartPage.getStartedButton"
         />
-        <LineWithWord word={t('careQuizStartPage.or')} />
+        <DividerWithText word={t('careQuizStartPage.or')} />
         <RedeemCareActivationCodeButton />
         {!from && <SignIn />}
-        {isAmongPages && isMember && <ViewCareProductsButton />}
+        {canSkipQuiz && <ViewCareProductsButton />}
       </ScrollContent>
     </Page>
   )
@@ -66,7 +66,7 @@ function SignIn() {
   const { t } = useTranslation()
   return (
     <Tappable role="button" onPress={() => push('/login')} style={styles.signIn} testID="careQuizStartPage.signIn">
-      <Text kind="callout" color="textSoft" centred>
+      <Text kind="callout" color="textSoft" centered>
         <Text kind="button" color="primary">
           {t('careQuizStartPage.signIn')}
         </Text>
@@ -76,7 +76,7 @@ function SignIn() {
   )
 }
 
-/** All of it shall be in sight, also on a low screen. */
+/** Reduces the sizes on small screens, so that all content is visible without scrolling. */
 function layoutFor(height: number) {
   const isTall = height >= 800
   return {

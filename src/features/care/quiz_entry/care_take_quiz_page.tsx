@@ -9,9 +9,8 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
-import { getStarted } from './ways_on'
+import { getStarted } from './quiz_entry_actions'
 
-/** Invites to the quiz with a picture. */
 export function CareTakeQuizPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
@@ -26,10 +25,10 @@ export function CareTakeQuizPage() {
             height={Math.max(300, height / 2)}
           />
         </View>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t('careTakeQuizPage.title')}
         </Text>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('careTakeQuizPage.subtitle')}
         </Text>
         <Button

@@ -3,16 +3,14 @@ import { useSession } from '../../../ui/bloc_hooks'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
 interface ProfileWithoutQuizProps {
-  /** Stands before the name. */
   readonly welcome: string
-  readonly news: string
+  readonly message: string
 }
 
-/** Greets the current profile, and says that it has not taken the quiz. */
-export function ProfileWithoutQuiz({ welcome, news }: ProfileWithoutQuizProps) {
+export function ProfileWithoutQuiz({ welcome, message }: ProfileWithoutQuizProps) {
   const user = useSession(({ shortName, profileImage, fullname, profileId }) => ({
     shortName,
     profileImage,
@@ -21,14 +19,14 @@ export function ProfileWithoutQuiz({ welcome, news }: ProfileWithoutQuizProps) {
   return (
     <View style={styles.profile}>
       <ProfileImage shortName={user.shortName} imageUrl={user.profileImage} size={88} fontSize={28} />
-      <Text kind="headline" centred style={styles.welcome}>
+      <Text kind="headline" centered style={styles.welcome}>
         {welcome}{' '}
         <Text kind="headline" color="primary">
-          {unbroken(user.name)}
+          {breakOnlyAtSpaces(user.name)}
         </Text>
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
-        {news}
+      <Text kind="subheadline" color="textSoft" centered>
+        {message}
       </Text>
     </View>
   )

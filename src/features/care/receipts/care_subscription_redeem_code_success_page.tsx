@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { Line } from '../../../ui/line'
+import { Divider } from '../../../ui/divider'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
@@ -8,11 +8,10 @@ import { CarePackageRedeemStatus, useVoucherPeriod } from '../../../ui/packages/
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { BackToCare } from './back_to_care'
 
-/** A voucher was used, and brings some months of Care. */
 export function CareSubscriptionRedeemCodeSuccessPage({
   subscriber,
   carePackge: carePackage,
@@ -25,8 +24,11 @@ export function CareSubscriptionRedeemCodeSuccessPage({
   return (
     <ReceiptPage title={t('careSubscriptionSuccessPage.title')} buttons={<BackToCare />} home={goHome}>
       <CarePackageRedeemStatus carePackage={carePackage} cycle={cycle} isWhiteCard packageDetail={packageDetail} />
-      <Line />
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={subscriber && unbroken(subscriber)} />
+      <Divider />
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.subscriber')}
+        value={subscriber && breakOnlyAtSpaces(subscriber)}
+      />
       {activationDetail.salesChannel && (
         <ValueRow label={t('careSubscriptionSuccessPage.paymentMethod')} value={activationDetail.salesChannel} />
       )}

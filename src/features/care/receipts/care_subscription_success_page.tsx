@@ -2,21 +2,20 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
+import { Divider } from '../../../ui/divider'
 import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import { forgetPurchase } from '../checkout/subscription_request'
 import { cardOf } from '../subscription/own_subscription'
 import { BackToCare } from './back_to_care'
 
-/** The receipt for some months of Care. */
 export function CareSubscriptionSuccessPage({
   currentBilling: bill,
   careMember,
@@ -26,7 +25,7 @@ export function CareSubscriptionSuccessPage({
   useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
-  // Months from a voucher have no card, and end without another bill.
+  // Subscriptions from a voucher have no saved card, and are not renewed automatically.
   const card = paymentType === 'creditCard' ? cardOf(careMember) : null
   const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
   const total = bill.totalAmount ?? 0
@@ -55,7 +54,10 @@ export function CareSubscriptionSuccessPage({
       {start && end && (
         <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
       )}
-      <ValueRow label={t('careSubscriptionSuccessPage.subscriber')} value={unbroken(fullNameOf(firstName, lastName))} />
+      <ValueRow
+        label={t('careSubscriptionSuccessPage.subscriber')}
+        value={breakOnlyAtSpaces(fullNameOf(firstName, lastName))}
+      />
       <ValueRow
         label={t('careSubscriptionSuccessPage.packageName')}
         value={<CarePackageTitle carePackage={bill.packageName} />}
@@ -69,7 +71,7 @@ export function CareSubscriptionSuccessPage({
         )}
         <BillingPeriod bill={bill} />
       </View>
-      <Line />
+      <Divider />
       <ValueRow
         label={t('careSubscriptionSuccessPage.specialPrice') + perCycle}
         value={bahtText(bill.basePrice ?? 0)}
@@ -81,7 +83,7 @@ export function CareSubscriptionSuccessPage({
         value={signed(discount > 0 ? -discount : 0)}
       />
       <ValueRow label={t('careSubscriptionSuccessPage.totalPrice')} isTotal value={bahtText(total)} />
-      {card && <Line />}
+      {card && <Divider />}
       {card && cycleNo !== null && (
         <View>
           <Text kind="subheadline">{t('careSubscriptionSuccessPage.subscriptionDetail.title')}</Text>
@@ -94,5 +96,5 @@ export function CareSubscriptionSuccessPage({
   )
 }
 
-/** What is taken off has its sign before the currency. */
+/** Puts the minus sign before the currency: "-฿ 500". */
 const signed = (price: number): string => (price < 0 ? `-${bahtText(-price)}` : bahtText(price))

@@ -16,11 +16,10 @@ interface PackageDetail {
   readonly description: CarePackageDetail['description']
   /** In whole baht. */
   readonly price?: number | null
-  /** The sheet stays, unless this closes it. */
+  /** The sheet stays open until this calls `close`. */
   readonly button?: { readonly label: string; readonly onPressed: (close: () => void) => void }
 }
 
-/** What a Care package holds. */
 export function showCareDetailModal(detail: PackageDetail): Promise<void> {
   return showSheet<void>((close) => <CareDetail {...detail} close={close} />, { testID: 'care_detail_sheet' })
 }

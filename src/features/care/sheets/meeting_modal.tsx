@@ -18,19 +18,19 @@ interface Meeting {
   readonly title: string | null
   readonly description: string | null
   readonly doctor: { readonly name: string | null; readonly image: string | null } | null
-  /** Where they meet. */
+  /** Video call service, such as Google Meet. */
   readonly service: { readonly name: string; readonly logo: ReactNode } | null
   readonly link: string | null
 }
 
-/** The way into the call with the doctor, as a card of the server describes it. */
+/** Shows the link to a video call with the doctor. The data comes from a Care card. */
 export function showConsultMeetingModal(meeting: ConsultNowCardMeetingModalData): Promise<void> {
   const { title, description, doctorInfo, logo, app, meetingLink } = meeting
   const service = logo ? { name: app ?? '', logo: <NetworkImage url={logo} {...logoSize} whenFailed={null} /> } : null
   return showMeeting({ title, description, doctor: doctorInfo, service, link: meetingLink })
 }
 
-/** The same for a consultation that the subscription tells of. */
+/** Shows the link to a video call with the doctor. The data comes from the subscription. */
 export function showGoogleMeetModal({ doctorInfo, meetingLink }: CareConsultStatusData): Promise<void> {
   return showMeeting({
     title: doctorInfo?.name ? i18next.t('carePage.googleMeetModal.title') : null,
@@ -68,7 +68,7 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
           />
         )}
         {doctor?.name && (
-          <Text kind="title_2" color="primary" centred>
+          <Text kind="title_2" color="primary" centered>
             {doctor.name}
           </Text>
         )}
@@ -79,7 +79,7 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
           </View>
         )}
         {description && (
-          <Text color="textSoft" centred>
+          <Text color="textSoft" centered>
             {description}
           </Text>
         )}

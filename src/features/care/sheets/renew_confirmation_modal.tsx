@@ -15,14 +15,14 @@ interface Renewal {
   readonly yourPlan?: string
   readonly packagePrice?: string
   readonly nextBillingDate?: string
-  /** False for somebody who subscribes anew. */
+  /** False if the member buys a new subscription instead of renewing the old one. */
   readonly isRecurring?: boolean | null
   readonly textButton?: string | null
-  /** The sheet stays, unless this closes it. */
+  /** The sheet stays open until this calls `close`. */
   readonly onPressed: (close: () => void) => void
 }
 
-/** Asks whether the subscription shall go on, and tells what that costs as far as it is known. */
+/** Asks the member to confirm a renewal. Details without a value are hidden. */
 export function showRenewConfirmationModal(renewal: Renewal): Promise<void> {
   return showSheet<void>((close) => <RenewConfirmation {...renewal} close={close} />, { testID: 'renew_sheet' })
 }
@@ -43,7 +43,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
         <CloseButtonWidget onPress={close} />
       </View>
       <DialogContent title={title || t('carePage.renewModal.title')}>
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {description || t('carePage.renewModal.description')}
         </Text>
         {given.length > 0 && (
@@ -85,7 +85,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
 }
 
 const styles = StyleSheet.create({
-  /** Above the handle of the sheet. */
+  /** The drag handle of the sheet would otherwise cover the close button. */
   close: { position: 'absolute', top: space.m, right: space.m, zIndex: 2 },
   details: { marginTop: space.s, padding: space.m, gap: 12, borderRadius: radius.m, backgroundColor: colors.field },
   value: { flexShrink: 1, textAlign: 'right' },

@@ -6,18 +6,17 @@ import { getSubscriptionPeriod } from '../subscription_period'
 import { showRenewConfirmationModal } from './renew_confirmation_modal'
 
 interface RenewalOffer {
-  /** How many months are paid at once. */
+  /** Number of months that one payment covers. */
   readonly cycle: number | null
   readonly totalAmount: number | null
   readonly nextBillingDate: ServerDate | null
-  /** False for somebody who subscribes anew. */
+  /** False if the member buys a new subscription instead of renewing the old one. */
   readonly isRecurring: boolean | null
   readonly textButton?: string | null
-  /** The sheet stays, unless this closes it. */
+  /** The sheet stays open until this calls `close`. */
   readonly onPressed: (close: () => void) => void
 }
 
-/** Asks whether the subscription shall go on, with what the same months cost again. */
 export function showRenewalOffer({
   cycle,
   totalAmount,
@@ -39,7 +38,7 @@ export function showRenewalOffer({
   })
 }
 
-/** "฿ 6,180 / 3 months", if both are known. */
+/** Returns, for example, "฿ 6,180 / 3 months". */
 export function priceForMonths({ cycle, totalAmount }: Pick<RenewalOffer, 'cycle' | 'totalAmount'>) {
   if (cycle === null || totalAmount === null) return undefined
   return i18next.t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })

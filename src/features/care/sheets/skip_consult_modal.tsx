@@ -5,10 +5,10 @@ import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** Whether the member goes without the doctor's call about the results. */
+/** Resolves to true if the member confirms to cancel the follow-up call with the doctor. */
 export function showSkipConsultModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -23,7 +23,6 @@ export function showSkipConsultModal(): Promise<true | undefined> {
   })
 }
 
-/** The call is cancelled; whoever has questions finds the people who help. Resolves when the sheet is closed. */
 export function showSkipConsultSuccessModal(): Promise<void> {
   return showSheet<void>((close) => <Skipped close={close} />, { testID: 'skip_consult_success_sheet' })
 }
@@ -36,14 +35,14 @@ function Skipped({ close }: { readonly close: () => void }) {
   }
   return (
     <DialogContent
-      picture={<OutcomeSign outcome="done" />}
+      picture={<OutcomeAnimation outcome="done" />}
       title={t('followUp.canceledTitle')}
       buttons={[
         { label: t('followUp.addLine'), onPress: contact, testID: 'add_line' },
         { label: t('followUp.close'), onPress: close },
       ]}
     >
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('followUp.canceledSubTitle')}
       </Text>
     </DialogContent>

@@ -2,7 +2,7 @@ import type { CareSubscriptionRepository } from '../../../api/care/subscription_
 import { sendOrCheck } from '../../../api/lost_response'
 import { findSubscription } from './own_subscription'
 
-/** The servers refuse to cancel twice. Fails unless the subscription is cancelled, now or before. */
+/** Also succeeds if the subscription was already canceled, although the server refuses to cancel it again. */
 export const cancelSubscription = (subscriptions: CareSubscriptionRepository, careMemberId: number): Promise<void> =>
   sendOrCheck(
     () => subscriptions.cancelSubscription(careMemberId),

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { createCardToken, signInAs } from '../../../../sandbox/test_users'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
   CareCancelButtonSubmitted,
@@ -27,7 +27,7 @@ const cancel = () => stateAfter(bloc, new CareCancelButtonSubmitted(), ({ submit
 const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewStatus }) => renewStatus !== 'inProgress')
 const paymentsMade = async () => (await new CareSubscriptionRepository().getSuccessPayments(4001)).data.length
 
-test('a subscription ends and goes on again, each once, whatever a quick finger does', async () => {
+test('cancels and renews the subscription only once, despite repeated taps', async () => {
   expect(await load()).toMatchObject({
     subscription: { careMember: { paymentStatus: 'PAID' }, lastCancelBilling: null },
   })
@@ -43,46 +43,45 @@ test('a subscription ends and goes on again, each once, whatever a quick finger 
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)
   expect(await paymentsMade()).toBe(paid)
-  // What was known of the cancellation is gone.
   expect(await load()).toMatchObject({ subscription: { lastCancelBilling: null } })
 })
 
-test('a renewal whose response has no type is looked up, and an earlier one is told', async () => {
-  sandbox.state({ care: { [siriporn]: 'ended' } })
+test('finds out whether an earlier renewal has succeeded if its response had no type', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
   const renewCall = '/api/care/subscriptions/4001/renew'
-  const withoutType = { loseAnswer: true, body: { status: 'success', data: {} }, times: 1 }
+  const withoutType = { loseResponse: true, body: { status: 'success', data: {} }, times: 1 }
   const release = sandbox.hold(renewCall, withoutType)
   const lost = renew()
   await until(() => sandbox.requests(renewCall).length > 0)
-  sandbox.faults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
   expect(await lost).toMatchObject({ renewStatus: 'unanswered' })
-  const told = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
-  expect(await renew()).toMatchObject(told)
-  expect(await renew()).toMatchObject({ ...told, earlierRenewalAt: null })
+  const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
+  expect(await renew()).toMatchObject(renewed)
+  expect(await renew()).toMatchObject({ ...renewed, earlierRenewalAt: null })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
-test('a renewal is not called done before the bank has confirmed the payment', async () => {
-  sandbox.state({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
+test('reports a pending payment until the bank has confirmed it', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)
-  sandbox.state({ confirmedCareBills: [data?.currentBilling?.billingId ?? 0] })
+  sandbox.changeState({ confirmedCareBills: [data?.currentBilling?.billingId ?? 0] })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: false })
   expect(calls('renew')).toHaveLength(1)
 })
 
-test('a QR code that was paid just now counts before the subscription is cancelled', async () => {
-  sandbox.state({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
+test('records the payment of a QR code before it cancels the subscription', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
   const paid = await paymentsMade()
   expect(await cancel()).toMatchObject({ submitStatus: 'success' })
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
-test('the bank says why it refuses a renewal, and the bill can be paid another way', async () => {
-  sandbox.state({ care: { [siriporn]: 'cardRefused' } })
+test('returns the reason of the bank and the unpaid bill if a renewal is refused', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
   expect(await renew()).toMatchObject({
     renewStatus: 'failure',
     refusal: expect.stringContaining('declined'),
@@ -90,30 +89,30 @@ test('the bank says why it refuses a renewal, and the bill can be paid another w
   })
 })
 
-test('a running plan from a voucher is renewed once there is a card', async () => {
-  sandbox.state({ care: { [siriporn]: 'voucher' } })
+test('renews an active voucher subscription only after a card was saved', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'voucher' } })
   expect(await load()).toMatchObject({ nextMonths: { cycle: 3, totalAmount: 6180 } })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'CARD_MISSING' })
   expect(calls('renew')).toHaveLength(0)
 
-  await new CareSubscriptionRepository().updateCreditCard(4001, await tokenOf(testCards.mastercard))
+  await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.mastercard))
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(calls('renew')).toHaveLength(1)
 })
 
 test.each<[string, object, Partial<CareSettingState>]>([
-  ['is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
-  ['names no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
-  ['does not arrive', { drop: true }, { errorMessage: null }],
-])('a subscription that %s can be asked for again', async (_, fault, expected) => {
-  sandbox.faults({ path: '/api/care/subscriptions', times: 1, ...fault })
+  ['the request is refused', { body: { status: 'error', message: 'Not now' } }, { errorMessage: 'Not now' }],
+  ['the response has no member', { body: { status: 'success', data: {} } }, { errorMessage: '' }],
+  ['there is no response', { drop: true }, { errorMessage: null }],
+])('can be reloaded if %s', async (_, fault, expected) => {
+  sandbox.addFaults({ path: '/api/care/subscriptions', times: 1, ...fault })
   expect(await load()).toMatchObject({ status: 'failure', ...expected })
   expect(await load()).toMatchObject({ status: 'success', subscription: { careMember: { id: 4001 } } })
 })
 
-test('for somebody without Care there is nothing to ask', async () => {
+test('sends no request if the profile has no subscription', async () => {
   await signInAs('nokit@velmor.example')
-  const asked = sandbox.requests().length
+  const before = sandbox.requests().length
   expect(await load()).toMatchObject({ status: 'success', subscription: null })
-  expect(sandbox.requests()).toHaveLength(asked)
+  expect(sandbox.requests()).toHaveLength(before)
 })

@@ -1,6 +1,6 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, named } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -23,15 +23,14 @@ export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** Null for somebody without Care. */
+  /** Null if the profile has no subscription. */
   readonly subscription: OwnSubscription | null
   readonly nextMonths: NextMonths | null
-  /** Of the last cancellation. */
+  /** Status of the cancellation. */
   readonly submitStatus: ApiStatus
   readonly cancelFailure: FailureReason
 }
 
-/** The Care subscription of the current profile: how it stands, its end, and how it goes on. */
 export class CareSettingBloc extends Bloc<CareSettingState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),
@@ -48,7 +47,8 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     })
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
-    this.on(CareRenewButtonSubmitted, this.onRenewButtonSubmitted, 'droppable')
+    const reload = () => this.add(new CareSettingLoaded())
+    this.on(CareRenewButtonSubmitted, (_, emit) => renew(emit, this.subscriptions, reload), 'droppable')
   }
 
   private onPageLoaded(_: CareSettingLoaded, emit: Emit<CareSettingState>) {
@@ -66,16 +66,11 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
   }
 
   private onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
-    return load(named('submitStatus', emit, 'cancelFailure'), async () => {
+    return load(withStatusField('submitStatus', emit, 'cancelFailure'), async () => {
       const careMemberId = ownCareMemberId()
       await findSettledSubscription(this.subscriptions, careMemberId)
       await cancelSubscription(this.subscriptions, careMemberId)
       await wait(1000)
     })
-  }
-
-  private async onRenewButtonSubmitted(_: CareRenewButtonSubmitted, emit: Emit<CareSettingState>) {
-    await renew(emit, this.subscriptions)
-    if (this.state.renewType === 'ACTIVE') this.add(new CareSettingLoaded())
   }
 }

@@ -8,6 +8,7 @@ import { Button } from '../../../ui/button'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { openTab } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
@@ -18,7 +19,6 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppLogoWidget } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
 import { paymentWarningsOf } from '../home/payment_warning'
@@ -35,7 +35,6 @@ import { SettingSections } from './setting_sections'
 import { SubscriptionCard } from './subscription_card'
 import { useRenewal } from './use_renewal'
 
-/** The tab of the Care subscription: what is paid, how, and where it goes. */
 export function CareSettingPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSettingBloc())
@@ -43,7 +42,7 @@ export function CareSettingPage() {
   const load = () => bloc.add(new CareSettingLoaded())
   useOutcomes(bloc)
 
-  // What other tabs and pages have changed meanwhile is there when this one is opened.
+  // Reload when the tab is opened, because other tabs and pages may have changed the subscription.
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
   useEffect(() => {
     if (!isOpen) return
@@ -102,7 +101,7 @@ export function CareSettingPage() {
   )
 }
 
-/** The home of Care can send here for the address. */
+/** Opens the address form if another tab has requested it. */
 function useAddressRequest(editAddress: () => Promise<void>): void {
   const isWanted = useBlocState(useDashboard(), ({ currentTab, forceOpenShippingAddress }) => {
     return currentTab === 'subscription' && forceOpenShippingAddress
@@ -115,20 +114,20 @@ function useAddressRequest(editAddress: () => Promise<void>): void {
 
 function useOutcomes(bloc: CareSettingBloc): void {
   const { t } = useTranslation()
-  const tell = async (content: string) => {
+  const showSuccess = async (content: string) => {
     await showAppAlertDialog({ content })
     openTab('care')
   }
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
-    onSuccess: () => void tell(t('careSettingPage.cancelled')),
-    onFailure: ({ cancelFailure }) => showNotice(whyItFailed(cancelFailure)),
+    onSuccess: () => void showSuccess(t('careSettingPage.cancelled')),
+    onFailure: ({ cancelFailure }) => showNotice(failureMessage(cancelFailure)),
     waitAfterFailure: 0,
   })
   useRenewal(bloc, {
     onRenewed: ({ subscription }) => {
       const isRenewed = subscription?.careMember.isRecurring !== false
-      void tell(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
+      void showSuccess(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
     renewAgain: () => bloc.add(new CareRenewButtonSubmitted()),
     reload: () => bloc.add(new CareSettingLoaded()),
@@ -156,7 +155,6 @@ function Invitation() {
 }
 
 const styles = StyleSheet.create({
-  logo: { paddingLeft: space.s },
   invitation: { ...AppBoxDecoration.card, padding: space.m },
   join: { marginTop: 12 },
 })

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { cardWith, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { cardInputFor, signInAs } from '../../../../sandbox/test_users'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
@@ -8,27 +8,27 @@ const sandbox = useSandbox({ app: 'care' })
 const change = '/api/care/payments/changetoken'
 
 function submit(bloc: ChangePaymentMethodBloc, cardNumber: string) {
-  const card = cardWith(cardNumber)
+  const card = cardInputFor(cardNumber)
   return stateAfter(bloc, new CreditCardSubmitted({ card }), ({ status }) => /Success|Failure/.test(status))
 }
 
-test('another card pays from now on, unless it is refused', async () => {
+test('replaces the saved card unless the new one is refused', async () => {
   await signInAs('care@velmor.example')
   const bloc = new ChangePaymentMethodBloc()
-  expect(await submit(bloc, testCards.refusedByVault)).toMatchObject({
+  expect(await submit(bloc, testCards.invalidChecksum)).toMatchObject({
     status: 'submissionFailure',
     errorMessage: expect.stringContaining('number is invalid'),
   })
-  // The gateway takes the card, but makes no token of it.
-  sandbox.faults({ path: '/vault/tokens', body: { card: {} }, times: 1 })
+  // The payment gateway accepts the card, but returns no token.
+  sandbox.addFaults({ path: '/vault/tokens', body: { card: {} }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
   expect(sandbox.requests(change)).toEqual([])
 
-  sandbox.faults({ path: change, body: { status: 'error', message: 'Card expired' }, times: 1 })
+  sandbox.addFaults({ path: change, body: { status: 'error', message: 'Card expired' }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
-  // A card with the same number, but a new expiry date.
-  sandbox.faults({ path: change, drop: true, times: 1 })
+  // The new card has the same last digits as the saved one, so the app cannot confirm the lost change.
+  sandbox.addFaults({ path: change, drop: true, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)
   expect(data?.careMember).toMatchObject({ paymentType: 'creditCard', omiseTokenDetail: { lastDigits: '4444' } })

@@ -14,7 +14,6 @@ export type ChangePaymentMethodState = {
   readonly errorMessage: FailureReason
 }
 
-/** From now on, another card pays for the subscription. */
 export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),
@@ -27,11 +26,10 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<ChangePaymentMethodState>) {
     return send(emit, async () => {
       const [{ id }, former] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
-      if (!id) throw new Error('The card has no token')
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),
-        // If the old card has the same last digits, they prove nothing.
+        // Cards with the same last digits cannot be told apart, so the change cannot be confirmed.
         async () => former !== lastDigits && (await this.findLastDigits()) === lastDigits,
       )
     })

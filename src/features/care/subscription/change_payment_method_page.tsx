@@ -2,13 +2,12 @@ import { useTranslation } from 'react-i18next'
 import { useBloc } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { popWith } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
-/** The card that pays for the subscription from now on. */
 export function ChangePaymentMethodPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
@@ -16,7 +15,7 @@ export function ChangePaymentMethodPage() {
     onSuccess: () => popWith('/care-setting-change-payment-method', true),
     onFailure: ({ errorMessage: reason }) => {
       const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
-      showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : whyItFailed(reason, withoutReason))
+      showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
     },
     waitAfterFailure: 0,
   })

@@ -1,10 +1,10 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { AddressInput } from '../../../ui/inputs/inputs'
-import { addressOfForm } from '../../../ui/inputs/shipping_address_form'
+import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
@@ -39,26 +39,26 @@ const typeAddress = (text: string) => {
   bloc.add(new CareShippingAddressChanged({ form }))
 }
 
-// Before all others: the app asks for the places only once.
+// This test must run first, because the app caches the list of places.
 test.each(['/cdn/member/dist/json/address.json', '/api/care/subscriptions/4001'])(
-  'without an answer of %s, it can be tried again',
+  'can be reloaded if %s does not respond',
   async (path) => {
-    sandbox.faults({ path, drop: true, times: 1 })
+    sandbox.addFaults({ path, drop: true, times: 1 })
     expect(await load()).toMatchObject({ pageStatus: 'failure' })
     expect(await load()).toMatchObject({ pageStatus: 'success' })
   },
 )
 
-test('the address is found again, and only the house changes', async () => {
+test('loads the saved address and changes only the edited field', async () => {
   const before = await savedAddress()
   const { shippingAddress } = await load()
-  expect(addressOfForm(shippingAddress)).toEqual(before)
+  expect(addressFromForm(shippingAddress)).toEqual(before)
   expect(shippingAddress).toMatchObject({ provinceId: expect.any(Number), subDistrictId: expect.any(Number) })
 
   typeAddress('')
   expect(await update()).toMatchObject({ shippingAddress: { status: 'invalid' } })
   typeAddress('99/9 Soi Ari 5')
-  sandbox.faults({ path: '/api/care/subscriptions/changeAddress', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/care/subscriptions/changeAddress', drop: true, times: 1 })
   expect(await update()).toMatchObject({
     status: 'submissionFailure',
     shippingAddress: { address: { value: '99/9 Soi Ari 5' } },
@@ -68,7 +68,7 @@ test('the address is found again, and only the house changes', async () => {
   expect(await savedAddress()).toEqual({ ...before, address: '99/9 Soi Ari 5' })
 })
 
-test('a district whose name other provinces have, too, is found within its own', async () => {
+test('finds the subdistrict in the right province if its name is not unique', async () => {
   const saved = {
     address: '1',
     subDistrict: 'ในเมือง',
@@ -79,7 +79,7 @@ test('a district whose name other provinces have, too, is found within its own',
   }
   await subscriptions().updateShippingAddress(4001, saved)
   const { shippingAddress, addressInfo } = await load('th')
-  expect(addressOfForm(shippingAddress)).toEqual(saved)
+  expect(addressFromForm(shippingAddress)).toEqual(saved)
   const subDistrict = addressInfo?.subDistricts.find((one) => one.subDistrictId === shippingAddress.subDistrictId)
   expect(subDistrict).toMatchObject({ provinceId: shippingAddress.provinceId, districtId: shippingAddress.districtId })
 })

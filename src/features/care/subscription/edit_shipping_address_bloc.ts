@@ -10,15 +10,15 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
-  addressOfForm,
-  checkAddress,
+  addressFromForm,
+  editableAddressForm,
   emptyShippingAddressForm,
-  findAddress,
   type ShippingAddressForm,
+  validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
-/** The language is that of the names of places. */
+/** `language` selects the language of the place names. */
 export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: string }> {}
 export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
 export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
@@ -27,12 +27,11 @@ export type EditShippingAddressState = {
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
   readonly errorMessage: string | null
-  /** All places in Thailand. */
+  /** All provinces, districts and subdistricts of Thailand. */
   readonly addressInfo: ShippingAddressData | null
   readonly shippingAddress: ShippingAddressForm
 }
 
-/** Where the parcels of the subscription go from now on. */
 export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
   constructor(
     private readonly subscriptions = new CareSubscriptionRepository(),
@@ -58,19 +57,19 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
       ])
       const addressInfo = accepted(places)
       if (!addressInfo) throw new Error('The list of places is missing')
-      return { addressInfo, shippingAddress: findAddress(shippingAddressOf(careMember), addressInfo, language) }
+      return { addressInfo, shippingAddress: editableAddressForm(shippingAddressOf(careMember), addressInfo, language) }
     })
   }
 
   private onChanged({ form }: CareShippingAddressChanged, emit: Emit<EditShippingAddressState>) {
-    emit({ shippingAddress: form.status === 'pure' ? form : checkAddress(form) })
+    emit({ shippingAddress: form.status === 'pure' ? form : validateAddressForm(form) })
   }
 
   private onUpdateButtonPressed(_: CareShippingAddressUpdateButtonPressed, emit: Emit<EditShippingAddressState>) {
-    const shippingAddress = checkAddress(this.state.shippingAddress)
+    const shippingAddress = validateAddressForm(this.state.shippingAddress)
     emit({ shippingAddress })
     if (shippingAddress.status !== 'valid') return
-    return send(emit, () => this.save(addressOfForm(shippingAddress)))
+    return send(emit, () => this.save(addressFromForm(shippingAddress)))
   }
 
   private save(address: CareShippingAddress): Promise<void> {

@@ -5,12 +5,12 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
@@ -18,7 +18,6 @@ import {
   EditShippingAddressBloc,
 } from './edit_shipping_address_bloc'
 
-/** Where the parcels of the subscription go. */
 export function EditShippingAddressPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new EditShippingAddressBloc())
@@ -31,12 +30,12 @@ export function EditShippingAddressPage() {
       await showAppAlertDialog({ content: t('careSettingPage.updated') })
       pop()
     },
-    onFailure: ({ errorMessage }) => showNotice(whyItFailed(errorMessage)),
+    onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
     waitAfterFailure: 0,
   })
   const update = () => {
     bloc.add(new CareShippingAddressUpdateButtonPressed())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   return (
     <FormPage

@@ -6,7 +6,7 @@ import { userRepository } from '../../../session/user_repository'
 
 export type OwnSubscription = CareSubscriptionData & { readonly careMember: CareSubscriptionMember }
 
-/** Of the current profile; fails for those without Care. */
+/** Throws if the current profile has no subscription. */
 export function ownCareMemberId(): number {
   const { careMemberId } = userRepository
   if (careMemberId === null) throw new Error('There is no subscription')
@@ -22,7 +22,7 @@ export async function findSubscription(
   return { ...found, careMember: found.careMember }
 }
 
-/** Like `findSubscription`, after asking the bank whether an open QR code was paid. */
+/** Like `findSubscription`, but first asks the bank whether a pending QR code has been paid. */
 export async function findSettledSubscription(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
@@ -34,17 +34,17 @@ export async function findSettledSubscription(
   return data?.billingStatus === 'SUCCESS' ? findSubscription(subscriptions, careMemberId) : subscription
 }
 
-/** The last digits of the card that pays the next bills. */
+/** Returns the last digits of the saved card. */
 export const cardOf = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
   omiseTokenDetail?.lastDigits || null
 
-/** The months that the next bill pays for, with their price if it is known. */
+/** Number of months that the next bill covers, and their price if it is known. */
 export interface NextMonths {
   readonly cycle: number
   readonly totalAmount: number | null
 }
 
-/** The current bill doesn't tell the price: a voucher or a discount may have paid it. */
+/** Ignores the amount of the current bill, because it may include a discount or come from a voucher. */
 export function nextMonthsOf(
   { careMember, currentBilling, lastCancelBilling }: OwnSubscription,
   allPackages: readonly CarePackageData[],

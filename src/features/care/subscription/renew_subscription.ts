@@ -1,4 +1,4 @@
-import { type CareBillingData, isPendingByCard } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
@@ -9,24 +9,21 @@ import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { cardOf, findSettledSubscription, type OwnSubscription } from './own_subscription'
 
+/** The member has to save a card before the subscription can be renewed. */
 export const CARD_MISSING = 'CARD_MISSING'
 
-/** The part of a state that `renew` writes, and `useRenewal` shows. */
+/** State fields that `renew` sets and `useRenewal` displays. */
 export type RenewalState = {
-  /** `unanswered`: nobody knows whether the subscription goes on, and the member may try again. */
+  /** `unanswered`: the response was lost. The renewal may have succeeded, and the member can safely retry. */
   readonly renewStatus: ApiStatus | 'unanswered'
-  /**
-   * "ACTIVE" when the subscription goes on, "INACTIVE" when a new one has to be bought, and `CARD_MISSING` when the
-   * member has to enter a card first.
-   */
+  /** "ACTIVE" if the subscription continues, "INACTIVE" if the member has to buy a new one, or `CARD_MISSING`. */
   readonly renewType: string | null
-  /** When the member renewed, if it was an earlier attempt. Nothing was paid now. */
+  /** Time of an earlier renewal, in milliseconds. If it is set, this attempt has not charged anything. */
   readonly earlierRenewalAt: number | null
-  /** The subscription goes on only if the bank confirms the payment. */
+  /** True while the bank has not confirmed the payment. */
   readonly isPaymentPending: boolean
-  /** Why the servers refuse. */
   readonly refusal: FailureReason
-  /** The bill that a refused renewal has left, such as when the card was declined. */
+  /** Unpaid bill of a refused renewal, for example after the card was declined. */
   readonly unpaidRenewal: PaymentWarning | null
 }
 
@@ -39,13 +36,19 @@ export const notRenewed: RenewalState = {
   unpaidRenewal: null,
 }
 
-/** Renews the subscription of the current profile, once. */
-export async function renew(emit: Emit<RenewalState>, subscriptions: CareSubscriptionRepository): Promise<void> {
+/** Renews the subscription of the current profile, once. Calls `reload` if the subscription goes on. */
+export async function renew(
+  emit: Emit<RenewalState>,
+  subscriptions: CareSubscriptionRepository,
+  reload: () => void,
+): Promise<void> {
   emit({ ...notRenewed, renewStatus: 'inProgress' })
   const { careMemberId } = userRepository
   if (careMemberId === null) return emit({ renewStatus: 'failure' })
   try {
-    emit({ renewStatus: 'success', ...(await renewSubscription(subscriptions, careMemberId)) })
+    const renewed = await renewSubscription(subscriptions, careMemberId)
+    emit({ renewStatus: 'success', ...renewed })
+    if (renewed.renewType === 'ACTIVE') reload()
   } catch (error) {
     void logError(error)
     if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
@@ -62,30 +65,30 @@ async function renewSubscription(
 ): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
   const renewed = (renewType: string, bill: CareBillingData | null = null) =>
-    done<Renewed>({ renewType, isPaymentPending: bill !== null && isPendingByCard(bill) })
+    done<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
   const request = new SingleRequest<Renewed>(
     `renewal ${careMemberId}`,
     async () => {
       subscription = await findSettledSubscription(subscriptions, careMemberId)
-      return goesOn(subscription) ? [renewed('ACTIVE', subscription.currentBilling)] : []
+      return isAutoRenewed(subscription) ? [renewed('ACTIVE', subscription.currentBilling)] : []
     },
     { isUnique: true },
   )
   const { result, isEarlier, startedAt } = await request.run(async () => {
     if (lacksCard(subscription)) return renewed(CARD_MISSING)
     const { type, currentBilling } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
-    if (!type) throw new Error('The response does not say whether the subscription goes on')
+    if (!type) throw new Error('The response has no renewal type')
     return renewed(type, currentBilling)
   })
   return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
-/** Such as a plan from a voucher. The servers would treat it as if it had ended. */
+/** True for active subscriptions without a card, such as from a voucher. The server would not renew them. */
 const lacksCard = ({ careMember }: OwnSubscription): boolean =>
   careMember.isSubscriptionActive === true && careMember.paymentType !== 'qrCode' && cardOf(careMember) === null
 
-/** Whether another bill follows, or is to be paid now. */
-function goesOn({ careMember }: OwnSubscription): boolean {
+/** True if the subscription renews automatically. Its current bill may still be unpaid. */
+function isAutoRenewed({ careMember }: OwnSubscription): boolean {
   const { paymentStatus, isRecurring } = careMember
   return isRecurring !== false && (paymentStatus === 'PAID' || paymentStatus === 'PENDING')
 }

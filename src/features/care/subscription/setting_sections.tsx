@@ -10,19 +10,18 @@ import { ListRow } from '../../../ui/row'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { showChangePaymentMethodModal } from './confirmations'
 import { cardOf } from './own_subscription'
 
 interface SectionsProps {
-  /** Null for somebody without Care, who sees what there would be. */
+  /** Null if the profile has no subscription. All sections are then disabled. */
   readonly careMember: CareSubscriptionMember | null
   readonly onEditAddress: () => Promise<void>
-  /** The page for another card was open. */
+  /** Called when the page for changing the card has been closed. */
   readonly onCardClosed: () => void
 }
 
-/** How the subscription is paid, where it goes, and what it has brought so far. */
 export function SettingSections({ careMember, onEditAddress, onCardClosed }: SectionsProps) {
   const { t } = useTranslation()
   const isDisabled = careMember === null
@@ -72,7 +71,7 @@ function Address({ careMember }: { readonly careMember: CareSubscriptionMember }
   const address = shippingAddressText(shippingAddressOf(careMember)).trim()
   return (
     <>
-      <Text kind="subheadline">{`${unbroken(fullNameOf(firstName, lastName))} ${careMember.phoneNumber ?? ''}`}</Text>
+      <Text kind="subheadline">{`${breakOnlyAtSpaces(fullNameOf(firstName, lastName))} ${careMember.phoneNumber ?? ''}`}</Text>
       {address !== '' && (
         <Text kind="subheadline" color="textSoft">
           {address}

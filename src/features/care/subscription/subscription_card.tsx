@@ -19,7 +19,6 @@ interface SubscriptionCardProps {
   readonly onRenew: () => void
 }
 
-/** The plan, its price, its next bill, and what can be done with it now. */
 export function SubscriptionCard(props: SubscriptionCardProps) {
   const { t } = useTranslation()
   const { packageName, startBillingCycle } = props.subscription.careMember

@@ -4,34 +4,32 @@ import type { Bloc } from '../../../core/bloc'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { momentText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push, replaceAll, topPage } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { payBill } from '../home/payment_warning_card'
 import { CARD_MISSING, type RenewalState } from './renew_subscription'
 
 interface Renewal<State> {
   readonly onRenewed: (state: State) => void
-  /** Without a bill that could be paid another way. */
-  readonly onRefused?: () => void
   readonly renewAgain: () => void
   readonly reload: () => void
 }
 
-/** Leads on from a renewal in a tab of the dashboard, or says why there is none. */
+/** Handles the result of a renewal that was started in a dashboard tab. */
 export function useRenewal<State extends LoadState & RenewalState>(
   bloc: Bloc<State>,
-  { onRenewed, onRefused, renewAgain, reload }: Renewal<State>,
+  { onRenewed, renewAgain, reload }: Renewal<State>,
 ): void {
-  // A link or a message may have led away meanwhile.
+  // A link or a push message may have opened another page in the meantime.
   const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
   useSubmission(bloc, {
     statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
     onSuccess: (state) => {
       const { renewType, earlierRenewalAt, isPaymentPending } = state
       if (isPaymentPending) showNotice(i18next.t('careComponent.paymentCard.cc.pending.title'))
-      else if (earlierRenewalAt !== null) void tellOfEarlierRenewal(earlierRenewalAt)
+      else if (earlierRenewalAt !== null) void showEarlierRenewal(earlierRenewalAt)
       else if (renewType === 'ACTIVE') onRenewed(state)
       if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING && isHere()) void askForCard()
@@ -47,16 +45,15 @@ export function useRenewal<State extends LoadState & RenewalState>(
 
   async function tellFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
     if (renewStatus === 'unanswered') return showNotice(i18next.t('carePaymentPage.card.unclear'))
-    if (!unpaidRenewal || !isHere()) showNotice(whyItFailed(refusal))
+    if (!unpaidRenewal || !isHere()) showNotice(failureMessage(refusal))
     if (!isHere()) return
-    if (!unpaidRenewal) return onRefused?.()
-    if (!(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
+    if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
     await payBill(unpaidRenewal)
     reload()
   }
 }
 
-function tellOfEarlierRenewal(startedAt: number): Promise<void> {
+function showEarlierRenewal(startedAt: number): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title: t('careEarlierPayment.renewed.title', { time: momentText(startedAt) }),
@@ -66,7 +63,7 @@ function tellOfEarlierRenewal(startedAt: number): Promise<void> {
   })
 }
 
-/** False: the member wants to choose another package. */
+/** Resolves to false if the member wants to choose another package instead. */
 function askToPayAnotherWay(refusal: string | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({

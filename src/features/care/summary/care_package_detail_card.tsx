@@ -11,13 +11,11 @@ interface PackageDetailProps {
   readonly package: CarePackage | null
   readonly pricePerCycle?: number | null
   readonly listedPricePerCycle?: number | null
-  /** How many months are bought. */
+  /** Number of months. */
   readonly cycle?: number | null
-  /** Leads to more about the package. */
   readonly onTap?: () => void
 }
 
-/** The package that is being bought, and its price. */
 export function CarePackageDetailCard(detail: PackageDetailProps) {
   return (
     <View style={styles.card}>

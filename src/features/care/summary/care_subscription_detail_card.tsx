@@ -12,18 +12,16 @@ import { servicePeriodText } from './service_period'
 
 interface SubscriptionDetailProps {
   readonly package: CarePackage | null
-  /** How long it runs, in the words of the catalogue. */
+  /** Text from the catalog, shown if the profile has no package yet. */
   readonly subscriptionPeriod: string
   readonly pricePerCycle?: number | null
   readonly listedPricePerCycle?: number | null
-  /** How many months are bought. */
+  /** Number of months. */
   readonly cycle?: number | null
   readonly profile?: CareMemberProfile | null
-  /** Leads to more about the package. */
   readonly onTap?: () => void
 }
 
-/** Who gets which package, when, and for how much. */
 export function CareSubscriptionDetailCard({ subscriptionPeriod, profile, ...order }: SubscriptionDetailProps) {
   const { cycle: daysOfCycle } = usePreferences()
   const { shortName, profileImage, firstName, lastName } = profile ?? {}

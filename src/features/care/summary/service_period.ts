@@ -9,7 +9,7 @@ interface Order {
   readonly cycle?: number | null
 }
 
-/** When a member would have the new package; null for somebody without one. */
+/** Returns the dates of the new package, or null if the profile has no package yet. */
 export function servicePeriodText(
   { package: wanted, cycle }: Order,
   profile: CareMemberProfile | null | undefined,
@@ -25,7 +25,7 @@ export function servicePeriodText(
   return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
-/** The first and the last day of months that are bought now: they follow the paid ones, or begin today. */
+/** New months start on the day after `paidUntil` or, if `paidUntil` is in the past, today. */
 export function nextPeriod(paidUntil: ServerDate | null, days: number): readonly [first: ServerDate, last: ServerDate] {
   const today = getDateWithoutTime()
   const first = paidUntil && daysBetween(today, paidUntil) >= 0 ? plusDays(paidUntil, 1) : today

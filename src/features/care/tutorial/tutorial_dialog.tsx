@@ -17,12 +17,11 @@ import { space } from '../../../ui/theme'
 import { TutorialDialogBloc, TutorialDialogLoaded, ViewTutorial } from './tutorial_dialog_bloc'
 
 interface TutorialDialogProps {
-  /** Somebody has asked for the tutorial. Otherwise the server is asked first, and told at the end that it was seen. */
+  /** If false, the server decides whether to show the tutorial, and records when the user has finished it. */
   readonly openFromHeaderButton: boolean
   readonly close: () => void
 }
 
-/** Introduces Care, in some pages that the server sends. */
 export function showTutorialDialog({ openFromHeaderButton = true } = {}): Promise<void> {
   return showDialog<void>((close) => <TutorialDialog openFromHeaderButton={openFromHeaderButton} close={close} />, {
     testID: 'tutorial_dialog',

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import {
   TutorialDialogBloc,
   TutorialDialogLoaded,
@@ -11,13 +11,13 @@ const sandbox = useSandbox({ app: 'care' })
 beforeEach(() => signInAs('care@velmor.example'))
 const isDone = ({ status }: TutorialDialogState) => status === 'success' || status === 'failure'
 
-test('the tutorial is shown until it was read to its end, and whenever somebody asks for it', async () => {
+test('shows the tutorial until the member has finished it, and after that only on request', async () => {
   const bloc = new TutorialDialogBloc()
   const first = await stateAfter(bloc, new TutorialDialogLoaded(), isDone)
   expect(first).toMatchObject({ status: 'success', canViewTutorial: true, alreadyViewTutorial: false })
   expect(first.pages).toHaveLength(3)
 
-  sandbox.faults({ path: '/api/care/tutorial/view', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/care/tutorial/view', status: 500, times: 1 })
   expect(await stateAfter(bloc, new ViewTutorial(), isDone)).toMatchObject({
     status: 'failure',
     alreadyViewTutorial: false,
@@ -33,10 +33,10 @@ test('the tutorial is shown until it was read to its end, and whenever somebody 
   expect(await again({ openFromHeaderButton: true })).toMatchObject({ canViewTutorial: null, pages: first.pages })
 })
 
-test('a reply without a list keeps the pages; an empty list replaces them', async () => {
+test('keeps the pages if the response has no list, but not if the list is empty', async () => {
   const bloc = new TutorialDialogBloc()
   const pagesAfter = async (reply: object) => {
-    sandbox.faults({ path: '/api/care/tutorial', body: { status: 'success', ...reply }, times: 1 })
+    sandbox.addFaults({ path: '/api/care/tutorial', body: { status: 'success', ...reply }, times: 1 })
     return (await stateAfter(bloc, new TutorialDialogLoaded({ openFromHeaderButton: true }), isDone)).pages
   }
   const pages = [{ image: null, content: 'Welcome' }]

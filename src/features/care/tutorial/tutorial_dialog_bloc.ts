@@ -1,23 +1,22 @@
 import { type TutorialContentData, TutorialDialogRepository } from '../../../api/care/tutorial_repository'
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
 /** Without `openFromHeaderButton` the server decides whether this profile sees the tutorial. */
 export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc, { openFromHeaderButton?: boolean }> {}
-/** The last page was read. */
+/** Records on the server that the profile has finished the tutorial. */
 export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = LoadState & {
   readonly pages: readonly TutorialContentData[]
-  /** Null when the server was not asked, or did not say. */
+  /** Null if the server was not asked, or if its response has no value. */
   readonly canViewTutorial: boolean | null
-  /** The server has recorded it. */
   readonly alreadyViewTutorial: boolean
 }
 
 export class TutorialDialogBloc extends Bloc<TutorialDialogState> {
   constructor(private readonly tutorial = new TutorialDialogRepository()) {
-    super({ ...notLoaded, pages: [], canViewTutorial: null, alreadyViewTutorial: false })
+    super({ ...initialLoadState, pages: [], canViewTutorial: null, alreadyViewTutorial: false })
     this.on(TutorialDialogLoaded, this.onLoaded, 'restartable')
     this.on(ViewTutorial, this.onViewed, 'droppable')
   }

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import {
   RedeemActivationCodeApplied,
   RedeemActivationCodeBloc,
@@ -15,9 +15,9 @@ async function check(activationCode: string, bloc = new RedeemActivationCodeBloc
 }
 
 test.each([
-  ['a guest', goOnAsGuest, null],
+  ['a guest', continueAsGuest, null],
   ['a member', () => signInAs('member@velmor.example'), { name: 'gold' }],
-])('%s learns what a voucher is good for', async (_, begin, packageData) => {
+])('returns the contents of a voucher for %s', async (_, begin, packageData) => {
   await begin()
   const { status, voucher } = await check('SHPE-6GLD-VLMR-2025')
   expect(status).toBe('success')
@@ -27,7 +27,7 @@ test.each([
   else expect(voucher?.packageData).toBeNull()
 })
 
-test('a voucher for months that are not on offer is good all the same', async () => {
+test('accepts a voucher for a number of months that is not for sale', async () => {
   await signInAs('member@velmor.example')
   expect(await check('JDTH2STDVLMR2025')).toMatchObject({ voucher: { cycle: 2, packageData: { name: 'standard' } } })
 })
@@ -37,21 +37,29 @@ test.each([
   ['ABC', 'error.CODE_NOT_FOUND'],
   ['LZDA1STDUSED2024', 'error.CODE_ALREADY_USED'],
   ['SHPE3SLVPAST2023', 'error.CODE_EXPIRED'],
-])('the code "%s" is refused: %s', async (code, fault) => {
-  await goOnAsGuest()
+])('refuses the code "%s" with the error %s', async (code, fault) => {
+  await continueAsGuest()
   expect(await check(code)).toMatchObject({ status: 'failure', activationCode: code, fault })
 })
 
 test.each<[string, object, string]>([
-  ['no answer comes', { path: validation, drop: true }, 'somethingWentWrong'],
-  ['the reason is new', { path: validation, body: { status: 'error', code: 'toString' } }, 'error.other'],
-  ['it is good for nothing', { path: validation, body: { status: 'success', data: {} } }, 'somethingWentWrong'],
-  ['the packages are refused', { path: '/api/care/packages', body: { status: 'error' } }, 'somethingWentWrong'],
-  ['its package is gone', { path: '/api/care/packages', body: { status: 'success' } }, 'somethingWentWrong'],
-])('when %s, the code stays for the next try', async (_, fault, expected) => {
+  ['there is no response', { path: validation, drop: true }, 'somethingWentWrong'],
+  [
+    'the reason for the refusal is unknown',
+    { path: validation, body: { status: 'error', code: 'toString' } },
+    'error.other',
+  ],
+  ['the response is empty', { path: validation, body: { status: 'success', data: {} } }, 'somethingWentWrong'],
+  [
+    'the request for the packages is refused',
+    { path: '/api/care/packages', body: { status: 'error' } },
+    'somethingWentWrong',
+  ],
+  ['the package is not for sale', { path: '/api/care/packages', body: { status: 'success' } }, 'somethingWentWrong'],
+])('keeps the code for a retry if %s', async (_, fault, expected) => {
   await signInAs('member@velmor.example')
   const bloc = new RedeemActivationCodeBloc()
-  sandbox.faults({ path: '/', times: 1, ...fault })
+  sandbox.addFaults({ path: '/', times: 1, ...fault })
   expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ activationCode: 'SHPE6GLDVLMR2025', fault: expected })
   expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ status: 'success', voucher: { cycle: 6 } })
 })

@@ -13,32 +13,30 @@ import { type BoughtSubscription, findUnseenRedemption } from '../checkout/subsc
 export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
 export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
 
-/** Why the server refuses a voucher; it can learn new reasons before the app does. */
+/** Codes of refusals that have their own text in the app. The server may use others. */
 const refusals = ['CODE_NOT_FOUND', 'CODE_ALREADY_USED', 'CODE_EXPIRED'] as const
 type Fault = 'emptyCodeError' | 'somethingWentWrong' | `error.${(typeof refusals)[number] | 'other'}`
 
-/** What a good code stands for. */
 export interface Voucher {
   readonly packageDetail: ActivationValidatePackageDetail
-  /** How many months it pays for. */
+  /** Number of months that the voucher covers. */
   readonly cycle: number
   readonly salesChannel: ActivationSalesChannel | null
-  /** Its package as it is on offer. Guests have none: they sign up first. */
+  /** Null for guests, who have to sign up before they can continue. */
   readonly packageData: CarePackageData | null
 }
 
 export interface RedeemActivationCodeState {
-  /** Of the last code that was checked. */
   readonly status: ApiStatus
   readonly activationCode: string
-  /** The last part of the key of a text. */
+  /** Last part of the translation key for the error message. */
   readonly fault: Fault | null
   readonly voucher: Voucher | null
-  /** The customer has used the code, and has seen no receipt. */
+  /** Set if the customer has already redeemed the code but has not seen the receipt. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
-/** Finds out what a voucher is good for. It is used up only at the end of the checkout. */
+/** Checks a voucher code. The checkout redeems the voucher later. */
 export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
   constructor(
     private readonly vouchers = new RedeemCodeRepository(),
@@ -72,14 +70,15 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
     const found = accepted(await this.vouchers.validateActivationCode(code))
     const { packageDetail, activationCodeDetail } = found ?? {}
     const { packageName, cycleNo } = packageDetail ?? {}
-    if (!packageDetail || !packageName || !cycleNo) throw new Error('Nobody knows what the voucher is good for')
+    if (!packageDetail || !packageName || !cycleNo)
+      throw new Error('The response does not contain the package of the voucher')
     const salesChannel = activationCodeDetail?.salesChannel ?? null
     const voucher = { packageDetail, cycle: cycleNo, salesChannel, packageData: null }
     if (userRepository.token === null) return voucher
 
     const packages = await this.care.getCarePackagesPublic()
     const packageData = packages.data.find(({ name }) => name === packageName)
-    if (!packageData) throw new Error('The package of the voucher is not on offer')
+    if (!packageData) throw new Error('The package of the voucher is not for sale')
     return { ...voucher, packageData }
   }
 }

@@ -12,7 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
-import { tellOfEarlierPurchase } from '../checkout/payment_outcome'
+import { showEarlierPurchase } from '../checkout/payment_outcome'
 import { codeFilter } from '../code_filter'
 import {
   RedeemActivationCodeApplied,
@@ -22,7 +22,7 @@ import {
 } from './redeem_activation_code_bloc'
 import { showRedeemConfirmationModal } from './redeem_confirmation_modal'
 
-/** For those who have bought Care on a marketplace, and got a code. */
+/** For customers who have bought a voucher on a marketplace. */
 export function RedeemActivationCodePage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
@@ -31,7 +31,7 @@ export function RedeemActivationCodePage() {
   const apply = () => bloc.add(new RedeemActivationCodeApplied())
   useSubmission(bloc, {
     onSuccess: askToRedeem,
-    // The field says what is wrong.
+    // The text field shows the error.
     onFailure: () => {},
     waitAfterFailure: 0,
   })
@@ -42,10 +42,10 @@ export function RedeemActivationCodePage() {
         <NetworkImage url={`${build().CDN_URL}/care/dist/packages/${cover}.webp`} width="100%" height={height / 2} />
       </View>
       <View>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t('redeemActivationCodePage.activationForm.title')}
         </Text>
-        <Text kind="subheadline" color="textSoft" centred>
+        <Text kind="subheadline" color="textSoft" centered>
           {t('redeemActivationCodePage.activationForm.label')}
         </Text>
       </View>
@@ -53,7 +53,7 @@ export function RedeemActivationCodePage() {
         label={t('redeemActivationCodePage.activationForm.enterCodeHere')}
         kind="voucher"
         value={activationCode}
-        refusal={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
+        errorText={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
         filter={codeFilter}
         onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
         onSubmit={() => activationCode && apply()}
@@ -75,13 +75,13 @@ export function RedeemActivationCodePage() {
 }
 
 function askToRedeem({ activationCode, voucher, earlierPurchase }: RedeemActivationCodeState): void {
-  if (earlierPurchase) void tellOfEarlierPurchase(earlierPurchase)
+  if (earlierPurchase) void showEarlierPurchase(earlierPurchase)
   if (!voucher) return
   const { packageDetail, packageData: selectedPackage, cycle: selectedCycle } = voucher
   void showRedeemConfirmationModal({
     activationCode,
     voucher,
-    // The sheet stays, for whoever comes back.
+    // Does not close the sheet, so that the user can return to it.
     onRedeem: () => {
       if (!selectedPackage) return void push('/register-v2', { packageDetail, activationCode })
       const selectedProfileId = userRepository.profileId

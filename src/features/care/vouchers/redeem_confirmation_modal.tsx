@@ -18,7 +18,6 @@ interface Redemption {
   readonly onRedeem: () => void
 }
 
-/** Shows what a voucher is good for, before it is used. */
 export function showRedeemConfirmationModal(redemption: Redemption): Promise<void> {
   return showSheet<void>(() => <RedeemConfirmation {...redemption} />, { testID: 'redeem_sheet' })
 }

@@ -3,32 +3,36 @@ import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { useNativeDriver, useReducedMotion } from '../../../ui/motion'
 import { colorStyles, colors } from '../../../ui/theme'
 
-/** Lets its content rise into place, while confetti drifts out from behind it and stays. */
+/** Animates the content into view, while confetti spreads around it. The confetti stays visible. */
 export function Celebration({ children }: { readonly children: ReactNode }) {
-  const isStill = useReducedMotion()
+  const isMotionReduced = useReducedMotion()
   const [progress] = useState(() => new Animated.Value(0))
-  const [reach, setReach] = useState({ x: 0, y: 0 })
+  const [maxOffset, setMaxOffset] = useState({ x: 0, y: 0 })
   useEffect(() => {
-    if (isStill) return progress.setValue(1)
+    if (isMotionReduced) return progress.setValue(1)
     const easing = Easing.out(Easing.back(1.2))
     const rising = Animated.timing(progress, { toValue: 1, duration: 900, delay: 150, easing, useNativeDriver })
     rising.start()
     return () => rising.stop()
-  }, [progress, isStill])
+  }, [progress, isMotionReduced])
 
   const between = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] })
   return (
     <View
-      onLayout={({ nativeEvent: { layout } }) => setReach({ x: layout.width / 2 - 12, y: layout.height / 2 - 12 })}
+      onLayout={({ nativeEvent: { layout } }) => setMaxOffset({ x: layout.width / 2 - 12, y: layout.height / 2 - 12 })}
       style={styles.scene}
     >
-      {confetti.map(({ x, y, degrees, colour, isRound }) => {
+      {confetti.map(({ x, y, degrees, color, isRound }) => {
         const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', `${degrees}deg`] })
-        const transform = [{ translateX: between(0, x * reach.x) }, { translateY: between(0, y * reach.y) }, { rotate }]
+        const transform = [
+          { translateX: between(0, x * maxOffset.x) },
+          { translateY: between(0, y * maxOffset.y) },
+          { rotate },
+        ]
         return (
           <Animated.View
             key={`${x} ${y}`}
-            style={[styles.piece, isRound && styles.round, { backgroundColor: colour, transform }]}
+            style={[styles.piece, isRound && styles.round, { backgroundColor: color, transform }]}
           />
         )
       })}
@@ -41,7 +45,7 @@ export function Celebration({ children }: { readonly children: ReactNode }) {
 
 const palette = [colorStyles.system_orange, colorStyles.system_turquoise, colors.primary, '#F3B93F', '#FFD2C5']
 
-/** Around the content: 1 is at its edge. */
+/** Offsets from the center; ±1 is the edge of the scene. */
 const confetti = [
   [-0.94, -0.72],
   [-1, -0.3],
@@ -62,7 +66,7 @@ const confetti = [
   x,
   y,
   degrees: index * 67,
-  colour: palette[index % palette.length],
+  color: palette[index % palette.length],
   isRound: index % 3 === 0,
 }))
 

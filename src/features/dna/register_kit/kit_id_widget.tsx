@@ -7,7 +7,7 @@ import { IconButton } from '../../../ui/icon_button'
 import { errorToShow } from '../../../ui/inputs/input'
 import { scanCode } from '../../../ui/pictures/barcode_scanner_widget'
 import { colors } from '../../../ui/theme'
-import { NO_ANSWER, type RegisterKitBloc, RegisterKitIdChanged } from './register_kit_bloc'
+import { NO_RESPONSE, type RegisterKitBloc, RegisterKitIdChanged } from './register_kit_bloc'
 
 const notes = {
   initial: null,
@@ -16,7 +16,7 @@ const notes = {
   failure: null,
 } as const
 
-/** Takes the code on the box, typed or scanned, and says whether such a kit can be registered. */
+/** Input for the kit code, which can also be scanned. Shows whether the kit can be registered. */
 export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { t } = useTranslation()
   const { kitId, status, checkStatus, checkError } = useBlocState(bloc, (state) => ({
@@ -48,12 +48,12 @@ export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
         button={<IconButton icon="scan" label={t('registerKitPage.scan')} onPress={scan} color={colors.primary} />}
         testID="registerKitPage_kitCodeInput"
       />
-      {checkError === NO_ANSWER && (
+      {checkError === NO_RESPONSE && (
         <Button kind="outlined" label={t('app.tryAgain')} onPress={() => change(kitId.value)} />
       )}
     </>
   )
 }
 
-/** The blanks and dashes of a number that was copied go without a word; what follows a letter belongs to something else. */
+/** Removes spaces and dashes from a pasted code. Stops at the first other character that is not a digit. */
 const leadingDigits = (typed: string): string => /^\d*/.exec(typed.replace(/[\s-]/g, ''))?.[0] ?? ''

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useTranslation } from 'react-i18next'
 import { Animated, Image, StyleSheet, View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { useFadeIn } from '../../../ui/motion'
 import { getKitPackageImage, getPackageColors } from '../../../ui/packages/package_looks'
 import { KitPackageBadge } from '../../../ui/packages/package_views'
@@ -11,7 +11,6 @@ import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import type { RegisterKitBloc } from './register_kit_bloc'
 
-/** Shows what is in the box, as soon as its code is known to be good. */
 export function KitPackageWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { kitData, isChecked } = useBlocState(bloc, (state) => ({
     kitData: state.kitData,
@@ -33,7 +32,7 @@ function Tube() {
   return (
     <Animated.View style={[styles.content, { opacity }]}>
       <Image source={require('../../../../assets/images/tube.png')} style={styles.tube} />
-      <Text kind="title_3" centred>
+      <Text kind="title_3" centered>
         {t('registerKitPage.enterYourKitId')}
       </Text>
     </Animated.View>
@@ -44,7 +43,7 @@ function KitPackage({ packageId, isPremium }: { readonly packageId: number; read
   const opacity = useFadeIn(200)
   return (
     <Animated.View style={{ opacity }}>
-      <LinearGradient colors={getPackageColors(isPremium ? 'gold' : 'standard')} {...across} style={styles.frame}>
+      <LinearGradient colors={getPackageColors(isPremium ? 'gold' : 'standard')} {...leftToRight} style={styles.frame}>
         <NetworkImage url={getKitPackageImage(packageId)} width={200} height={200} borderRadius={radius.m} />
       </LinearGradient>
       {isPremium && (

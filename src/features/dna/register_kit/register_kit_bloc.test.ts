@@ -1,6 +1,6 @@
-import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { attemptsInProgress } from '../../../api/single_request'
 import type { EventOf } from '../../../core/bloc'
@@ -36,7 +36,7 @@ async function openForm(opening?: RegisterKitArguments): Promise<RegisterKitBloc
   return bloc
 }
 
-const ofForm = ({ state }: RegisterKitBloc) => ({
+const formOf = ({ state }: RegisterKitBloc) => ({
   selectUsing: state.selectUsing,
   firstname: state.firstname.value,
   profileId: state.profile?.profileId ?? null,
@@ -47,7 +47,7 @@ const choose = (bloc: RegisterKitBloc, selectedUsing: 'itMe' | 'other') =>
 const kanya = { selectUsing: 'itMe', firstname: 'Kanya', profileId: 2005 }
 const napat = { selectUsing: 'itMe', firstname: 'Napat', profileId: 2001 }
 const mali = { selectUsing: 'other', firstname: 'มาลี', profileId: 2004 }
-const somebodyNew = { selectUsing: 'other', firstname: '', profileId: null }
+const newPerson = { selectUsing: 'other', firstname: '', profileId: null }
 
 const mother = {
   firstname: ' Malee ',
@@ -70,43 +70,43 @@ function fill(bloc: RegisterKitBloc, ...events: EventOf<RegisterKitBloc>[]): voi
 const submit = (bloc: RegisterKitBloc) => stateAfter(bloc, new RegisterKitSubmitted(), isSent)
 const sent = () => sandbox.requests(registration).map(({ body }) => body)
 
-describe('whose kit it is', () => {
+describe('selecting the owner', () => {
   test.each<[string, string, RegisterKitArguments, object, object]>([
-    ['a member without a kit', 'nokit', {}, kanya, somebodyNew],
-    ['the same from the own profile', 'nokit', { profileId: 2005, selectUsing: 'other' }, kanya, somebodyNew],
-    ['the same for somebody new', 'nokit', { selectUsing: 'other' }, somebodyNew, kanya],
-    ['a member with a kit', 'member', {}, somebodyNew, somebodyNew],
-    ['the same from the own profile', 'member', { profileId: 2001 }, somebodyNew, somebodyNew],
-    ['the same from that of a relative without', 'member', { profileId: 2004 }, mali, mali],
-    ['the same from that of a relative with one', 'member', { profileId: 2002 }, somebodyNew, somebodyNew],
-  ])('%s', async (_, who, opening, first, other) => {
-    await signInAs(`${who}@velmor.example`)
+    ['a member without a kit', 'nokit', {}, kanya, newPerson],
+    ['a member without a kit, by profile ID', 'nokit', { profileId: 2005, selectUsing: 'other' }, kanya, newPerson],
+    ['another person', 'nokit', { selectUsing: 'other' }, newPerson, kanya],
+    ['a member with a kit', 'member', {}, newPerson, newPerson],
+    ['a member with a kit, by profile ID', 'member', { profileId: 2001 }, newPerson, newPerson],
+    ['another profile without a kit', 'member', { profileId: 2004 }, mali, mali],
+    ['another profile with a kit', 'member', { profileId: 2002 }, newPerson, newPerson],
+  ])('fills in the form for %s', async (_, account, opening, initial, other) => {
+    await signInAs(`${account}@velmor.example`)
     const bloc = await openForm(opening)
-    expect(ofForm(bloc)).toEqual(first)
+    expect(formOf(bloc)).toEqual(initial)
     choose(bloc, bloc.state.selectUsing === 'itMe' ? 'other' : 'itMe')
-    expect(ofForm(bloc)).toEqual(other)
+    expect(formOf(bloc)).toEqual(other)
   })
 
-  test('a relative whose record is refused is not taken for somebody new', async () => {
+  test('fails if the other profile can’t be loaded', async () => {
     await signInAs('member@velmor.example')
-    sandbox.faults({ path: '/api/users/account/memberProfile', body: { status: 'error', message: 'Not today' } })
+    sandbox.addFaults({ path: '/api/users/account/memberProfile', body: { status: 'error', message: 'Not today' } })
     const { state } = await openForm({ profileId: 2004 })
     expect(state).toMatchObject({ pageStatus: 'failure', errorMessage: 'Not today' })
   })
 
-  test('the member’s own kit goes to the member, also from the profile of a relative', async () => {
+  test('offers the member and the other profile as owners if neither has a kit', async () => {
     await signInAs('member@velmor.example')
     const { data } = await new AccountRepository().getAccount()
     const withoutKit = { ...data, birthDate: '1988-06-14', createdAt: null, updatedAt: null, kitId: null }
-    sandbox.faults({ path: '/api/users/account', body: { status: 'success', data: withoutKit }, times: 1 })
+    sandbox.addFaults({ path: '/api/users/account', body: { status: 'success', data: withoutKit }, times: 1 })
     const bloc = await openForm({ profileId: 2004 })
-    expect(ofForm(bloc)).toEqual(mali)
+    expect(formOf(bloc)).toEqual(mali)
     choose(bloc, 'itMe')
-    expect(ofForm(bloc)).toEqual(napat)
+    expect(formOf(bloc)).toEqual(napat)
   })
 })
 
-test('a kit for mother makes a profile of hers, with whom the whole app goes on', async () => {
+test('creates a profile for another person, and switches to it', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ profileId: userRepository.profileId })
   choose(bloc, 'other')
@@ -138,18 +138,18 @@ test('a kit for mother makes a profile of hers, with whom the whole app goes on'
   expect(phone.events().at(-1)).toEqual({ event: 'register_kit', parameters: { kit_package_name: 'Premium' } })
 })
 
-test('a kit of one’s own keeps what the form does not ask', async () => {
+test('keeps profile data that the form does not contain', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm()
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), agreed)
-  sandbox.faults({ path: '/api/users/register-fcm', status: 500 })
+  sandbox.addFaults({ path: '/api/users/register-fcm', status: 500 })
   expect((await submit(bloc)).status).toBe('submissionSuccess')
   expect(sent()).toMatchObject([{ profileId: 2005, isMainKit: true, biologicalSex: 'female', ethnicity: [1] }])
 })
 
-test('nothing is sent before all is filled in and agreed to', async () => {
+test('sends nothing until the form is complete and all consents are accepted', async () => {
   await signInAs('nokit@velmor.example')
-  sandbox.faults({ path: '/api/consent', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/consent', status: 500, times: 1 })
   const bloc = new RegisterKitBloc({ selectUsing: 'other' })
   await stateAfter(bloc, new ConsentsFetched(), ({ consentsStatus }) => consentsStatus === 'failure')
   await stateAfter(bloc, new RegisterKitLoad(), isLoaded)
@@ -167,11 +167,11 @@ test('nothing is sent before all is filled in and agreed to', async () => {
   expect(sent()).toEqual([])
 })
 
-test('a registration that is refused can be sent again', async () => {
+test('can be sent again after a rejection', async () => {
   await signInAs('nokit@velmor.example')
   const bloc = await openForm({ selectUsing: 'other' })
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
-  sandbox.faults({ path: registration, body: { status: 'error', message: 'Not today' }, times: 1 })
+  sandbox.addFaults({ path: registration, body: { status: 'error', message: 'Not today' }, times: 1 })
   const failed = await submit(bloc)
   expect(failed).toMatchObject({
     status: 'submissionFailure',
@@ -184,7 +184,7 @@ test('a registration that is refused can be sent again', async () => {
   expect(userRepository).toMatchObject({ firstName: 'Malee', kitCode: '2612040001' })
 })
 
-testSingleRequest('a kit', sandbox, {
+testSingleRequest('registering a kit', sandbox, {
   call: registration,
   lookup: '/api/users/v2/profiles',
   switchesProfile: true,
@@ -202,7 +202,7 @@ testSingleRequest('a kit', sandbox, {
   },
 })
 
-test('whoever has left the form before the response goes on with the current profile', async () => {
+test('keeps the current profile if the form was closed before the response', async () => {
   await signInAs('nokit@velmor.example')
   const release = sandbox.hold(registration)
   const bloc = await openForm({ selectUsing: 'other' })
@@ -216,10 +216,10 @@ test('whoever has left the form before the response goes on with the current pro
   expect(userRepository).toMatchObject({ firstName: 'Kanya', kitCode: null })
 })
 
-test('a kit that was registered before the app was killed is recognized by its code', async () => {
+test('recognizes the code of a kit that was registered before the app was killed', async () => {
   await signInAs('nokit@velmor.example')
-  const request = { path: registration, loseAnswer: true, hang: true }
-  sandbox.faults(request)
+  const request = { path: registration, loseResponse: true, hang: true }
+  sandbox.addFaults(request)
   const killed = await openForm({ selectUsing: 'other' })
   fill(killed, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   killed.add(new RegisterKitSubmitted())
@@ -233,8 +233,8 @@ test('a kit that was registered before the app was killed is recognized by its c
   expect(userRepository).toMatchObject({ firstName: 'Malee', kitCode: '2612040001' })
 })
 
-describe('the code of the kit', () => {
-  /** What the field says once the typing has paused. */
+describe('checking the kit code', () => {
+  /** Enters the code, and skips the delay before the check. */
   async function check(bloc: RegisterKitBloc, kitId: string) {
     fill(bloc, new RegisterKitIdChanged({ kitId }))
     const state = stateAfter(bloc, new ConsentsFetched(), isChecked)
@@ -243,22 +243,22 @@ describe('the code of the kit', () => {
   }
 
   test.each([
-    ['a good one', '2612040002', {}, null],
-    ['an unknown one', '123', {}, 'KIT_NOT_FOUND'],
-    ['one in use', 'VD24A10387', {}, 'KIT_ALREADY_REGISTERED'],
-    ['one refused for a new reason', '2612040002', { body: { status: 'error', code: 'RECALLED' } }, 'other'],
-    ['without a connection', '2612040002', { drop: true }, 'noAnswer'],
+    ['accepts a valid code', '2612040002', {}, null],
+    ['rejects an unknown code', '123', {}, 'KIT_NOT_FOUND'],
+    ['rejects the code of a registered kit', 'VD24A10387', {}, 'KIT_ALREADY_REGISTERED'],
+    ['rejects a code for an unknown reason', '2612040002', { body: { status: 'error', code: 'RECALLED' } }, 'other'],
+    ['allows another check after a lost connection', '2612040002', { drop: true }, 'noAnswer'],
   ])('%s', async (_, kitId, fault, reason) => {
     await signInAs('nokit@velmor.example')
     const bloc = new RegisterKitBloc()
-    if (Object.keys(fault).length > 0) sandbox.faults({ path: kitCheck, ...fault, times: 1 })
+    if (Object.keys(fault).length > 0) sandbox.addFaults({ path: kitCheck, ...fault, times: 1 })
     const state = await check(bloc, kitId)
     expect(state.kitCheckError).toBe(reason && `validation.kitValidation.${reason}`)
     expect(state.kitData).toEqual(reason ? null : { packageId: 2, isPremium: true, packageName: null })
     if (reason === 'noAnswer') expect((await check(bloc, kitId)).kitCheckStatus).toBe('success')
   })
 
-  test('an answer counts only for the code that is still there', async () => {
+  test('ignores the response for a code that has been replaced', async () => {
     await signInAs('nokit@velmor.example')
     const bloc = new RegisterKitBloc()
     const release = sandbox.hold(kitCheck, { times: 1 })
@@ -270,7 +270,7 @@ describe('the code of the kit', () => {
     await untilIdle()
     expect(bloc.state).toMatchObject({ kitCheckStatus: 'success', kitCheckError: null })
 
-    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' })) // scanned once more
+    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040002' })) // scanned again
     flushDebounced('validate-kit-input')
     expect(sandbox.requests(kitCheck)).toHaveLength(2)
   })
@@ -281,10 +281,10 @@ test.each([
   ['/api/users/v2/profiles', 'failure'],
   ['/api/users/ethnicity', 'failure'],
   ['/api/users/configurations', 'success'],
-])('a failure of %s leads to %s', async (path, pageStatus) => {
+])('after a failure of %s, has the status %s', async (path, pageStatus) => {
   await signInAs('nokit@velmor.example')
   const bloc = new RegisterKitBloc()
-  sandbox.faults({ path, status: 500, times: 1 })
+  sandbox.addFaults({ path, status: 500, times: 1 })
   expect((await stateAfter(bloc, new RegisterKitLoad(), isLoaded)).pageStatus).toBe(pageStatus)
   expect((await stateAfter(bloc, new RegisterKitLoad(), isLoaded)).pageStatus).toBe('success')
 })

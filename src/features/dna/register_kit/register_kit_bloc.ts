@@ -4,34 +4,34 @@ import type { ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
 import { kitRequest, runForProfile } from '../../../api/accounts/profile_requests'
-import { accepted, type FailureReason, load, loadPage, named, send } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, loadPage, send, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cancelDebounced, debounce } from '../../../core/debounce'
 import { wait } from '../../../core/wait'
-import { goOnAs } from '../../../state/profile_switch'
+import { continueWithProfile } from '../../../state/profile_switch'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt, logError } from '../../../telemetry/error_log'
 import { type Input, statusOf, type ValidationError } from '../../../ui/inputs/input'
 import { KitId } from '../../../ui/inputs/inputs'
 import {
-  answered,
   detailsOf,
+  emptyPerson,
+  inputsFromAnswers,
   inputsOf,
-  nobody,
   PersonChanged,
   type PersonForm,
-  personOf,
+  personFromAccount,
 } from '../../../ui/inputs/person_form'
 import type { RegisterKitArguments, SelectUsing } from '../route_arguments'
 
 export class RegisterKitLoad extends EventOf<RegisterKitBloc> {}
 export class ConsentsFetched extends EventOf<RegisterKitBloc> {}
 export class SelectUsingChanged extends EventOf<RegisterKitBloc, { selectedUsing: SelectUsing }> {}
-/** The code on the box, typed or scanned. */
+/** `kitId` is the kit code from the box. */
 export class RegisterKitIdChanged extends EventOf<RegisterKitBloc, { kitId: string }> {}
 class RegisterKitChecked extends EventOf<RegisterKitBloc, { kitId: string }> {}
-/** Keys of the consents that are given by now. */
+/** `consents` contains the keys of all accepted consents. */
 export class ConsentsChanged extends EventOf<RegisterKitBloc, { consents: readonly string[] }> {}
 export class RegisterKitSubmitted extends EventOf<RegisterKitBloc> {}
 
@@ -41,37 +41,35 @@ export type RegisterKitState = PersonForm & {
   readonly pageStatus: ApiStatus
   readonly errorMessage: FailureReason
   readonly selectUsing: SelectUsing
-  /** Whose record the form shows, and whose the kit will be; null for somebody who gets a profile with it. */
+  /** The profile that will own the kit. Null if the registration creates a new profile. */
   readonly profile: Account | null
   readonly kitId: Input
   readonly kitCheckStatus: ApiStatus
   readonly kitCheckError: ValidationError | null
-  /** The package to which the code belongs, once it was found good. */
+  /** Package of the kit. Null until the code has been checked. */
   readonly kitData: ValidateKitData | null
   readonly consentsStatus: ApiStatus
   readonly consentsError: FailureReason
   readonly consents: readonly ConsentData[]
   readonly acceptedConsents: readonly string[]
-  /** The member has a kit, and so can't register one as the own. */
+  /** True if the member already has a kit. A new kit must then be for another person. */
   readonly hasMainKit: boolean
-  /** Somebody in the family has one. */
+  /** True if any profile of the account has a kit. */
   readonly hasKit: boolean
   readonly disableAtRegisterKit: boolean
-  /** Of the registered kit. */
+  /** Null until the kit has been registered. */
   readonly packageId: number | null
   readonly packageName: string | null
 }
 
-/** Without the consents, nobody has agreed to anything. */
 export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
   consentsStatus === 'success' && consents.every(({ key }) => key === null || acceptedConsents.includes(key))
 
 const KIT_CHECK = 'validate-kit-input'
 
-/** Gives the kit in a box to the person whose sample it will hold. */
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
-  /** Who can own the kit: the member, or the relative from whose pages the form was opened. */
-  private known: { readonly [Whose in SelectUsing]: Account | null } = { itMe: null, other: null }
+  /** Existing profiles for both selections. Null if a new profile is needed. */
+  private profiles: { readonly [Owner in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
     private readonly opening: RegisterKitArguments = {},
@@ -79,7 +77,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     private readonly consents = new ConsentRepository(),
   ) {
     super({
-      ...nobody,
+      ...emptyPerson,
       ...unchecked,
       status: 'pure',
       pageStatus: 'initial',
@@ -101,7 +99,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     this.on(RegisterKitLoad, this.onLoad, 'restartable')
     this.on(ConsentsFetched, this.onConsentsFetched, 'restartable')
     this.on(SelectUsingChanged, this.onSelectUsingChanged)
-    this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
+    this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))
     this.on(RegisterKitIdChanged, this.onKitIdChanged)
     this.on(RegisterKitChecked, this.onKitChecked)
     this.on(ConsentsChanged, ({ consents }, emit) => emit({ acceptedConsents: consents }))
@@ -117,14 +115,14 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
         profileId === null ? null : this.accounts.getAccountByProfileId(profileId).then(accepted),
         this.accounts.getProfiles(),
         this.accounts.getEthnicity(),
-        this.isBloodGroupLeftOut(),
+        this.isBloodGroupHidden(),
       ])
-      if (!member) throw new Error('The member has no record')
+      if (!member) throw new Error('The server returned no data about the member')
       const hasMainKit = member.kitId !== null
       const isOpenedByMember = profileId === member.profileId
-      // Who has a kit gets no second one: the next is for somebody new.
-      const isNew = isOpenedByMember || opener?.kitId != null
-      this.known = { itMe: member, other: isNew ? null : opener }
+      // Each profile can have only one kit.
+      const needsNewProfile = isOpenedByMember || opener?.kitId != null
+      this.profiles = { itMe: member, other: needsNewProfile ? null : opener }
       const isForMember = profileId === null ? selectUsing === 'itMe' : isOpenedByMember
       return {
         ...this.formFor(isForMember && !hasMainKit ? 'itMe' : 'other'),
@@ -137,12 +135,12 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private onConsentsFetched(_: ConsentsFetched, emit: Emit<RegisterKitState>) {
-    return load(named('consentsStatus', emit, 'consentsError'), async () => ({
+    return load(withStatusField('consentsStatus', emit, 'consentsError'), async () => ({
       consents: accepted(await this.consents.getConsentsForRegisterKit()),
     }))
   }
 
-  private async isBloodGroupLeftOut(): Promise<boolean> {
+  private async isBloodGroupHidden(): Promise<boolean> {
     const reply = await attempt(() => this.accounts.getConfigABO('disableAtRegisterKit'))
     if (reply && !reply.isSuccess) void logError('users/configurations')
     return reply?.data ?? false
@@ -155,8 +153,8 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   }
 
   private formFor(selectUsing: SelectUsing) {
-    const profile = this.known[selectUsing]
-    return { selectUsing, profile, ...(profile ? personOf(profile) : nobody) }
+    const profile = this.profiles[selectUsing]
+    return { selectUsing, profile, ...(profile ? personFromAccount(profile) : emptyPerson) }
   }
 
   private onKitIdChanged({ kitId }: RegisterKitIdChanged, emit: Emit<RegisterKitState>) {
@@ -174,7 +172,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     if (reply?.isSuccess) return emit({ kitCheckStatus: 'success', kitData: reply.data })
     const earlier = await attempt(() => kitRequest(this.accounts, kitId).findEarlier())
     if (earlier) await send(emit, () => this.finish(earlier.result))
-    else emit({ kitCheckStatus: 'failure', kitCheckError: reply ? reasonOf(reply.code) : NO_ANSWER })
+    else emit({ kitCheckStatus: 'failure', kitCheckError: reply ? reasonOf(reply.code) : NO_RESPONSE })
   }
 
   private onSubmitted(_: RegisterKitSubmitted, emit: Emit<RegisterKitState>) {
@@ -200,7 +198,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     const { packageId, packageName } = owner
     if (packageName) void analyticsRepository.logRegisterKitEvent(analyticsOf(owner))
     await wait(1000)
-    await goOnAs(owner, this, { accounts: this.accounts })
+    await continueWithProfile(owner, this, { accounts: this.accounts })
     return { packageId, packageName }
   }
 }
@@ -211,5 +209,5 @@ const reasons: Readonly<Record<string, ValidationError>> = {
 }
 const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
 
-/** The code may be good: it can be checked again. */
-export const NO_ANSWER = 'validation.kitValidation.noAnswer'
+/** The server has not responded, so the user can check the code again. */
+export const NO_RESPONSE = 'validation.kitValidation.noAnswer'

@@ -9,7 +9,7 @@ import { PersonFormFields } from '../../../ui/forms/person_form_fields'
 import { useSubmission } from '../../../ui/forms/submission'
 import { IconButton } from '../../../ui/icon_button'
 import { goBack } from '../../../ui/navigation/go_home'
-import { bringBack, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { type Routes, replaceAll, setResult } from '../../../ui/navigation/navigation'
 import { StartUsingWithoutKitButton } from '../../../ui/packages/package_views'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Text } from '../../../ui/text'
@@ -26,7 +26,6 @@ import {
 } from './register_kit_bloc'
 import { SelectUsingWidget } from './select_using_widget'
 
-/** Gives a new kit to the member or to somebody in the family. */
 export function RegisterKitPage(opening: Routes['/register-kit']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RegisterKitBloc(opening))
@@ -47,7 +46,7 @@ export function RegisterKitPage(opening: Routes['/register-kit']) {
 
   function submit(): void {
     bloc.add(new RegisterKitSubmitted())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   const title = t(isForMember ? 'registerKitPage.registerKitBtn' : 'registerKitPage.registerForOther')
   return (
@@ -66,7 +65,7 @@ export function RegisterKitPage(opening: Routes['/register-kit']) {
 }
 
 function startUsingWithoutKit(): void {
-  bringBack('/register-kit', 'startUsingWithoutKit')
+  setResult('/register-kit', 'startUsingWithoutKit')
   goBack()
 }
 
@@ -123,20 +122,20 @@ function ScanKitExplanationWidget() {
   const { t } = useTranslation()
   return (
     <View style={styles.explanation}>
-      <Text kind="title_1" isHeader centred>
+      <Text kind="title_1" isHeader centered>
         {t('registerKitPage.header')}
       </Text>
-      <Text color="accent" centred>
+      <Text color="accent" centered>
         {t('registerKitPage.detail1')}
       </Text>
-      <Text color="textSoft" centred>
+      <Text color="textSoft" centered>
         {t('registerKitPage.detail2')}
       </Text>
     </View>
   )
 }
 
-/** Without them nothing can be sent; the rest of the form need not wait for them. */
+/** The consents load separately, so that the user can already fill in the rest of the form. */
 function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
   const { status, errorMessage, consents, accepted } = useBlocState(bloc, (state) => ({
     status: state.consentsStatus,

@@ -9,12 +9,12 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, radius, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { Celebration } from './celebration'
 
-/** The kit has its owner, with whom the app goes on. */
 export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }: Routes['/register-kit-success']) {
   const { t } = useTranslation()
+  // The app has already switched to the profile that owns the new kit.
   const { name, kitId, isPremium } = useSession((user) => ({
     name: user.fullname,
     kitId: user.kitCode ?? '',
@@ -30,23 +30,23 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
         />
       }
     >
-      <Text kind="title_2" color="primary" isHeader centred testID="registerKitSuccessPage_title">
+      <Text kind="title_2" color="primary" isHeader centered testID="registerKitSuccessPage_title">
         {isMainKit ? t('registerKitComplete.titleRegisterKit') : t('registerKitComplete.titleAddNewProfile')}
       </Text>
       <Celebration>
         <View style={styles.card}>
           <NetworkImage url={getKitPackageImage(packageId)} width={200} height={200} borderRadius={radius.m} />
-          <Text kind="title_3" centred testID="registerKitSuccessPage_owner">
-            {unbroken(name)}
+          <Text kind="title_3" centered testID="registerKitSuccessPage_owner">
+            {breakOnlyAtSpaces(name)}
           </Text>
-          <Text centred>{packageName ?? (isPremium ? 'Premium' : 'Standard')}</Text>
-          <Text kind="subheadline" color="textSoft" centred testID="registerKitSuccessPage_subtitle">
+          <Text centered>{packageName ?? (isPremium ? 'Premium' : 'Standard')}</Text>
+          <Text kind="subheadline" color="textSoft" centered testID="registerKitSuccessPage_subtitle">
             {t('registerKitComplete.kitId', { kitId })}
           </Text>
         </View>
       </Celebration>
-      <Text centred>{t('registerKitComplete.description1')}</Text>
-      <Text color="textSoft" centred>
+      <Text centered>{t('registerKitComplete.description1')}</Text>
+      <Text color="textSoft" centered>
         {t('registerKitComplete.description2')}
       </Text>
     </MessagePage>

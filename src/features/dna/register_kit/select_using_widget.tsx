@@ -8,7 +8,6 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { type RegisterKitBloc, SelectUsingChanged } from './register_kit_bloc'
 
-/** For whom the kit is. The rest of the form is about this person. */
 export function SelectUsingWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { t } = useTranslation()
   const { selectUsing, hasMainKit } = useBlocState(bloc, (state) => ({
@@ -47,14 +46,14 @@ export function SelectUsingWidget({ bloc }: { readonly bloc: RegisterKitBloc }) 
               disabled={Boolean(note)}
               onPress={() => bloc.add(new SelectUsingChanged({ selectedUsing: value }))}
               testID={testID}
-              style={[styles.option, isChosen && styles.chosen, note && styles.closed]}
+              style={[styles.option, isChosen && styles.chosen, note && styles.disabled]}
             >
               {value === 'itMe' ? <Icon name="person" color={colors[color]} /> : <Heart color={colors[color]} />}
-              <Text kind="headline" color={isChosen ? 'primary' : 'text'} centred>
+              <Text kind="headline" color={isChosen ? 'primary' : 'text'} centered>
                 {label}
               </Text>
               {note && (
-                <Text kind="footnote" color="textSoft" centred>
+                <Text kind="footnote" color="textSoft" centered>
                   {note}
                 </Text>
               )}
@@ -82,5 +81,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   chosen: { borderColor: colors.primary, backgroundColor: colors.primarySoft },
-  closed: { backgroundColor: colors.field, borderColor: colors.field },
+  disabled: { backgroundColor: colors.field, borderColor: colors.field },
 })

@@ -7,7 +7,7 @@ import { Tappable } from '../../../ui/tappable'
 import { radius, touchTarget } from '../../../ui/theme'
 import type { ReportBloc } from './report_bloc'
 
-/** What is on offer: by the partner who has sold the kit, else by the operator, and the premium package. */
+/** If a partner sold the kit, the partner's banner replaces the campaign banner. */
 export function Banners({ bloc }: { readonly bloc: ReportBloc }) {
   const partner = useBlocState(bloc, (state) => state.partnerData)
   const campaign = useBlocState(bloc, (state) => state.campaignBannerData)
@@ -18,7 +18,7 @@ export function Banners({ bloc }: { readonly bloc: ReportBloc }) {
       {partner?.bannerUrl && partner.bannerBgUrl ? (
         <BannerPicture
           picture={partner.bannerUrl}
-          ground={partner.bannerBgUrl}
+          backgroundPicture={partner.bannerBgUrl}
           label={partner.partnerName ?? ''}
           onPress={upgrade}
           testID="partner_banner"

@@ -2,20 +2,18 @@ import Eye from 'lucide-react-native/icons/eye'
 import Lock from 'lucide-react-native/icons/lock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { Report } from '../../../api/dna/report'
+import { isLocked, isReady, type Report } from '../../../api/dna/report'
 import { contrast } from '../../../ui/contrast'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import type { ReportModel } from './report_bloc'
-import { isLocked, isReady } from './report_rules'
 
-/** What lies on the cover of a report: that it is premium, new, or can be tried out. */
 export function CoverOverlay({ report }: { readonly report: ReportModel }) {
   const { t } = useTranslation()
   const custom = report.product.customObjects?.customLabel
   const label = custom?.text ? (
-    <Label text={custom.text} ground={hexColour(custom.bgColor)} letters={hexColour(custom.txtColor)} />
+    <Label text={custom.text} backgroundColor={hexColor(custom.bgColor)} textColor={hexColor(custom.txtColor)} />
   ) : (
     report.product.isNew && <Label text={t('reportPage.newReport')} />
   )
@@ -24,9 +22,9 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
       {report.badge && <ReportBadge badge={report.badge} isLocked={isLocked(report)} />}
       {report.hasSample && !isReady(report) && (
         <View style={styles.sample}>
-          {/* With a label, too, they would hide half of the picture. */}
+          {/* Together with a label, this text would hide half of the picture. */}
           {!label && (
-            <View style={styles.invitation}>
+            <View style={styles.sampleHint}>
               <Eye size={12} color={colors.primary} aria-hidden />
               <Text kind="badge" color="primary">
                 {t('reportPage.sampleDetail')}
@@ -34,7 +32,7 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
             </View>
           )}
           <View style={styles.band}>
-            <Text kind="caption_bold" color="onPrimary" centred>
+            <Text kind="caption_bold" color="onPrimary" centered>
               {t('reportPage.sample')}
             </Text>
           </View>
@@ -77,28 +75,28 @@ function ReportBadge({ badge: { text, background }, isLocked }: ReportBadgeProps
 
 interface LabelProps {
   readonly text: string
-  readonly ground?: string | null
-  readonly letters?: string | null
+  readonly backgroundColor?: string | null
+  readonly textColor?: string | null
 }
 
-/** The operator chooses the colours, but people must be able to read it. */
-function Label({ text, ground, letters }: LabelProps) {
-  const backgroundColor = ground ?? colors.primary
-  const wanted = letters ?? colors.onPrimary
-  const [readable = wanted] = [wanted, colors.onPrimary, colors.text].filter(
+/** Replaces the text color from the server if the contrast is too low. */
+function Label({ text, ...custom }: LabelProps) {
+  const backgroundColor = custom.backgroundColor ?? colors.primary
+  const color = custom.textColor ?? colors.onPrimary
+  const [readableColor = color] = [color, colors.onPrimary, colors.text].filter(
     (one) => contrast(one, backgroundColor) > 4.5,
   )
   return (
     <View style={[styles.label, { backgroundColor }]}>
-      <Text kind="caption_bold" centred lines={1} style={{ color: readable }}>
+      <Text kind="caption_bold" centered lines={1} style={{ color: readableColor }}>
         {text}
       </Text>
     </View>
   )
 }
 
-/** The server sends "0B6E69". */
-const hexColour = (digits: string | null): string | null => (/^[\da-f]{6}$/i.test(digits ?? '') ? `#${digits}` : null)
+/** Colors from the server have no "#", as in "0B6E69". */
+const hexColor = (digits: string | null): string | null => (/^[\da-f]{6}$/i.test(digits ?? '') ? `#${digits}` : null)
 
 const styles = StyleSheet.create({
   overlay: { pointerEvents: 'none', justifyContent: 'flex-end' },
@@ -116,7 +114,7 @@ const styles = StyleSheet.create({
   },
   plain: { width: '100%', height: '100%', backgroundColor: colors.primary },
   sample: { gap: space.xs },
-  invitation: {
+  sampleHint: {
     alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',

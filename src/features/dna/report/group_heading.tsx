@@ -5,7 +5,6 @@ import { colorStyles, space, touchTarget } from '../../../ui/theme'
 
 interface GroupHeadingProps {
   readonly title: string
-  /** At the other end. */
   readonly children?: ReactNode
 }
 

@@ -8,7 +8,7 @@ import { userRepository } from '../../../session/user_repository'
 import { PageTapped } from '../../../state/dashboard_bloc'
 import { useSession } from '../../../ui/bloc_hooks'
 import { useDashboard } from '../../../ui/dashboard_context'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { push } from '../../../ui/navigation/navigation'
 import { getPackageColors } from '../../../ui/packages/package_looks'
 import { KitPackageBadge } from '../../../ui/packages/package_views'
@@ -16,7 +16,6 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 
-/** What DNA is, and what comes next for this user: an account, a kit, or the reports of the kit. */
 export function IntroRow({ packageName }: { readonly packageName: string | null }) {
   const isGuest = useSession((user) => user.isGuest)
   const hasKit = useSession((user) => user.kitId !== null)
@@ -52,16 +51,16 @@ export function IntroButtonWidget() {
 function GetStartedCreateAccountButton() {
   const { t } = useTranslation()
   return (
-    <WayOn onPress={() => void push('/register', { signUpMethod: 'report_page' })}>
+    <NextStepButton onPress={() => void push('/register', { signUpMethod: 'report_page' })}>
       <View>
-        <Text kind="caption" color="onPrimary" centred>
+        <Text kind="caption" color="onPrimary" centered>
           {t('reportPage.getStartedHere')}
         </Text>
-        <Text kind="button" color="onPrimary" centred>
+        <Text kind="button" color="onPrimary" centered>
           {t('button.createAccount')}
         </Text>
       </View>
-    </WayOn>
+    </NextStepButton>
   )
 }
 
@@ -73,23 +72,23 @@ function RegisterKitButton() {
     if (result === 'startUsingWithoutKit') dashboard.add(new PageTapped({ tab: 'marketplace' }))
   }
   return (
-    <WayOn onPress={() => void register()} testID="reportPage_registerKitButton">
+    <NextStepButton onPress={() => void register()} testID="reportPage_registerKitButton">
       <TestTube size={22} color={colors.onPrimary} aria-hidden />
       <Text kind="button" color="onPrimary">
         {t('kitNotFoundPage.registerKitBtn')}
       </Text>
-    </WayOn>
+    </NextStepButton>
   )
 }
 
-interface WayOnProps {
+interface NextStepButtonProps {
   readonly onPress: () => void
   readonly testID?: string
   readonly children: ReactNode
 }
 
-const WayOn = ({ children, ...button }: WayOnProps) => (
-  <Tappable role="button" {...button} style={[styles.box, styles.wide, styles.wayOn]}>
+const NextStepButton = ({ children, ...button }: NextStepButtonProps) => (
+  <Tappable role="button" {...button} style={[styles.box, styles.wide, styles.nextStep]}>
     {children}
   </Tappable>
 )
@@ -100,7 +99,7 @@ function KitPackageCard({ packageName }: { readonly packageName: string | null }
   return (
     <LinearGradient
       colors={getPackageColors(isPremium ? 'gold' : 'standard')}
-      {...across}
+      {...leftToRight}
       style={[styles.wide, styles.frame]}
     >
       <View style={styles.kit} testID="reportPage_kitPackageCard">
@@ -126,7 +125,7 @@ const styles = StyleSheet.create({
   },
   intro: { ...AppBoxDecoration.elevatedButton, backgroundColor: colors.surface },
   wide: { flex: 1 },
-  wayOn: { backgroundColor: colors.primary },
+  nextStep: { backgroundColor: colors.primary },
   frame: { padding: 1.5, borderRadius: radius.m },
   kit: {
     flex: 1,

@@ -8,9 +8,8 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { column, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
-/** Whose reports these are. It stays in sight while they scroll. */
 export function ProfileWidget() {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
@@ -24,7 +23,7 @@ export function ProfileWidget() {
     <>
       <ProfileImage {...photo} size={touchTarget} />
       <Text kind="headline" lines={2} style={styles.name} testID="reportPage_fullname">
-        {isGuest ? t('greeting.nameOfGuest') : unbroken(name)}
+        {isGuest ? t('greeting.nameOfGuest') : breakOnlyAtSpaces(name)}
       </Text>
     </>
   )

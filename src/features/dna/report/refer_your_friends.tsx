@@ -3,7 +3,7 @@ import Gift from 'lucide-react-native/icons/gift'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { Icon } from '../../../ui/icon'
 import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
@@ -18,7 +18,7 @@ export function ReferYourFriends() {
   }
   return (
     <Tappable role="button" onPress={open} style={styles.button} testID="reportPage_referYourFriends">
-      <LinearGradient colors={[colors.accent, '#A8380A']} {...across} style={styles.pill}>
+      <LinearGradient colors={[colors.accent, '#A8380A']} {...leftToRight} style={styles.pill}>
         <Gift size={14} color={colors.onPrimary} aria-hidden />
         <Text kind="caption_bold" color="onPrimary">
           {t('reportPage.referYourFriends')}

@@ -1,8 +1,8 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted } from '../../../api/load_and_send'
-import { makeCurrentProfile } from '../../../authentication/current_profile'
+import { setCurrentProfile } from '../../../authentication/current_profile'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { ReportBloc, ReportFetched, type ReportState } from './report_bloc'
@@ -15,7 +15,7 @@ const load = (bloc = new ReportBloc()) => stateAfter(bloc, new ReportFetched(), 
 const statusesOf = ({ groupReports }: ReportState) =>
   groupReports.flatMap(({ reports }) => reports.map(({ product, status }) => [product.key, status]))
 
-test('the reports of a finished kit are there, and the servers are asked for nothing else', async () => {
+test('loads the reports of a finished kit without the tracking', async () => {
   await signInAs('member@velmor.example')
   const state = await load()
   expect(state).toMatchObject({
@@ -28,7 +28,7 @@ test('the reports of a finished kit are there, and the servers are asked for not
   expect(phone.events()).toContainEqual({ property: 'has_kit', value: 'true' })
 })
 
-test('a kit is followed until it is ready', async () => {
+test('loads the tracking until the kit is ready', async () => {
   await signInAs('lab@velmor.example')
   const bloc = new ReportBloc()
   const { trackings, partnerData } = await load(bloc)
@@ -40,62 +40,62 @@ test('a kit is followed until it is ready', async () => {
   ])
   expect(partnerData?.partnerName).toBe('Harbour Hospital')
 
-  sandbox.state({ kits: { VD25C20777: 'READY' } })
+  sandbox.changeState({ kits: { VD25C20777: 'READY' } })
   const ready = await load(bloc)
   expect(ready.trackings).toEqual([])
   expect(statusesOf(ready)).toContainEqual(['sleep', 'VIEW_REPORT'])
   expect(userRepository.kitStatus).toBe('READY')
 })
 
-test('where nobody says where the kit is, the page knows that something is missing', async () => {
+test('reports an error if the tracking can’t be loaded', async () => {
   await signInAs('lab@velmor.example')
-  sandbox.faults({ path: '/api/report/tracking', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/report/tracking', status: 500, times: 1 })
   const bloc = new ReportBloc()
   expect(await load(bloc)).toMatchObject({ trackingError: '', trackings: [] })
   expect(await load(bloc)).toMatchObject({ trackingError: undefined, trackings: { length: 4 } })
 })
 
-test('a guest sees what everybody may try', async () => {
-  await goOnAsGuest()
+test('loads reports for guests, but no profile', async () => {
+  await continueAsGuest()
   const state = await load()
   expect(statusesOf(state)).toContainEqual(['sleep', 'INITIAL'])
   expect(sandbox.requests('/api/users/account')).toEqual([])
   expect(sandbox.requests('/api/guest/report')).toMatchObject([{ body: { uuid: userRepository.publicAccountId } }])
 })
 
-test('somebody of the family who has no kit is told so', async () => {
+test('reports that the profile has no kit', async () => {
   await signInAs('member@velmor.example')
-  await makeCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
+  await setCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
   expect(await load()).toMatchObject({ status: 'success', isKitNotFound: true, groupReports: [] })
 })
 
 test.each(['/api/users/account', '/api/report/tracking', '/api/campaign'])(
-  'the reports come also when %s fails',
+  'loads the reports even if the request for %s fails or gets no response',
   async (path) => {
     await signInAs('lab@velmor.example')
-    sandbox.faults({ path, status: 500 })
+    sandbox.addFaults({ path, status: 500 })
     expect((await load()).groupReports).toHaveLength(3)
-    sandbox.faults({ path, hang: true })
+    sandbox.addFaults({ path, hang: true })
     expect((await load()).groupReports).toHaveLength(3)
   },
 )
 
-test('reports that do not come leave those that are there, and can be asked for again', async () => {
+test('keeps the loaded reports if a reload fails, and leaves out reports without a product', async () => {
   await signInAs('member@velmor.example')
   const bloc = new ReportBloc()
   const { groupReports } = await load(bloc)
-  sandbox.faults({ path: '/api/report', method: 'POST', body: { status: 'error', message: 'Not now' }, times: 1 })
+  sandbox.addFaults({ path: '/api/report', method: 'POST', body: { status: 'error', message: 'Not now' }, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', errorMessage: 'Not now', groupReports })
 
   const data = [{ groupName: 'Empty', reports: [{ status: 'INITIAL' }] }, { groupName: 'None' }]
-  sandbox.faults({ path: '/api/report', method: 'POST', body: { status: 'success', data } })
+  sandbox.addFaults({ path: '/api/report', method: 'POST', body: { status: 'success', data } })
   expect((await load(bloc)).groupReports).toEqual([
     { groupName: 'Empty', reports: [] },
     { groupName: 'None', reports: [] },
   ])
 })
 
-test('a member without a profile has no reports', async () => {
+test('fails for members without a profile', async () => {
   await userRepository.beginSession({ token: 'somebody' })
   expect(await load()).toMatchObject({ status: 'failure', groupReports: [] })
 })

@@ -12,24 +12,23 @@ import { currentLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { CoverOverlay } from './cover_overlay'
 import type { ReportModel } from './report_bloc'
-import { actionOf, type CardAction, isVeiled, type Reader } from './report_rules'
+import { actionOf, type CardAction, isFaded, type UserStatus } from './report_rules'
 
-interface ReportItemProps extends Reader {
+interface ReportItemProps extends UserStatus {
   readonly report: ReportModel
   readonly isMarketplaceEnabled: boolean
-  /** The card is from before the upgrade, and must not offer that again. */
+  /** True if the user has upgraded after the reports were loaded. The card must not offer the upgrade again. */
   readonly isJustUpgraded: boolean
 }
 
-/** The card of a report: what it is about, and whether it can be read. */
 export const ReportItemWidget = memo(function ReportItemWidget({
   report,
   isMarketplaceEnabled,
   isJustUpgraded,
-  ...reader
+  ...user
 }: ReportItemProps) {
-  useTranslation() // the language is part of the address
-  const action = actionOf(report, reader)
+  useTranslation() // renders the card again after a change of the language
+  const action = actionOf(report, user)
   const { name, key } = report.product
   const noCover = (
     <View style={styles.noCover}>
@@ -46,11 +45,11 @@ export const ReportItemWidget = memo(function ReportItemWidget({
     >
       <View style={styles.cover}>
         <NetworkImage url={report.coverImage} width="100%" height="100%" placeholder={noCover} whenFailed={noCover} />
-        {isVeiled(report, reader) && <View style={[StyleSheet.absoluteFill, styles.veil]} />}
+        {isFaded(report, user) && <View style={[StyleSheet.absoluteFill, styles.fade]} />}
         <CoverOverlay report={report} />
       </View>
       <View style={styles.title}>
-        <Text kind="subheadline" centred lines={2} style={styles.name}>
+        <Text kind="subheadline" centered lines={2} style={styles.name}>
           {name ?? ''}
         </Text>
       </View>
@@ -83,7 +82,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.field,
   },
   noCover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  veil: { backgroundColor: '#FFFFFF99' },
+  fade: { backgroundColor: '#FFFFFF99' },
   title: { minHeight: 48, justifyContent: 'center', paddingHorizontal: space.s },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
 })

@@ -12,7 +12,7 @@ import { IntroRow } from './intro_row'
 import { ReferYourFriends } from './refer_your_friends'
 import type { GroupReport, ReportBloc, ReportModel } from './report_bloc'
 import { ReportItemWidget } from './report_item_widget'
-import { MissingTracking, TrackingKitWidget } from './tracking_kit_widget'
+import { FailedTracking, TrackingKitWidget } from './tracking_kit_widget'
 
 interface ReportListProps {
   readonly bloc: ReportBloc
@@ -20,13 +20,11 @@ interface ReportListProps {
   readonly onRefresh: () => void
 }
 
-/** One line of the page: the heading of a group, or some of its cards side by side. */
-type Line = { readonly key: string } & (
+type Row = { readonly key: string } & (
   | { readonly heading: string; readonly isFirst: boolean }
   | { readonly reports: readonly ReportModel[] }
 )
 
-/** The reports in their groups. What is on the screen comes first, however many there are. */
 export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const { t } = useTranslation()
   const groups = useBlocState(bloc, (state) => state.groupReports)
@@ -43,45 +41,45 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const hasTracking = trackings.length > 0
   const refreshControl = useRefreshControl(onRefresh)
 
-  const count = useCardsInLine()
-  const lines = useMemo(() => linesOf(groups, count), [groups, count])
-  const renderLine = useCallback(
-    ({ item: line }: { readonly item: Line }) =>
-      'heading' in line ? (
-        <GroupHeading title={line.heading}>{line.isFirst && canRefer && !isGuest && <ReferYourFriends />}</GroupHeading>
+  const columnCount = useColumnCount()
+  const rows = useMemo(() => rowsOf(groups, columnCount), [groups, columnCount])
+  const renderRow = useCallback(
+    ({ item: row }: { readonly item: Row }) =>
+      'heading' in row ? (
+        <GroupHeading title={row.heading}>{row.isFirst && canRefer && !isGuest && <ReferYourFriends />}</GroupHeading>
       ) : (
         <Cards
-          reports={line.reports}
-          {...{ count, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking, isJustUpgraded }}
+          reports={row.reports}
+          {...{ columnCount, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking, isJustUpgraded }}
         />
       ),
-    [count, canRefer, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking, isJustUpgraded],
+    [columnCount, canRefer, isMarketplaceEnabled, isGuest, canUpgradePackage, hasTracking, isJustUpgraded],
   )
 
   return (
     <FlatList
-      data={lines}
+      data={rows}
       keyExtractor={({ key }) => key}
-      renderItem={renderLine}
+      renderItem={renderRow}
       ListHeaderComponent={
         <View style={styles.top}>
           {top}
           {groups.length > 0 && <IntroRow packageName={packageName} />}
           {hasTracking && <TrackingKitWidget trackings={trackings} />}
           {trackingError !== undefined && !hasTracking && (
-            <MissingTracking reason={trackingError} onReload={onRefresh} />
+            <FailedTracking reason={trackingError} onReload={onRefresh} />
           )}
         </View>
       }
       ListEmptyComponent={
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('reportPage.noReport')}
         </Text>
       }
       refreshControl={refreshControl}
       contentContainerStyle={styles.content}
       initialNumToRender={6}
-      // The lines far below are made while nobody scrolls, so that no frame is late then.
+      // The list renders up to 50 screens in advance when it is idle, so that scrolling stays smooth.
       windowSize={101}
       testID="reportPage_list"
     />
@@ -90,17 +88,16 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
 
 interface CardsProps extends Omit<ComponentProps<typeof ReportItemWidget>, 'report'> {
   readonly reports: readonly ReportModel[]
-  /** For how many there is room. */
-  readonly count: number
+  readonly columnCount: number
 }
 
-const Cards = memo(function Cards({ reports, count, ...common }: CardsProps) {
+const Cards = memo(function Cards({ reports, columnCount, ...common }: CardsProps) {
   return (
-    <View style={styles.line}>
-      {Array.from({ length: count }, (_, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the places stay where they are
-        <View key={place} style={styles.place}>
-          {reports[place] && <ReportItemWidget report={reports[place]} {...common} />}
+    <View style={styles.row}>
+      {Array.from({ length: columnCount }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the columns keep their order
+        <View key={index} style={styles.cell}>
+          {reports[index] && <ReportItemWidget report={reports[index]} {...common} />}
         </View>
       ))}
     </View>
@@ -108,21 +105,20 @@ const Cards = memo(function Cards({ reports, count, ...common }: CardsProps) {
 })
 
 const GAP = space.s
-/** Wider cards would look empty. */
-const WIDEST_CARD = 250
+const MAX_CARD_WIDTH = 250
 
-function useCardsInLine(): number {
+function useColumnCount(): number {
   const { width } = useWindowDimensions()
   const available = Math.min(width, column.maxWidth) - 2 * space.m
-  return Math.ceil((available + GAP) / (WIDEST_CARD + GAP))
+  return Math.ceil((available + GAP) / (MAX_CARD_WIDTH + GAP))
 }
 
-function linesOf(groups: readonly GroupReport[], count: number): readonly Line[] {
-  return groups.flatMap(({ groupName, reports }, index): Line[] => [
+function rowsOf(groups: readonly GroupReport[], columnCount: number): readonly Row[] {
+  return groups.flatMap(({ groupName, reports }, index): Row[] => [
     { key: `${index}`, heading: groupName ?? '', isFirst: index === 0 },
-    ...Array.from({ length: Math.ceil(reports.length / count) }, (_, line) => ({
-      key: `${index}-${line}`,
-      reports: reports.slice(line * count, (line + 1) * count),
+    ...Array.from({ length: Math.ceil(reports.length / columnCount) }, (_, row) => ({
+      key: `${index}-${row}`,
+      reports: reports.slice(row * columnCount, (row + 1) * columnCount),
     })),
   ])
 }
@@ -130,6 +126,6 @@ function linesOf(groups: readonly GroupReport[], count: number): readonly Line[]
 const styles = StyleSheet.create({
   content: { ...pageContent, gap: GAP, paddingTop: space.s },
   top: { gap: space.m },
-  line: { flexDirection: 'row', gap: GAP },
-  place: { flex: 1 },
+  row: { flexDirection: 'row', gap: GAP },
+  cell: { flex: 1 },
 })

@@ -14,7 +14,6 @@ import { ProfileWidget } from './profile_widget'
 import { ReportFetched, reportController } from './report_bloc'
 import { ReportList } from './report_list'
 
-/** The tab with the reports of the current profile, and before them the way of its kit. */
 export function ReportPage() {
   const { t } = useTranslation()
   const dashboard = useDashboard()

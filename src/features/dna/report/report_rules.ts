@@ -1,32 +1,27 @@
-import type { Report } from '../../../api/dna/report'
+import { isLocked, isReady, type Report } from '../../../api/dna/report'
 
-/** What decides, on the side of the user, where the card of a report leads. */
-export interface Reader {
+export interface UserStatus {
   readonly isGuest: boolean
   readonly canUpgradePackage: boolean
-  /** The laboratory is still at it. */
+  /** True if the user has a kit whose reports are not ready yet. */
   readonly hasTracking: boolean
 }
 
 export type CardAction = 'openReport' | 'openSample' | 'upgrade' | null
 
-export const isReady = ({ status }: Pick<Report, 'status'>): boolean => status === 'VIEW_REPORT'
-export const isLocked = ({ status }: Pick<Report, 'status'>): boolean => status === 'INITIAL'
+const needsPremium = (report: Report): boolean => isLocked(report) && report.badge?.text === 'Premium'
 
-/** A premium package would open it. */
-const canUpgrade = (report: Report): boolean => isLocked(report) && report.badge?.text === 'Premium'
-
-/** Where the card of a report leads; null: nowhere. */
-export function actionOf(report: Report, { isGuest, canUpgradePackage, hasTracking }: Reader): CardAction {
+/** Returns the action for a tap on the card of the report. Null disables the card. */
+export function actionOf(report: Report, { isGuest, canUpgradePackage, hasTracking }: UserStatus): CardAction {
   const isOpen = report.canView && !report.badge?.disabled
   if (isOpen && isReady(report)) return 'openReport'
   if (report.hasSample) return 'openSample'
-  if (isGuest || !canUpgrade(report)) return null
+  if (isGuest || !needsPremium(report)) return null
   return isOpen || (canUpgradePackage && !hasTracking) ? 'upgrade' : null
 }
 
-/** Whether the picture lies under a white veil: there is nothing to read yet. */
-export function isVeiled(report: Report, reader: Reader): boolean {
-  const action = actionOf(report, reader)
-  return action === null || (action === 'upgrade' && !reader.hasTracking)
+/** True if the cover is faded, because the user can't read the report yet. */
+export function isFaded(report: Report, user: UserStatus): boolean {
+  const action = actionOf(report, user)
+  return action === null || (action === 'upgrade' && !user.hasTracking)
 }

@@ -7,13 +7,12 @@ import { birthdateText } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { failureMessage } from '../../../ui/failure_message'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { GroupHeading } from './group_heading'
 import type { TrackingModel } from './report_bloc'
 
-/** Where the kit is between the post and the reports. */
 export function TrackingKitWidget({ trackings }: { readonly trackings: readonly TrackingModel[] }) {
   const { t } = useTranslation()
   return (
@@ -33,19 +32,18 @@ export function TrackingKitWidget({ trackings }: { readonly trackings: readonly 
   )
 }
 
-interface MissingTrackingProps {
+interface FailedTrackingProps {
   readonly reason: FailureReason
   readonly onReload: () => void
 }
 
-/** Stands in its place when nobody says where the kit is. */
-export function MissingTracking({ reason, onReload }: MissingTrackingProps) {
+export function FailedTracking({ reason, onReload }: FailedTrackingProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.part}>
       <GroupHeading title={t('reportPage.tracking.title')} />
       <View style={[styles.card, styles.missing]}>
-        <Text centred>{whyItFailed(reason)}</Text>
+        <Text centered>{failureMessage(reason)}</Text>
         <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
       </View>
     </View>
@@ -53,9 +51,9 @@ export function MissingTracking({ reason, onReload }: MissingTrackingProps) {
 }
 
 const looks = {
-  done: { colour: colors.primary, icon: Check },
-  processing: { colour: colors.accent, icon: Clock },
-  waiting: { colour: colors.textSoft, icon: null },
+  done: { color: colors.primary, icon: Check },
+  processing: { color: colors.accent, icon: Clock },
+  waiting: { color: colors.textSoft, icon: null },
 } as const
 
 const lookOf = (status: string | null): keyof typeof looks =>
@@ -71,7 +69,7 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
   const { t } = useTranslation()
   const code = useSession((user) => user.kitCode)
   const look = lookOf(status)
-  const { colour, icon: Icon } = looks[look]
+  const { color, icon: Icon } = looks[look]
   const titles = {
     registered: t('reportPage.tracking.registeredKitId', { code }),
     arrivedAtVelmor: t('reportPage.tracking.arrivedAtVelmor'),
@@ -80,12 +78,12 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
   }
   return (
     <View style={styles.step} role="listitem">
-      <View style={styles.way}>
-        <View style={[styles.line, isFirst && styles.none]} />
-        <View style={[styles.dot, { backgroundColor: colour }]}>
+      <View style={styles.timeline}>
+        <View style={[styles.line, isFirst && styles.hidden]} />
+        <View style={[styles.dot, { backgroundColor: color }]}>
           {Icon && <Icon size={18} color={colors.onPrimary} aria-hidden />}
         </View>
-        <View style={[styles.line, isLast && styles.none]} />
+        <View style={[styles.line, isLast && styles.hidden]} />
       </View>
       <View style={styles.texts}>
         <Text kind="headline" color={look === 'waiting' ? 'textSoft' : 'text'}>
@@ -94,8 +92,8 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
         <View style={styles.state}>
           <Badge
             text={t(`reportPage.tracking.status.${look}`)}
-            letters={colors.onPrimary}
-            ground={colour}
+            textColor={colors.onPrimary}
+            backgroundColor={color}
             style={styles.pill}
           />
           {date && (
@@ -114,9 +112,9 @@ const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, paddingHorizontal: space.m, paddingVertical: space.s },
   missing: { alignItems: 'center', gap: space.m, paddingVertical: space.l },
   step: { flexDirection: 'row', gap: space.m },
-  way: { width: 30, alignItems: 'center' },
+  timeline: { width: 30, alignItems: 'center' },
   line: { flex: 1, width: 2, backgroundColor: colors.border },
-  none: { backgroundColor: 'transparent' },
+  hidden: { backgroundColor: 'transparent' },
   dot: { width: 30, height: 30, borderRadius: radius.round, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: space.xs, paddingVertical: 12 },
   state: { flexDirection: 'row', alignItems: 'center', gap: space.s },

@@ -3,10 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { userRepository } from '../../../session/user_repository'
 import { useSession } from '../../../ui/bloc_hooks'
 import { IconButton } from '../../../ui/icon_button'
-import { useAskedAgain } from '../../../ui/navigation/asked_again'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { goHome } from '../../../ui/navigation/go_home'
 import { goPremium } from '../../../ui/navigation/go_premium'
+import { useLinkOpenedAgain } from '../../../ui/navigation/link_opened_again'
 import { pop, push } from '../../../ui/navigation/navigation'
 import { UnlockYourDNAButtonWidget } from '../../../ui/pages/app_bar_actions'
 import { Page } from '../../../ui/pages/page'
@@ -15,7 +15,7 @@ import { type WebPageHandle, WebPageView } from '../../../ui/web_page/web_page_v
 import type { WebviewSummaryProperties } from '../routes'
 import { PageHistory } from './page_history'
 
-/** A report, a sample of one, or another page that leads through pages of its own: back steps through them. */
+/** Shows a report or a similar web page. The back button first goes back within the web page. */
 export function WebviewSummary(properties: WebviewSummaryProperties) {
   const { url, title, productKey, isSampleReport = false, isMarketplaceEnabled = false, isShowButtonX } = properties
   const { t } = useTranslation()
@@ -33,7 +33,7 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
     goBack()
     return true
   })
-  useAskedAgain(() => web.current?.load(url))
+  useLinkOpenedAgain(() => web.current?.load(url))
 
   const offersPremium = useSession((user) => !user.isPremium && (user.canUpgradePackage || user.kitId === null))
   return (
@@ -46,7 +46,7 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
         offersPremium && (
           <UnlockYourDNAButtonWidget
             source={productKey ?? 'webview'}
-            onPressed={() => unlock({ isMarketplaceEnabled })}
+            onPressed={() => openPremiumOffer({ isMarketplaceEnabled })}
           />
         )
       }
@@ -56,8 +56,8 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
   )
 }
 
-/** A kit can be upgraded; whoever has none needs one first. */
-function unlock(shop: Parameters<typeof goPremium>[0]): void {
+/** Users without a kit have nothing to upgrade. They can buy the premium package in the shop. */
+function openPremiumOffer(shop: Parameters<typeof goPremium>[0]): void {
   const { isGuest, kitId } = userRepository
   if (!isGuest && kitId !== null) void push('/upgrade-package')
   else goPremium(shop)

@@ -8,7 +8,6 @@ import { currentLanguage } from '../../../ui/texts'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
 import { withLanguage } from '../../../ui/web_page/web_page_rules'
 
-/** Where the premium package of the current kit is paid, on pages of the operator and of the bank. */
 export function UpgradePackageWebView() {
   const { t } = useTranslation()
   const [start] = useState(firstPage)

@@ -30,11 +30,10 @@ import {
 interface CommentBoxProps {
   readonly bloc: FeedCommentBloc
   readonly place: Place
-  /** The field, for those who open the keyboard. */
+  /** Allows the page to focus the input. */
   readonly input: RefObject<TextInput | null>
 }
 
-/** Where members write. Guests see it, too, but can't use it. */
 export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
   const { t } = useTranslation()
   const language = useLanguage()
@@ -45,22 +44,22 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
     const parent = parentAt(state, place)
     return parent === null ? null : (state.comments.find(({ id }) => id === parent)?.fullname ?? '')
   })
-  const [hasEmoji, setHasEmoji] = useState(false)
-  /** Where the next emoji goes; after the last letter where nobody has put the cursor anywhere. */
+  const [isEmojiOpen, setIsEmojiOpen] = useState(false)
+  /** Cursor position for the next emoji. Infinity stands for the end of the text. */
   const cursor = useRef(Number.POSITIVE_INFINITY)
 
   const change = (changed: string) => bloc.add(new FeedCommentTextChanged({ place, text: changed }))
 
   function submit(): void {
     input.current?.blur()
-    setHasEmoji(false)
+    setIsEmojiOpen(false)
     bloc.add(new FeedCommentAdded({ place }))
   }
 
   async function toggleEmoji(): Promise<void> {
     input.current?.blur()
-    await wait(100) // the panel comes up where the keyboard was
-    setHasEmoji(!hasEmoji)
+    await wait(100) // until the keyboard has closed
+    setIsEmojiOpen(!isEmojiOpen)
   }
 
   function insert(emoji: string): void {
@@ -71,8 +70,8 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
 
   async function pickImage(): Promise<void> {
     const title = t('feedCommentPage.addPicture')
-    const answer = await showUploadImageDialog({ title, purpose: purposeOf(bloc) })
-    if (answer && answer !== 'delete') bloc.add(new FeedCommentImageChanged({ place, imageFile: answer }))
+    const photo = await showUploadImageDialog({ title, purpose: photoPurposeOf(bloc) })
+    if (photo && photo !== 'delete') bloc.add(new FeedCommentImageChanged({ place, imageFile: photo }))
   }
 
   function cancelReply(): void {
@@ -82,7 +81,7 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
   }
 
   const label = t(replyName === null ? 'feedCommentPage.commentPlaceholder' : 'feedCommentPage.replyPlaceholder')
-  const hasWords = text.trim() !== '' || imageFile !== null
+  const canSend = text.trim() !== '' || imageFile !== null
   return (
     <>
       {imageFile && (
@@ -129,7 +128,7 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
             onSelectionChange={({ nativeEvent }) => {
               cursor.current = nativeEvent.selection.start
             }}
-            onFocus={() => setHasEmoji(false)}
+            onFocus={() => setIsEmojiOpen(false)}
             placeholder={isGuest ? undefined : label}
             placeholderTextColor={colors.textSoft}
             editable={!isGuest}
@@ -143,7 +142,7 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
             testID="newsfeedCommentPage_commentInput"
           />
           <BoxButton label={t('feedCommentPage.addEmoji')} isDisabled={isGuest} onPress={() => void toggleEmoji()}>
-            <Smile size={22} color={hasEmoji ? colors.primary : colors.textSoft} aria-hidden />
+            <Smile size={22} color={isEmojiOpen ? colors.primary : colors.textSoft} aria-hidden />
           </BoxButton>
         </View>
         <BoxButton
@@ -155,17 +154,17 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
           {isSending ? (
             <ActivityIndicator color={colors.primary} aria-hidden />
           ) : (
-            <SendHorizontal size={24} color={hasWords ? colors.primary : colors.textSoft} aria-hidden />
+            <SendHorizontal size={24} color={canSend ? colors.primary : colors.textSoft} aria-hidden />
           )}
         </BoxButton>
       </View>
-      {hasEmoji && <EmojiPanel onPicked={insert} />}
+      {isEmojiOpen && <EmojiPanel onPicked={insert} />}
     </>
   )
 }
 
-/** For what a photo is picked, should the phone stop the app meanwhile. */
-export const purposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
+/** Identifies the photo if Android stops the app while the user picks it. See `takeLostPhoto`. */
+export const photoPurposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
 
 interface BoxButtonProps {
   readonly label: string
@@ -188,7 +187,7 @@ function BoxButton({ label, isDisabled, ...button }: BoxButtonProps) {
   )
 }
 
-/** Browsers make a field as high as its text only when they are told so. */
+/** Only for browsers, where inputs don't grow with their text by default. */
 const growing = { fieldSizing: 'content' } as object
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-/** Those that phones of recent years can draw. Hands and people with a "+" come in several skin tones. */
+/** Only emoji that most phones support. A "+" marks emoji with skin tones. */
 const lists = {
   smileys: `
     😀 😃 😄 😁 😆 😅 🤣 😂 🙂 🙃 😉 😊 😇 🥰 😍 🤩 😘 😗 ☺️ 😚 😙 😋 😛 😜 🤪 😝 🤑 🤗 🤭 🤫 🤔 🤐 🤨 😐 😑 😶
@@ -86,7 +86,7 @@ export function emojiOf(kind: EmojiKind): readonly Emoji[] {
 
 const skinTones = ['\u{1F3FB}', '\u{1F3FC}', '\u{1F3FD}', '\u{1F3FE}', '\u{1F3FF}']
 
-/** The tone follows the hand or the person, before what they do, and takes the place of the sign that asks for colours. */
+/** The skin tone follows the first character. It replaces the variation selector U+FE0F, if there is one. */
 export function inAllSkinTones(emoji: string): readonly string[] {
   const [person = ''] = emoji
   const rest = emoji.slice(person.length).replace(/^\uFE0F/, '')

@@ -31,15 +31,13 @@ const tabs = {
 type Tab = keyof typeof tabs
 const tabNames = Object.keys(tabs) as Tab[]
 
-/** So many of those last used are kept on the phone. */
-const RECENT = 28
+const MAX_RECENT = 28
 const COLUMNS = 7
 
-/** Stands in for the emoji of the keyboard. One held down shows its skin tones. */
 export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) => void }) {
   const { t } = useTranslation()
   const [tab, setTab] = useState<Tab>('smileys')
-  // Those last used keep their places while the tab is open.
+  // A copy, so that the recent emoji keep their order while their tab is open.
   const [emoji, setEmoji] = useState(() => emojiOf('smileys'))
   const [tones, setTones] = useState<readonly string[]>([])
 
@@ -52,7 +50,7 @@ export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) =>
   function pick(text: string): void {
     setTones([])
     const others = sharedPrefs.values.recentEmoji.filter((other) => other !== text)
-    void sharedPrefs.update({ recentEmoji: [text, ...others].slice(0, RECENT) })
+    void sharedPrefs.update({ recentEmoji: [text, ...others].slice(0, MAX_RECENT) })
     onPicked(text)
   }
 
@@ -73,7 +71,7 @@ export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) =>
             />
           )}
           ListEmptyComponent={
-            <Text kind="subheadline" color="textSoft" centred style={styles.empty}>
+            <Text kind="subheadline" color="textSoft" centered style={styles.empty}>
               {t('feedCommentPage.emoji.noRecents')}
             </Text>
           }
@@ -98,18 +96,18 @@ interface TabsProps {
 
 function Tabs({ current, onPress }: TabsProps) {
   const { t } = useTranslation()
-  const isStill = useReducedMotion()
+  const isMotionReduced = useReducedMotion()
   const [width, setWidth] = useState(0)
   const index = tabNames.indexOf(current)
-  const [place] = useState(() => new Animated.Value(index))
+  const [position] = useState(() => new Animated.Value(index))
   useEffect(() => {
-    Animated.timing(place, { toValue: index, duration: isStill ? 0 : 300, useNativeDriver }).start()
-  }, [place, index, isStill])
+    Animated.timing(position, { toValue: index, duration: isMotionReduced ? 0 : 300, useNativeDriver }).start()
+  }, [position, index, isMotionReduced])
   return (
     <View role="tablist" onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width / tabNames.length)}>
       <View style={styles.tabs}>
         {tabNames.map((tab) => {
-          const Drawing = tabs[tab]
+          const TabIcon = tabs[tab]
           return (
             <Tappable
               key={tab}
@@ -119,12 +117,14 @@ function Tabs({ current, onPress }: TabsProps) {
               onPress={() => onPress(tab)}
               style={styles.tab}
             >
-              <Drawing size={20} color={tab === current ? colors.primary : colors.textSoft} aria-hidden />
+              <TabIcon size={20} color={tab === current ? colors.primary : colors.textSoft} aria-hidden />
             </Tappable>
           )
         })}
       </View>
-      <Animated.View style={[styles.mark, { width, transform: [{ translateX: Animated.multiply(place, width) }] }]} />
+      <Animated.View
+        style={[styles.mark, { width, transform: [{ translateX: Animated.multiply(position, width) }] }]}
+      />
     </View>
   )
 }
@@ -135,7 +135,7 @@ interface EmojiButtonProps {
   readonly onLongPress?: () => void
 }
 
-/** Screen readers know the names of all emoji. */
+/** The label needs no other text, because screen readers read out the names of emoji. */
 const EmojiButton = ({ text, ...presses }: EmojiButtonProps) => (
   <Tappable role="button" aria-label={text} {...presses} style={styles.emoji}>
     <Text style={styles.drawing}>{text}</Text>

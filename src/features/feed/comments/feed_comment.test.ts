@@ -7,11 +7,11 @@ test.each([
   [90, 'minutes', 1],
   [2 * 3600, 'hours', 2],
   [49 * 3600, 'days', 2],
-])('what was written %i seconds ago is %s old', (seconds, unit, number) => {
+])('returns the age of a comment: %i seconds are %s', (seconds, unit, number) => {
   const now = Date.now()
   expect(ageOf({ moment: now - seconds * 1000, clock: 'thai' }, now)).toEqual({ unit, number })
 })
 
-test('a skin tone stands right behind the hand or the person', () => {
+test('inserts skin tones after the first character of an emoji', () => {
   expect(['👍', '✌️', '👩‍⚕️'].map((emoji) => inAllSkinTones(emoji)[1])).toEqual(['👍🏻', '✌🏻', '👩🏻‍⚕️'])
 })

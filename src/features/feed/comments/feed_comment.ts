@@ -5,7 +5,7 @@ import { AppConfig } from '../../../session/build_settings'
 
 export interface FeedCommentReply extends Omit<FeedCommentReplyData, 'id' | 'kitId' | 'postId' | 'parentCommentId'> {
   readonly id: number
-  /** The picture as it lies on this phone, from which the comment was written. */
+  /** Picture of a comment that the user has just written. After a reload, `commentImage` has its URL instead. */
   readonly imageFile?: LocalFile | null
 }
 
@@ -13,7 +13,7 @@ export interface FeedComment extends FeedCommentReply {
   readonly replies: readonly FeedCommentReply[]
 }
 
-/** Nobody could reply to a comment without a number. */
+/** Leaves out comments without an ID, since users can't reply to them. */
 export function commentsFromData(comments: readonly FeedCommentData[]): readonly FeedComment[] {
   return comments
     .filter(hasId)
@@ -27,7 +27,7 @@ const hasId = <Data extends Pick<FeedCommentReplyData, 'id'>>(
   comment: Data,
 ): comment is Data & { readonly id: number } => comment.id !== null
 
-/** What others have written must not open files of this phone. */
+/** Only allows HTTPS, so that comments of other users can't load files from the device. Staging also allows HTTP. */
 function withSafePicture<Comment extends FeedCommentReply>(comment: Comment): Comment {
   const isSafe = (AppConfig.isStaging ? /^https?:/ : /^https:/).test(comment.commentImage ?? '')
   return isSafe ? comment : { ...comment, commentImage: null }
@@ -37,7 +37,7 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-/** How long ago somebody has written something, in whole days, or else hours, or else minutes. */
+/** Age of a comment, rounded down to days, hours or minutes. */
 export function ageOf(createdAt: ServerDate | null, now = Date.now()) {
   const since = createdAt && ('day' in createdAt ? Date.parse(createdAt.day) : createdAt.moment)
   const age = now - (since ?? now)

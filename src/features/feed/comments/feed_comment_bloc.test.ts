@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { countWithReplies } from './feed_comment'
 import {
   draftAt,
@@ -36,8 +36,8 @@ function write(bloc: FeedCommentBloc, text: string, place: Place = 'comments'): 
 
 const newestOf = ({ comments }: Pick<FeedCommentState, 'comments'>) => comments.at(-1) ?? fail()
 
-test('guests read all comments, and write none', async () => {
-  await goOnAsGuest()
+test('loads all comments for guests, but sends none', async () => {
+  await continueAsGuest()
   const bloc = await open()
   expect(countWithReplies(bloc.state.comments)).toBeGreaterThan(bloc.state.comments.length)
   bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'Hello' }))
@@ -45,7 +45,7 @@ test('guests read all comments, and write none', async () => {
   expect(bloc.state).toMatchObject({ status: 'initial', sending: null })
 })
 
-test('comments of a post that is gone did not load', async () => {
+test('fails to load comments of a deleted post', async () => {
   await signInAs('member@velmor.example')
   expect((await open('7')).state).toMatchObject({
     pageStatus: 'failure',
@@ -53,19 +53,19 @@ test('comments of a post that is gone did not load', async () => {
   })
 })
 
-test('a picture that leads to a file of the phone is no picture', async () => {
-  await goOnAsGuest()
+test('ignores pictures that are files on the device', async () => {
+  await continueAsGuest()
   const comments = ['file:///private/notes.jpeg', 'https://cdn.velmor.example/1.jpeg'].map((commentImage, index) => ({
     id: index + 1,
     commentImage,
     replies: [{ id: index + 11, commentImage }],
   }))
-  sandbox.faults({ path: '/api/guest/post', body: { status: 'success', data: { id: 1, comments } } })
+  sandbox.addFaults({ path: '/api/guest/post', body: { status: 'success', data: { id: 1, comments } } })
   const pictures = (await open()).state.comments.flatMap((one) => [one.commentImage, one.replies[0]?.commentImage])
   expect(pictures).toEqual([null, null, 'https://cdn.velmor.example/1.jpeg', 'https://cdn.velmor.example/1.jpeg'])
 })
 
-describe('a member', () => {
+describe('writing a comment', () => {
   let bloc: FeedCommentBloc
   let before: number
   beforeEach(async () => {
@@ -74,13 +74,13 @@ describe('a member', () => {
     before = bloc.state.comments.length
   })
 
-  test('says nothing with an empty text', () => {
+  test('does not send an empty text', () => {
     bloc.add(new FeedCommentTextChanged({ place: 'comments', text: '  ' }))
     bloc.add(new FeedCommentAdded({ place: 'comments' }))
     expect(bloc.state.sending).toBeNull()
   })
 
-  test('comments with a picture, once however often the button is tapped', async () => {
+  test('sends a comment with a picture once if the button is tapped twice', async () => {
     bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
     const sent = write(bloc, '')
     expect(bloc.state).toMatchObject({ sending: { text: '', imageFile: photo }, drafts: { comments: { text: '' } } })
@@ -94,7 +94,7 @@ describe('a member', () => {
     expect(newestOf((await open()).state).commentImage).toMatch(/^http.*photo\.jpeg$/)
   })
 
-  test('replies below the list once, and on the page of a comment as often as there is something to say', async () => {
+  test('replies once from the comments page, and repeatedly from the page of a comment', async () => {
     const [first = fail(), second = fail()] = bloc.state.comments
     const repliesNow = () => bloc.state.comments.slice(0, 2).map(({ replies }) => replies.length)
     const [toFirst = 0, toSecond = 0] = repliesNow()
@@ -116,14 +116,18 @@ describe('a member', () => {
   })
 
   test.each([
-    ['is refused', { path: '/comment', body: { status: 'error', message: 'Too long' }, times: 1 }, 'Too long'],
-    ['never arrives', { path: '/comment', drop: true, times: 1 }, null],
-    ['can’t be looked up', { path: '', drop: true }, null],
-  ])('finds in its place what %s', async (_, { path, ...fault }, errorMessage) => {
+    [
+      'the server rejects it',
+      { path: '/comment', body: { status: 'error', message: 'Too long' }, times: 1 },
+      'Too long',
+    ],
+    ['the server does not receive it', { path: '/comment', drop: true, times: 1 }, null],
+    ['the connection stays lost', { path: '', drop: true }, null],
+  ])('restores the text and the picture if %s', async (_, { path, ...fault }, errorMessage) => {
     const [{ id: commentId } = fail()] = bloc.state.comments
     bloc.add(new ReplyFeedComment({ commentId }))
     bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
-    sandbox.faults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
+    sandbox.addFaults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
     const sent = write(bloc, 'Hello')
     bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'again' }))
     expect(await sent).toMatchObject({
@@ -137,13 +141,13 @@ describe('a member', () => {
     })
   })
 
-  test('never says the same twice, although the answer is lost', async () => {
-    sandbox.faults({ path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 })
+  test('does not post a comment twice if the response is lost', async () => {
+    sandbox.addFaults({ path: `/api/newsfeeds/post/${POST}/comment`, loseResponse: true, times: 1 })
     expect((await write(bloc, 'Once')).status).toBe('submissionSuccess')
     expect(bloc.state.comments).toHaveLength(before + 1)
 
-    sandbox.faults(
-      { path: `/api/newsfeeds/post/${POST}/comment`, loseAnswer: true, times: 1 },
+    sandbox.addFaults(
+      { path: `/api/newsfeeds/post/${POST}/comment`, loseResponse: true, times: 1 },
       { path: `/api/newsfeeds/post/${POST}`, drop: true },
     )
     expect((await write(bloc, 'And once')).status).toBe('submissionFailure')

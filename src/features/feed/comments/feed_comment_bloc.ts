@@ -8,14 +8,14 @@ import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
 import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
 
-/** Where something can be written: below all comments, or on the page of one, named by its id. */
+/** Where the user writes: on the comments page, or on the replies page of the comment with this ID. */
 export type Place = 'comments' | number
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
 export class FeedCommentTextChanged extends EventOf<FeedCommentBloc, { place: Place; text: string }> {}
 export class FeedCommentImageChanged extends EventOf<FeedCommentBloc, { place: Place; imageFile: LocalFile | null }> {}
 export class FeedCommentAdded extends EventOf<FeedCommentBloc, { place: Place }> {}
-/** What is written below all comments replies to this one. */
+/** Makes the next text from the comments page a reply to this comment. */
 export class ReplyFeedComment extends EventOf<FeedCommentBloc, { commentId: number }> {}
 export class FeedCommentReplyCancel extends EventOf<FeedCommentBloc> {}
 
@@ -25,30 +25,27 @@ interface Draft {
 }
 
 interface WrittenComment extends Draft {
-  /** The comment to which it replies. */
   readonly parentCommentId: number | null
 }
 
 export type FeedCommentState = {
   readonly pageStatus: ApiStatus
-  /** Of the last comment that was written. */
+  /** Status of the comment that the user sent last. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** With those who reply; the newest last. */
+  /** Oldest first. */
   readonly comments: readonly FeedComment[]
   readonly drafts: Readonly<Partial<Record<Place, Draft>>>
-  /** To which comment the one below the list replies. */
+  /** If set, the next text from the comments page is a reply to this comment. */
   readonly replyCommentId: number | null
-  /** On its way to the servers. */
   readonly sending: WrittenComment | null
 }
 
 const emptyDraft: Draft = { text: '', imageFile: null }
 
-/** The comments on a post, and those that its reader writes. */
 export class FeedCommentBloc extends Bloc<FeedCommentState> {
-  /** What may have arrived although nobody said so. */
-  private unsure: WrittenComment | null = null
+  /** The last comment that could not be sent. The server may have saved it nevertheless. */
+  private unclear: WrittenComment | null = null
 
   constructor(
     readonly feedId: string,
@@ -79,12 +76,12 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     return { drafts: { ...this.state.drafts, [place]: { ...draftAt(this.state, place), ...changes } } }
   }
 
-  /** A picture was meant for somebody else. */
+  /** Also removes the picture from the draft, because the user chose it for a different recipient. */
   private replyingTo(replyCommentId: number | null): Partial<FeedCommentState> {
     return { replyCommentId, ...this.withDraft('comments', { imageFile: null }) }
   }
 
-  /** There is room for the next comment at once; one that can't be sent comes back to where it was written. */
+  /** Clears the input immediately, so that the user can write the next comment. Restores the text after a failure. */
   private async onAdded({ place }: FeedCommentAdded, emit: Emit<FeedCommentState>) {
     const { text, imageFile } = draftAt(this.state, place)
     const sending = { text: text.trim(), imageFile, parentCommentId: parentAt(this.state, place) }
@@ -95,42 +92,41 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
       emit,
       async () => ({ comments: await this.post(sending), sending: null }),
       () => {
-        const since = draftAt(this.state, place)
-        const draft = { text: since.text ? `${text} ${since.text}` : text, imageFile: since.imageFile ?? imageFile }
+        const next = draftAt(this.state, place)
+        const draft = { text: next.text ? `${text} ${next.text}` : text, imageFile: next.imageFile ?? imageFile }
         const target = isReplyInList && { replyCommentId: sending.parentCommentId }
         return { ...this.withDraft(place, draft), ...target, sending: null }
       },
     )
   }
 
-  /** Answers all comments, the new one among them. */
   private async post(written: WrittenComment): Promise<readonly FeedComment[]> {
     const { text, imageFile, parentCommentId } = written
-    const isThere = deepEqual(this.unsure, written) ? await this.findPosted(written) : null
-    if (isThere) return isThere
+    const comments = deepEqual(this.unclear, written) ? await this.findPosted(written) : null
+    if (comments) return comments
     const add = async () => {
       const words = { comment: text, image: imageFile, parentCommentId }
       const posted = accepted(await this.news.commentFeed(this.feedId, userRepository, words))
-      if (typeof posted?.id !== 'number') throw new Error('The new comment has no id')
+      if (typeof posted?.id !== 'number') throw new Error('The new comment has no ID')
       return withComment(this.state.comments, parentCommentId, ownComment(posted.id, written))
     }
     try {
       return await sendOrFind(add, () => this.findPosted(written), 1)
     } catch (error) {
-      this.unsure = written
+      this.unclear = written
       throw error
     }
   }
 
-  /** All comments, once this one is among them. */
+  /** Resolves to all comments if the server has saved this one, otherwise to null. */
   private async findPosted({ text, parentCommentId }: WrittenComment): Promise<readonly FeedComment[] | null> {
     const known = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
     const comments = await this.getComments()
-    const isThere = siblings(comments, parentCommentId).some(
+    const isPosted = siblings(comments, parentCommentId).some(
       ({ id, memberId, comment }) =>
         !known.has(id) && memberId === userRepository.memberId && (comment ?? '').trim() === text,
     )
-    return isThere ? comments : null
+    return isPosted ? comments : null
   }
 
   private async getComments(): Promise<readonly FeedComment[]> {
@@ -145,20 +141,20 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
 
 export const draftAt = ({ drafts }: FeedCommentState, place: Place): Draft => drafts[place] ?? emptyDraft
 
-/** To which comment one that is written there replies. */
+/** ID of the comment to which the user is replying at this place, or null. */
 export const parentAt = ({ replyCommentId }: FeedCommentState, place: Place): number | null =>
   place === 'comments' ? replyCommentId : place
 
-/** All comments, also the one that is on its way. */
+/** Returns all comments, including the one that is being sent. */
 export function withSending({
   comments,
   sending,
 }: Pick<FeedCommentState, 'comments' | 'sending'>): readonly FeedComment[] {
-  return sending ? withComment(comments, sending.parentCommentId, ownComment(ON_ITS_WAY, sending)) : comments
+  return sending ? withComment(comments, sending.parentCommentId, ownComment(SENDING_ID, sending)) : comments
 }
 
-/** The servers have no such id. */
-export const ON_ITS_WAY = -1
+/** Temporary ID of the comment that is being sent. */
+export const SENDING_ID = -1
 
 function siblings(comments: readonly FeedComment[], parentCommentId: number | null): readonly FeedCommentReply[] {
   if (parentCommentId === null) return comments

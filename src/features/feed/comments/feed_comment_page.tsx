@@ -6,15 +6,15 @@ import { StyleSheet, type TextInput, View } from 'react-native'
 import { takeLostPhoto } from '../../../platform/photos'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { openFeed } from '../../../ui/navigation/go_home'
-import { bringBack, push } from '../../../ui/navigation/navigation'
+import { push, setResult } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { colors, column, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
-import { CommentBoxWidget, purposeOf } from './comment_box_widget'
+import { CommentBoxWidget, photoPurposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
 import {
   FeedCommentBloc,
@@ -25,7 +25,6 @@ import {
 } from './feed_comment_bloc'
 import { FeedCommentWidget } from './feed_comment_widget'
 
-/** What readers say about a post. */
 export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new FeedCommentBloc(id ?? ''))
@@ -39,25 +38,25 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
 
   useEffect(() => {
     bloc.add(new FeedCommentListFetched())
-    void takeLostPhoto(purposeOf(bloc)).then(
+    void takeLostPhoto(photoPurposeOf(bloc)).then(
       (imageFile) => imageFile && bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile })),
     )
   }, [bloc])
   useEffect(() => {
-    if (status === 'success') bringBack('/feed-comment', countWithReplies(comments))
+    if (status === 'success') setResult('/feed-comment', countWithReplies(comments))
   }, [status, comments])
   useBlocListener(bloc, (before, now) => {
     if (before.status !== now.status && now.status === 'submissionFailure') {
-      showNotice(t('feedCommentPage.notSent'), whyItFailed(now.errorMessage, ''))
+      showNotice(t('feedCommentPage.notSent'), failureMessage(now.errorMessage, ''))
     }
     if (!before.sending && now.sending) {
-      hideNotice() // what it said of the last try is over
-      showComment(now.sending.parentCommentId)
+      hideNotice() // it may show the previous error
+      scrollToComment(now.sending.parentCommentId)
     }
   })
 
-  /** With all who reply to it; without one, the newest. */
-  function showComment(commentId: number | null): void {
+  /** Scrolls to the end of the comment and its replies. For null, scrolls to the end of the list. */
+  function scrollToComment(commentId: number | null): void {
     const index = comments.findIndex((comment) => comment.id === commentId)
     requestAnimationFrame(() => {
       if (index < 0) list.current?.scrollToEnd({ animated: true })

@@ -17,7 +17,6 @@ interface FeedCommentReplyPageProps {
   readonly commentId: number
 }
 
-/** One comment, with all that others reply to it. */
 export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPageProps) {
   const { t } = useTranslation()
   const comments = useBlocState(bloc, (state) => state.comments)
@@ -27,10 +26,10 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedCommentReply>>(null)
 
-  const answer = () => input.current?.focus()
+  const focusInput = () => input.current?.focus()
 
   useEffect(() => {
-    void wait(100).then(() => input.current?.focus()) // the page has come into sight by then
+    void wait(100).then(() => input.current?.focus()) // until the page is visible
   }, [])
   useBlocListener(bloc, (before, now) => {
     if (!before.sending && now.sending) requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }))
@@ -47,8 +46,8 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
             ref={list}
             data={comment.replies}
             keyExtractor={({ id }) => `${id}`}
-            renderItem={({ item }) => <FeedCommentReplyExpandWidget reply={item} onPress={answer} />}
-            ListHeaderComponent={<FeedCommentWidget comment={comment} index={index} onReply={answer} />}
+            renderItem={({ item }) => <FeedCommentReplyExpandWidget reply={item} onPress={focusInput} />}
+            ListHeaderComponent={<FeedCommentWidget comment={comment} index={index} onReply={focusInput} />}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={styles.list}
           />

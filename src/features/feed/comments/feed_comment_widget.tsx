@@ -8,25 +8,24 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, fontSizes, radius, space, touchTarget } from '../../../ui/theme'
 import { ageOf, type FeedComment, type FeedCommentReply } from './feed_comment'
-import { ON_ITS_WAY } from './feed_comment_bloc'
+import { SENDING_ID } from './feed_comment_bloc'
 
 interface CommentProps {
   readonly comment: FeedComment
   readonly index: number
   readonly onReply: () => void
-  /** Shows those who reply in full; without it they are there already. */
+  /** Opens the page with the replies. If undefined, the replies are not listed. */
   readonly onOpenReplies?: () => void
 }
 
-/** A comment, with those who reply in a line each. */
 export function FeedCommentWidget({ comment, index, onReply, onOpenReplies }: CommentProps) {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
   const { id, replies } = comment
   return (
     <View style={styles.comment}>
-      <Words comment={comment} size={32} testID={`newsfeedCommentPage_commentList_${index}`}>
-        {id !== ON_ITS_WAY && (
+      <CommentContent comment={comment} size={32} testID={`newsfeedCommentPage_commentList_${index}`}>
+        {id !== SENDING_ID && (
           <>
             <Text kind="footnote" color="textSoft">
               ·
@@ -38,7 +37,7 @@ export function FeedCommentWidget({ comment, index, onReply, onOpenReplies }: Co
             </Tappable>
           </>
         )}
-      </Words>
+      </CommentContent>
       {onOpenReplies && replies.length > 0 && (
         <Tappable
           role="button"
@@ -78,30 +77,29 @@ interface ReplyProps {
   readonly onPress: () => void
 }
 
-/** A reply with all that it says. A tap anywhere on it answers. */
 export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
-  // Screen readers have the button of the comment for this.
+  // Screen readers use the reply button of the comment instead.
   <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>
-    <Words comment={reply} size={24} />
+    <CommentContent comment={reply} size={24} />
   </Tappable>
 )
 
-interface WordsProps {
+interface CommentContentProps {
   readonly comment: FeedCommentReply
   readonly size: number
   readonly testID?: string
-  /** After the date. */
+  /** Shown after the date. */
   readonly children?: ReactNode
 }
 
-function Words({ comment, size, testID, children }: WordsProps) {
+function CommentContent({ comment, size, testID, children }: CommentContentProps) {
   const { t } = useTranslation()
   const { id, fullname, comment: text, commentImage, imageFile, createdAt } = comment
-  const isOnItsWay = id === ON_ITS_WAY
+  const isSending = id === SENDING_ID
   const { unit, number } = ageOf(createdAt)
   const picture = imageFile?.uri ?? commentImage
   return (
-    <View style={[styles.words, isOnItsWay && styles.faint]}>
+    <View style={[styles.content, isSending && styles.faint]}>
       <Avatar of={comment} size={size} />
       <View style={styles.column}>
         <View style={styles.bubble}>
@@ -127,7 +125,7 @@ function Words({ comment, size, testID, children }: WordsProps) {
         </View>
         <View style={styles.actions}>
           <Text kind="footnote" color="textSoft">
-            {isOnItsWay ? t('feedCommentPage.sending') : t(`feedCommentPage.ago.${unit}`, { number })}
+            {isSending ? t('feedCommentPage.sending') : t(`feedCommentPage.ago.${unit}`, { number })}
           </Text>
           {children}
         </View>
@@ -153,7 +151,7 @@ const Avatar = ({
 
 const styles = StyleSheet.create({
   comment: { paddingHorizontal: space.m, paddingTop: space.s },
-  words: { flexDirection: 'row', gap: space.s },
+  content: { flexDirection: 'row', gap: space.s },
   faint: { opacity: 0.55 },
   column: { flex: 1, alignItems: 'flex-start' },
   bubble: {

@@ -6,12 +6,11 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 
 interface FeedContentProps {
   readonly body: string
-  /** A link has led from it to another page, which now stands in its place. */
-  readonly onLeft: () => void
+  /** Called when a link in the post opens another page in its place. */
+  readonly onLinkOpened: () => void
 }
 
-/** The body of a post: a text, or a whole web page, which is then as high as what it holds. */
-export function FeedContentWidget({ body, onLeft }: FeedContentProps) {
+export function FeedContentWidget({ body, onLinkOpened }: FeedContentProps) {
   const [height, setHeight] = useState(300)
   if (body === '-') return null
   if (!/<html[\s>]/i.test(body)) {
@@ -21,13 +20,19 @@ export function FeedContentWidget({ body, onLeft }: FeedContentProps) {
       </Text>
     )
   }
-  function follow(url: string): boolean {
-    if (/^https?:/i.test(url)) onLeft()
+  function onNavigation(url: string): boolean {
+    if (/^https?:/i.test(url)) onLinkOpened()
     return false
   }
   return (
     <View style={{ height }} testID="newsfeedItemPage_body">
-      <WebPageView html={body} onNavigation={follow} onHeight={setHeight} hasProgressBar={false} canZoom={false} />
+      <WebPageView
+        html={body}
+        onNavigation={onNavigation}
+        onHeight={setHeight}
+        hasProgressBar={false}
+        canZoom={false}
+      />
     </View>
   )
 }

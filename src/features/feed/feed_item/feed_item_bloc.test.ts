@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { FeedSurveyFormData } from '../../../api/news/post'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -25,19 +25,19 @@ async function open(post: OpenedPost, notificationId?: number): Promise<FeedItem
 }
 
 test.each([
-  ['a guest', goOnAsGuest, () => ({ profileId: null, guestUUID: userRepository.publicAccountId })],
+  ['a guest', continueAsGuest, () => ({ profileId: null, guestUUID: userRepository.publicAccountId })],
   ['a member', () => signInAs('member@velmor.example'), () => ({ profileId: 2001, guestUUID: null })],
-])('%s reads a post, and the servers hear from which notification', async (_, come, who) => {
-  await come()
+])('loads a post for %s, and logs from which notification it was opened', async (_, startSession, userIds) => {
+  await startSession()
   const bloc = await open({ id: '140' }, 55)
   expect(bloc.state.feed?.contentEN).toContain('<html')
   await untilIdle()
   expect(sandbox.requests('/api/newsfeeds/log')).toMatchObject([
-    { body: { ...who(), newsfeedPostId: 140, notificationId: 55 } },
+    { body: { ...userIds(), newsfeedPostId: 140, notificationId: 55 } },
   ])
 })
 
-test('a post that is gone, or has no number, did not load', async () => {
+test('fails to load a post that is deleted or has no ID', async () => {
   await signInAs('member@velmor.example')
   expect((await open({ id: '7' })).state).toMatchObject({
     pageStatus: 'failure',
@@ -46,40 +46,40 @@ test('a post that is gone, or has no number, did not load', async () => {
   expect((await open({ id: null })).state.pageStatus).toBe('failure')
 })
 
-test('whoever looks on as somebody else asks for that member’s post, and leaves no traces', async () => {
+test('loads the post for another member with viewOnly, and ignores likes and completed challenges', async () => {
   await signInAs('member@velmor.example')
-  const asked = () => sandbox.requests('/api/newsfeeds/post/139').at(-1)?.body
+  const lastRequest = () => sandbox.requests('/api/newsfeeds/post/139').at(-1)?.body
   const kit = await open({ id: '139', viewOnly: true, viewAsKitId: 'VD24A103870001' })
-  expect(asked()).toEqual({ memberId: 1001, profileId: 2001 })
+  expect(lastRequest()).toEqual({ memberId: 1001, profileId: 2001 })
   for (const event of [new FeedItemLiked(), new FeedItemAchieved()]) kit.add(event)
   expect(kit.state.feed).toMatchObject({ isLiked: false, isAchieved: false })
   await open({ id: '139', viewOnly: true, viewAsKitId: '1234' })
-  expect(asked()).toEqual({ memberId: 1234, profileId: 2001 })
+  expect(lastRequest()).toEqual({ memberId: 1234, profileId: 2001 })
   expect((await open({ id: '139', viewOnly: true })).state.pageStatus).toBe('failure')
 })
 
 describe.each([
-  ['fails', { body: { status: 'error', message: 'Not now' } }, 'submissionFailure', false],
-  ['does not arrive', { drop: true }, 'submissionFailure', false],
-  ['arrives, though its answer is lost', { loseAnswer: true }, 'submissionSuccess', true],
-])('what a reader does that %s', (_, fault, status, isKnown) => {
+  ['is rejected', { body: { status: 'error', message: 'Not now' } }, 'submissionFailure', false],
+  ['does not reach the server', { drop: true }, 'submissionFailure', false],
+  ['succeeds, but loses its response', { loseResponse: true }, 'submissionSuccess', true],
+])('a submission that %s', (_, fault, status, isSaved) => {
   beforeEach(() => signInAs('member@velmor.example'))
 
-  test('leaves a challenge as the servers have it', async () => {
+  test('completes a challenge only if the server has saved it', async () => {
     const bloc = await open({ id: '139' })
     const { totalAchieves = 0 } = bloc.state.feed ?? {}
-    sandbox.faults({ path: '/api/newsfeeds/post/139/achieve', ...fault, times: 1 })
+    sandbox.addFaults({ path: '/api/newsfeeds/post/139/achieve', ...fault, times: 1 })
     expect(await stateAfter(bloc, new FeedItemAchieved(), isDone)).toMatchObject({
       status,
       pageStatus: 'success',
-      feed: { isAchieved: isKnown, totalAchieves: totalAchieves + Number(isKnown) },
+      feed: { isAchieved: isSaved, totalAchieves: totalAchieves + Number(isSaved) },
     })
-    if (!isKnown) await stateAfter(bloc, new FeedItemAchieved(), isDone)
+    if (!isSaved) await stateAfter(bloc, new FeedItemAchieved(), isDone)
     expect(bloc.state.feed).toMatchObject({ isAchieved: true, totalAchieves: totalAchieves + 1 })
     expect(bloc.state.feed?.challengeDoneAt).not.toBeNull()
   })
 
-  test('keeps the answers of a survey until they are there', async () => {
+  test('keeps the survey answers until the server has saved them', async () => {
     const bloc = await open({ id: '137' })
     const { surveyForm = [] } = bloc.state.feed ?? {}
     const [rested, reasons] = surveyForm as readonly [FeedSurveyFormData, FeedSurveyFormData]
@@ -95,10 +95,10 @@ describe.each([
     }
     expect(bloc.state.surveyAnswers).toEqual(surveyAnswers)
 
-    sandbox.faults({ path: '/api/newsfeeds/post/137/send-answer', ...fault, times: 1 })
+    sandbox.addFaults({ path: '/api/newsfeeds/post/137/send-answer', ...fault, times: 1 })
     const first = await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)
-    expect(first).toMatchObject({ status, pageStatus: 'success', surveyAnswers: isKnown ? null : surveyAnswers })
-    if (!isKnown) await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)
+    expect(first).toMatchObject({ status, pageStatus: 'success', surveyAnswers: isSaved ? null : surveyAnswers })
+    if (!isSaved) await stateAfter(bloc, new FeedItemSurveyAnswerSubmitted(), isDone)
     expect(bloc.state).toMatchObject({ surveyAnswers: null, feed: { isAnswered: true } })
     const [sent] = sandbox.requests('/api/newsfeeds/post/137/send-answer')
     expect(sent?.body).toEqual({ memberId: 1001, profileId: 2001, answer: surveyAnswers })

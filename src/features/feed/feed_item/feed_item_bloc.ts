@@ -4,50 +4,49 @@ import { NewsFeedRepository } from '../../../api/news/newsfeed_repository'
 import type { FeedSurveyFormData } from '../../../api/news/post'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { wholeNumberOf } from '../../../core/number_format'
+import { parseWholeNumber } from '../../../core/number_format'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { type Feed, feedsFromData } from '../feed'
 import { likes, withLike } from '../likes'
 
-/** The notification is the one that has led here. */
+/** `notificationId` is set if the user opened the post from a notification. */
 export class FeedItemFetched extends EventOf<FeedItemBloc, { notificationId?: number | null }> {}
 export class FeedItemLiked extends EventOf<FeedItemBloc> {}
-class FeedItemLikeTakenBack extends EventOf<FeedItemBloc, { id: number; isLiked: boolean }> {}
-/** The reader has done what the post challenges to. */
+class FeedItemLikeReverted extends EventOf<FeedItemBloc, { id: number; isLiked: boolean }> {}
+/** The user has completed the challenge of the post. */
 export class FeedItemAchieved extends EventOf<FeedItemBloc> {}
-/** Somebody has read the comments. */
 export class UpdateTotalComments extends EventOf<FeedItemBloc, { totalComments: number }> {}
-/** The question holds its answer: as its value, or in its items where several can be ticked. */
+/** `question` contains the answer in `value`, or for checkboxes in the `value` of each item. */
 export class FeedItemSurveyAnswerChanged extends EventOf<FeedItemBloc, { question: FeedSurveyFormData }> {}
 export class FeedItemSurveyClearAnswers extends EventOf<FeedItemBloc> {}
 export class FeedItemSurveyAnswerSubmitted extends EventOf<FeedItemBloc> {}
 
 export type FeedItemState = {
   readonly pageStatus: ApiStatus
-  /** Of what the reader does: a challenge that is done, answers that are sent. */
+  /** Status of the last submission: a completed challenge or survey answers. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** Without its body until the page has loaded. */
+  /** Posts from the feed have no body until the page has loaded. */
   readonly feed: Feed | null
-  /** By the keys of the questions, in their order; null where there is no answer yet. */
+  /** Answers by question key. Unanswered questions are null. The whole object is null until the first answer. */
   readonly surveyAnswers: Readonly<Record<string, unknown>> | null
 }
 
 export interface OpenedPost {
   readonly id?: string | null
-  /** What is known of it already. */
+  /** The post from the feed, to show while the page loads. */
   readonly feed?: Feed
-  /** The reader only looks on, as somebody of this kit or member id. */
+  /** Loads the post for the member in `viewAsKitId`, and disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
+  /** A member ID. If it is a kit code, the post is loaded for the current member. */
   readonly viewAsKitId?: string | null
 }
 
-/** Kits have longer names than members have ids. */
-const KIT_CODE_LENGTH = 14
+/** Shorter values of `viewAsKitId` are member IDs. */
+const MIN_KIT_CODE_LENGTH = 14
 
-/** One post, and what its reader does with it. */
 export class FeedItemBloc extends Bloc<FeedItemState> {
   constructor(
     private readonly opened: OpenedPost,
@@ -62,7 +61,7 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     })
     this.on(FeedItemFetched, this.onFetched, 'restartable')
     this.on(FeedItemLiked, this.onLiked)
-    this.on(FeedItemLikeTakenBack, ({ id, isLiked }, emit) => {
+    this.on(FeedItemLikeReverted, ({ id, isLiked }, emit) => {
       const { feed } = this.state
       if (feed?.id === id) emit({ feed: withLike(feed, isLiked) })
     })
@@ -74,17 +73,16 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     this.on(FeedItemSurveyAnswerChanged, this.onSurveyAnswerChanged)
     this.on(FeedItemSurveyClearAnswers, (_, emit) => emit({ surveyAnswers: null }))
     this.on(FeedItemSurveyAnswerSubmitted, this.onSurveyAnswerSubmitted, 'droppable')
-    this.onClose(likes().onTakenBack((id, isLiked) => this.add(new FeedItemLikeTakenBack({ id, isLiked }))))
+    this.onClose(likes().onReverted((id, isLiked) => this.add(new FeedItemLikeReverted({ id, isLiked }))))
   }
 
-  /** Guests only read, and so does whoever looks on as somebody else. */
-  get canTakePart(): boolean {
+  get canInteract(): boolean {
     return !userRepository.isGuest && !this.opened.viewOnly
   }
 
   private onFetched({ notificationId = null }: FeedItemFetched, emit: Emit<FeedItemState>) {
     const { profileId, publicAccountId: guestUUID } = userRepository
-    const newsfeedPostId = wholeNumberOf(this.opened.id)
+    const newsfeedPostId = parseWholeNumber(this.opened.id)
     void attempt(() => this.news.logNotification({ profileId, guestUUID, newsfeedPostId, notificationId }))
     return loadPage(emit, async () => {
       const feed = await this.getFeed()
@@ -95,15 +93,15 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
 
   private onLiked(_: FeedItemLiked, emit: Emit<FeedItemState>) {
     const { feed } = this.state
-    if (!feed || !this.canTakePart) return
+    if (!feed || !this.canInteract) return
     if (!feed.isLiked) void analyticsRepository.logLikeFeedEvent(String(feed.id))
-    emit({ feed: likes().turn(feed) })
+    emit({ feed: likes().toggle(feed) })
   }
 
   private async onAchieved(_: FeedItemAchieved, emit: Emit<FeedItemState>) {
     const { feed } = this.state
-    if (!feed || feed.isAchieved || !this.canTakePart) return
-    await this.act(
+    if (!feed || feed.isAchieved || !this.canInteract) return
+    await this.submit(
       emit,
       () => this.news.achieveFeed(String(feed.id), userRepository),
       ({ isAchieved }) => isAchieved,
@@ -122,8 +120,8 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
 
   private async onSurveyAnswerSubmitted(_: FeedItemSurveyAnswerSubmitted, emit: Emit<FeedItemState>) {
     const { feed, surveyAnswers } = this.state
-    if (!feed || feed.isAnswered || !this.canTakePart) return
-    await this.act(
+    if (!feed || feed.isAnswered || !this.canInteract) return
+    await this.submit(
       emit,
       () => this.news.sendAnswer(String(feed.id), userRepository, surveyAnswers),
       ({ isAnswered }) => isAnswered,
@@ -131,8 +129,8 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     )
   }
 
-  /** Where the answer is lost, the servers say whether it is done. */
-  private act<Data>(
+  /** If the response is lost, loads the post again to find out whether the request took effect. */
+  private submit<Data>(
     emit: Emit<FeedItemState>,
     call: () => Promise<Reply<Data>>,
     isDone: (feed: Feed) => boolean,
@@ -160,9 +158,9 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
 
   private memberToRead(): number | null {
     const { viewOnly, viewAsKitId } = this.opened
-    if (!viewOnly || (viewAsKitId && viewAsKitId.length >= KIT_CODE_LENGTH)) return userRepository.memberId
-    const memberId = wholeNumberOf(viewAsKitId)
-    if (memberId === null) throw new Error('Nobody is named as whom the post should be read')
+    if (!viewOnly || (viewAsKitId && viewAsKitId.length >= MIN_KIT_CODE_LENGTH)) return userRepository.memberId
+    const memberId = parseWholeNumber(viewAsKitId)
+    if (memberId === null) throw new Error('viewAsKitId must be a member ID or a kit code')
     return memberId
   }
 }

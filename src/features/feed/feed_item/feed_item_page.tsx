@@ -4,30 +4,29 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { dateTimeFormat } from '../../../ui/formats'
 import { openFeed } from '../../../ui/navigation/go_home'
-import { bringBack } from '../../../ui/navigation/navigation'
+import { setResult } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type Feed, getCaption, getContent, getImageUrl, getName } from '../feed'
-import { useWordOfLostLikes } from '../like_lost'
-import { MovingPicture, type Place } from '../moving_picture'
+import { type PicturePosition, PictureTransition } from '../picture_transition'
 import { ImageWidget, YoutubePlayerWidget } from '../post_media'
+import { useRevertedLikeNotice } from '../use_reverted_like_notice'
 import { FeedContentWidget } from './feed_content_widget'
 import { FeedItemBloc, FeedItemFetched, type OpenedPost } from './feed_item_bloc'
 import { ReaderActions } from './reader_actions'
 
 interface FeedItemProps extends OpenedPost {
   readonly notificationId?: number | null
-  readonly pictureFrom?: Place | null
+  readonly picturePosition?: PicturePosition | null
 }
 
-/** One post, with all that there is to read, and what its reader can do. */
-export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedItemProps) {
+export function FeedItemPage({ notificationId, picturePosition, ...opened }: FeedItemProps) {
   const { t } = useTranslation()
   const language = useLanguage()
   const bloc = useBloc(() => new FeedItemBloc(opened))
@@ -35,16 +34,16 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   const feed = useBlocState(bloc, (state) => state.feed)
   const status = useBlocState(bloc, (state) => state.pageStatus)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
-  const [{ reading, hasLeft }, setReading] = useState({ reading: 1, hasLeft: false })
-  useWordOfLostLikes()
+  const [{ resets, hasOpenedLink }, setBody] = useState({ resets: 0, hasOpenedLink: false })
+  useRevertedLikeNotice()
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
-    // A survey has a page of its own, which says so itself.
-    if (hasFailed && now.feed?.type !== 'survey') showNotice(whyItFailed(now.errorMessage))
+    // The survey page shows its errors itself.
+    if (hasFailed && now.feed?.type !== 'survey') showNotice(failureMessage(now.errorMessage))
   })
-  // Whoever has opened the post gets it as its reader leaves it.
+  // The feed replaces its copy of the post when this page closes.
   useEffect(() => {
-    if (feed) bringBack('/feed', feed)
+    if (feed) setResult('/feed', feed)
   }, [feed])
 
   return (
@@ -54,11 +53,11 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
       bottom={
         feed && (
           <>
-            {hasLeft && (
+            {hasOpenedLink && (
               <Button
                 label={t('newsfeedPage.backToPost')}
                 kind="outlined"
-                onPress={() => setReading({ reading: reading + 1, hasLeft: false })}
+                onPress={() => setBody({ resets: resets + 1, hasOpenedLink: false })}
               />
             )}
             <ReaderActions feed={feed} bloc={bloc} />
@@ -68,7 +67,7 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
       testID="newsfeedItemPage"
     >
       <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
-        {feed && <Head feed={feed} pictureFrom={pictureFrom} />}
+        {feed && <Head feed={feed} picturePosition={picturePosition} />}
         <LoadedContent
           status={status}
           errorMessage={errorMessage}
@@ -77,9 +76,9 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
         >
           {(post) => (
             <FeedContentWidget
-              key={reading}
+              key={resets}
               body={getContent(post, language)}
-              onLeft={() => setReading({ reading, hasLeft: true })}
+              onLinkOpened={() => setBody({ resets, hasOpenedLink: true })}
             />
           )}
         </LoadedContent>
@@ -88,19 +87,19 @@ export function FeedItemPage({ notificationId, pictureFrom, ...opened }: FeedIte
   )
 }
 
-interface HeadProps extends Pick<FeedItemProps, 'pictureFrom'> {
+interface HeadProps extends Pick<FeedItemProps, 'picturePosition'> {
   readonly feed: Feed
 }
 
-function Head({ feed, pictureFrom }: HeadProps) {
+function Head({ feed, picturePosition }: HeadProps) {
   const language = useLanguage()
   const caption = getCaption(feed, language)
   return (
     <>
       <YoutubePlayerWidget feed={feed} />
-      <MovingPicture from={pictureFrom}>
+      <PictureTransition from={picturePosition}>
         <ImageWidget url={getImageUrl(feed, language)} />
-      </MovingPicture>
+      </PictureTransition>
       <View style={styles.head}>
         {caption !== '' && (
           <Text kind="caption_bold" color="primary">

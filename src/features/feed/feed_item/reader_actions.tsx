@@ -12,7 +12,6 @@ interface ReaderActionsProps {
   readonly bloc: FeedItemBloc
 }
 
-/** Stays below a post: what its reader can do with it. */
 export function ReaderActions({ feed, bloc }: ReaderActionsProps) {
   async function openComments(): Promise<void> {
     const totalComments = await push('/feed-comment', { id: String(feed.id) })
@@ -57,7 +56,7 @@ function Challenge({ feed, bloc }: ReaderActionsProps) {
 function Survey({ feed, bloc }: ReaderActionsProps) {
   const { t } = useTranslation()
   function open(): void {
-    if (bloc.canTakePart) void push('/feed-survey', { bloc })
+    if (bloc.canInteract) void push('/feed-survey', { bloc })
   }
   return (
     <FeedActionButtonWidget

@@ -6,10 +6,9 @@ import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { type Close, showSheet } from '../../../ui/dialogs/dialog_stack'
 
-/** So many days before and after today can be chosen. */
+/** Number of days before and after today that the user can select. */
 const RANGE = 360
 
-/** Undefined when it is dismissed. */
 export function showDayPicker(title: string, chosen: PlainDay | null): Promise<PlainDay | undefined> {
   return showSheet<PlainDay>((close) => <DayPicker {...{ title, chosen, close }} />, { testID: 'day_picker' })
 }

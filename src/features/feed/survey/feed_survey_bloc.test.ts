@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { FeedSurveyFormConditionData, FeedSurveyFormData } from '../../../api/news/post'
 import { FeedItemBloc, FeedItemFetched, FeedItemSurveyAnswerSubmitted } from '../feed_item/feed_item_bloc'
 import {
@@ -7,28 +7,28 @@ import {
   FeedSurveyBloc,
   FeedSurveyNextPressed,
   FeedSurveyQuestionEdited,
-  withTurned,
+  withToggledItem,
 } from './feed_survey_bloc'
 
 const sandbox = useSandbox()
 
 function answer(survey: FeedSurveyBloc, changes: Partial<FeedSurveyFormData> = {}): void {
   const question = survey.state.questions[survey.state.index]
-  if (!question) throw new Error('The survey is at its end')
+  if (!question) throw new Error('The survey has no more questions')
   survey.add(new FeedSurveyQuestionEdited({ question: { ...question, ...changes } }))
   survey.add(new FeedSurveyNextPressed())
 }
 
-test('a survey with branches is answered, corrected, and sent again when it got lost', async () => {
+test('sends the corrected answers of a survey with conditions, after a failed attempt', async () => {
   await signInAs('member@velmor.example')
   const post = new FeedItemBloc({ id: '137' })
   const { feed } = await stateAfter(post, new FeedItemFetched(), ({ pageStatus }) => pageStatus === 'success')
   const survey = new FeedSurveyBloc(feed?.surveyForm ?? [], post)
-  const keyNow = () => survey.state.questions[survey.state.index]?.key
+  const currentKey = () => survey.state.questions[survey.state.index]?.key
   survey.add(new FeedSurveyNextPressed())
-  expect(keyNow()).toBe('rested')
+  expect(currentKey()).toBe('rested')
   answer(survey, { value: 1 })
-  expect(keyNow()).toBe('hours') // who sleeps well need not say what keeps them awake
+  expect(currentKey()).toBe('hours') // a condition skips "reasons"
 
   survey.add(
     new FeedSurveyQuestionEdited({ question: { ...survey.state.questions[2], value: 'more' } as FeedSurveyFormData }),
@@ -40,14 +40,14 @@ test('a survey with branches is answered, corrected, and sent again when it got 
     questions: [{ value: 1 }, {}, { value: 'more' }, {}, {}],
   })
   answer(survey, { value: 2 })
-  expect(keyNow()).toBe('reasons')
+  expect(currentKey()).toBe('reasons')
   const items = survey.state.questions[1]?.items.map((item) => ({ ...item, value: item.key === 'noise' }))
   answer(survey, { items })
   for (const value of [undefined, true, 'Dreams']) answer(survey, value === undefined ? {} : { value })
-  expect(keyNow()).toBeUndefined()
+  expect(currentKey()).toBeUndefined()
 
   const isSettled = ({ status }: { readonly status: string }) => /Success|Failure/.test(status)
-  sandbox.faults({ path: '/api/newsfeeds/post/137', status: 500 })
+  sandbox.addFaults({ path: '/api/newsfeeds/post/137', status: 500 })
   expect((await stateAfter(post, new FeedItemSurveyAnswerSubmitted(), isSettled)).status).toBe('submissionFailure')
   sandbox.clearFaults()
   await stateAfter(post, new FeedItemSurveyAnswerSubmitted(), ({ status }) => status === 'submissionSuccess')
@@ -80,13 +80,13 @@ const question = (changes: Partial<FeedSurveyFormData>): FeedSurveyFormData => (
   ...changes,
 })
 
-/** A survey of this question, two more, and the page that closes it. */
+/** Creates a survey with three questions and a closing page. */
 function surveyOf(first: Partial<FeedSurveyFormData>, second: Partial<FeedSurveyFormData> = {}): FeedSurveyBloc {
   const form = [question(first), question(second), question({}), question({ type: 'Submit' })]
   return new FeedSurveyBloc(form, new FeedItemBloc({}))
 }
 
-const to = (op: string, key: string, goto: number | null, action = 'goto'): FeedSurveyFormConditionData => ({
+const when = (op: string, key: string, goto: number | null, action = 'goto'): FeedSurveyFormConditionData => ({
   op,
   key,
   action,
@@ -94,25 +94,25 @@ const to = (op: string, key: string, goto: number | null, action = 'goto'): Feed
 })
 
 test.each<[string, number, readonly FeedSurveyFormConditionData[]]>([
-  ['the choice', 2, [to('=', 'b', 3)]],
-  ['another choice', 1, [to('=', 'a', 3)]],
-  ['any but one', 3, [to('!=', 'a', null, 'submit')]],
-  ['the first that holds', 2, [to('=', 'a', 1), to('=', 'b', 3), to('=', 'b', 4)]],
-  ['one that leads nowhere', 2, [to('=', 'b', 0), to('=', 'b', 9), to('=', 'b', null), to('=', 'b', 3)]],
-  ['what nobody knows', 1, [to('<', 'b', 3), to('=', 'b', 3, 'dance')]],
-])('conditions on %s lead to page %i', (_, index, condition) => {
-  const items = ['a', 'b'].map((key, place) => ({ key, label: key, value: place + 1 }))
+  ['a condition for the selected item', 2, [when('=', 'b', 3)]],
+  ['a condition for another item', 1, [when('=', 'a', 3)]],
+  ['a condition that excludes another item', 3, [when('!=', 'a', null, 'submit')]],
+  ['two matching conditions', 2, [when('=', 'a', 1), when('=', 'b', 3), when('=', 'b', 4)]],
+  ['invalid targets', 2, [when('=', 'b', 0), when('=', 'b', 9), when('=', 'b', null), when('=', 'b', 3)]],
+  ['an unknown operator and action', 1, [when('<', 'b', 3), when('=', 'b', 3, 'dance')]],
+])('with %s, continues at index %i', (_, index, condition) => {
+  const items = ['a', 'b'].map((key, position) => ({ key, label: key, value: position + 1 }))
   const radio = surveyOf({ type: 'RadioButton', items, condition })
   answer(radio, { value: 2 })
-  const ticked = items.map((item) => ({ ...item, value: item.key === 'b' }))
-  const checkbox = surveyOf({ type: 'Checkbox', items: ticked, condition })
+  const checked = items.map((item) => ({ ...item, value: item.key === 'b' }))
+  const checkbox = surveyOf({ type: 'Checkbox', items: checked, condition })
   answer(checkbox)
   expect([radio.state.index, checkbox.state.index]).toEqual([index, index])
 })
 
-test('a condition on a box that the question does not have never holds', () => {
+test('ignores a condition for a checkbox that does not exist', () => {
   const items = [{ key: 'a', label: 'a', value: false }]
-  const survey = surveyOf({ type: 'Checkbox', items, condition: [to('!=', 'gone', 3)] })
+  const survey = surveyOf({ type: 'Checkbox', items, condition: [when('!=', 'gone', 3)] })
   answer(survey)
   expect(survey.state.index).toBe(1)
 })
@@ -125,42 +125,42 @@ test.each<[Partial<FeedSurveyFormData>, unknown, 'empty' | 'email' | null]>([
   [{ type: 'Email' }, 'mali@velmor', 'email'],
   [{ type: 'Email' }, 'mali@velmor.example', null],
   [{ type: 'Stars', required: true }, null, null],
-])('after %j, the text %j is answered with %j', (first, value, fault) => {
+])('validates the answer to %j: %j has the error %j', (first, value, answerError) => {
   const survey = surveyOf(first)
   answer(survey, { value })
-  expect(survey.state).toMatchObject({ fault, index: fault ? 0 : 1 })
+  expect(survey.state).toMatchObject({ answerError, index: answerError ? 0 : 1 })
 })
 
-test('a form can check answers while they are typed', () => {
+test('validates answers while the user types if autoValidated is set', () => {
   const required = question({ required: true })
   const survey = new FeedSurveyBloc([required], new FeedItemBloc({}), { autoValidated: true })
-  const typed = (value: string) => {
+  const errorAfterTyping = (value: string) => {
     survey.add(new FeedSurveyQuestionEdited({ question: { ...required, value } }))
-    return survey.state.fault
+    return survey.state.answerError
   }
-  expect([typed('Mali'), typed('')]).toEqual([null, 'empty'])
+  expect([errorAfterTyping('Mali'), errorAfterTyping('')]).toEqual([null, 'empty'])
 })
 
-test('ticked boxes are named by their places, in the order in which they were ticked', () => {
+test('lists the positions of checked items in the order in which they were checked', () => {
   const items = ['a', 'b', 'c'].map((key) => ({ key, label: key, value: key === 'b' }))
-  let asked = question({ type: 'Checkbox', items })
-  const values = [2, 0, 1].map((place) => {
-    const [item = null] = asked.items.slice(place)
-    if (item) asked = withTurned(asked, item)
-    return asked.value
+  let checkbox = question({ type: 'Checkbox', items })
+  const values = [2, 0, 1].map((position) => {
+    const [item = null] = checkbox.items.slice(position)
+    if (item) checkbox = withToggledItem(checkbox, item)
+    return checkbox.value
   })
   expect(values).toEqual([
     [1, 2],
     [1, 2, 0],
     [2, 0],
   ])
-  expect(asked.items.map(({ value }) => value)).toEqual([true, false, true])
+  expect(checkbox.items.map(({ value }) => value)).toEqual([true, false, true])
 })
 
-test('only the first question may ask in its own words', () => {
+test('requires an answer because of an errorMessage only for the first question', () => {
   const survey = surveyOf({ errorMessage: 'A name will do' }, { errorMessage: 'A name will do' })
   answer(survey)
-  expect(survey.state).toMatchObject({ index: 0, fault: 'empty' })
+  expect(survey.state).toMatchObject({ index: 0, answerError: 'empty' })
   answer(survey, { value: 'Mali' })
   answer(survey)
   expect(survey.state.index).toBe(2)

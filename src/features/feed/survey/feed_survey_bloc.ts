@@ -2,12 +2,11 @@ import type { FeedSurveyFormConditionData, FeedSurveyFormData, FeedSurveyFormIte
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FeedItemBloc, FeedItemSurveyAnswerChanged } from '../feed_item/feed_item_bloc'
 
-/** The question holds what the reader has entered so far. */
+/** `question` contains the answer that the user has entered so far. */
 export class FeedSurveyQuestionEdited extends EventOf<FeedSurveyBloc, { question: FeedSurveyFormData }> {}
 export class FeedSurveyNextPressed extends EventOf<FeedSurveyBloc> {}
 export class FeedSurveyBackPressed extends EventOf<FeedSurveyBloc> {}
 
-/** Settings for all questions of a form. */
 export interface SurveyFormSettings {
   /** Title and description are shown above every question. */
   readonly title?: string | null
@@ -17,74 +16,72 @@ export interface SurveyFormSettings {
 }
 
 export type FeedSurveyState = {
-  /** Each with its answer, also those that the reader has gone back from. */
+  /** Contains the answers, too. They stay when the user goes back. */
   readonly questions: readonly FeedSurveyFormData[]
-  /** Of the question on screen. The closing page comes after the last one. */
+  /** Index of the visible question. On the closing page, it equals the number of questions. */
   readonly index: number
-  /** The questions that have led here, the first one first. */
+  /** Indexes of the previous questions, in the order in which the user answered them. */
   readonly history: readonly number[]
-  /** Why the reader can't go on with this answer. */
-  readonly fault: 'empty' | 'email' | null
+  readonly answerError: 'empty' | 'email' | null
 }
 
-/** Leads through a survey, one question at a time. The answers go to its post, which sends them. */
+/** Shows one question at a time, and passes the answers to the controller of the post, which sends them. */
 export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
   constructor(
     surveyForm: readonly FeedSurveyFormData[],
     private readonly post: FeedItemBloc,
     readonly form: SurveyFormSettings = {},
   ) {
-    super({ questions: questionsIn(surveyForm), index: 0, history: [], fault: null })
+    super({ questions: questionsIn(surveyForm), index: 0, history: [], answerError: null })
     this.on(FeedSurveyQuestionEdited, ({ question }, emit) => {
       const { questions, index } = this.state
       emit({
-        questions: questions.map((other, place) => (place === index ? question : other)),
-        fault: form.autoValidated ? faultIn(question, index === 0) : null,
+        questions: questions.map((other, position) => (position === index ? question : other)),
+        answerError: form.autoValidated ? errorIn(question, index === 0) : null,
       })
     })
     this.on(FeedSurveyNextPressed, this.onNext)
     this.on(FeedSurveyBackPressed, (_, emit) => {
       const { history, index } = this.state
-      emit({ index: history.at(-1) ?? index, history: history.slice(0, -1), fault: null })
+      emit({ index: history.at(-1) ?? index, history: history.slice(0, -1), answerError: null })
     })
   }
 
   private onNext(_: FeedSurveyNextPressed, emit: Emit<FeedSurveyState>) {
     const { questions, index, history } = this.state
     const question = questions[index]
-    if (!question || !canGoOn(question)) return
-    const fault = faultIn(question, index === 0)
-    if (fault) return emit({ fault })
+    if (!question || !canContinue(question)) return
+    const answerError = errorIn(question, index === 0)
+    if (answerError) return emit({ answerError })
     this.post.add(new FeedItemSurveyAnswerChanged({ question }))
     emit({ index: indexAfter(question, index, questions.length), history: [...history, index] })
   }
 }
 
-/** Where one of several holds, it must be chosen. */
-export const canGoOn = ({ type, value, items }: FeedSurveyFormData): boolean =>
+export const canContinue = ({ type, value, items }: FeedSurveyFormData): boolean =>
   type !== 'RadioButton' || value !== null || items.length === 0
 
 /** Toggles a checkbox. The answer lists the positions of the checked items, in the order they were checked. */
-export function withTurned(question: FeedSurveyFormData, turned: FeedSurveyFormItemData): FeedSurveyFormData {
+export function withToggledItem(question: FeedSurveyFormData, toggled: FeedSurveyFormItemData): FeedSurveyFormData {
   const { items, value } = question
-  const place = items.indexOf(turned)
-  const isTicked = turned.value !== true
-  const ticked: unknown[] = Array.isArray(value)
+  const index = items.indexOf(toggled)
+  const isChecked = toggled.value !== true
+  const checked: unknown[] = Array.isArray(value)
     ? value
-    : items.flatMap((item, at) => (item.value === true ? [at] : []))
+    : items.flatMap((item, position) => (item.value === true ? [position] : []))
   return {
     ...question,
-    items: items.with(place, { ...turned, value: isTicked }),
-    value: isTicked ? [...ticked, place] : ticked.filter((other) => other !== place),
+    items: items.with(index, { ...toggled, value: isChecked }),
+    value: isChecked ? [...checked, index] : checked.filter((other) => other !== index),
   }
 }
 
-/** The last item closes the survey, and asks nothing. */
-export const closingOf = (surveyForm: readonly FeedSurveyFormData[]): FeedSurveyFormData | undefined =>
+/** The last item of the form can be the text for the closing page instead of a question. */
+export const closingPageOf = (surveyForm: readonly FeedSurveyFormData[]): FeedSurveyFormData | undefined =>
   surveyForm.at(-1)?.type === 'Submit' ? surveyForm.at(-1) : undefined
 
 const questionsIn = (surveyForm: readonly FeedSurveyFormData[]): readonly FeedSurveyFormData[] =>
-  closingOf(surveyForm) ? surveyForm.slice(0, -1) : surveyForm
+  closingPageOf(surveyForm) ? surveyForm.slice(0, -1) : surveyForm
 
 const textTypes: readonly unknown[] = ['Input', 'TextInput', 'Email', 'Password', 'TextArea']
 
@@ -92,18 +89,18 @@ export const isText = ({ type }: FeedSurveyFormData): boolean => textTypes.inclu
 
 const EMAIL = /[\w.%+-]@[a-z\d][a-z\d-]*\.[a-z\d]/i
 
-/** The first question must be answered also where it has words of its own for that. */
-function faultIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyState['fault'] {
+/** The first question is also required if it has an `errorMessage`. */
+function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyState['answerError'] {
   if (!isText(question)) return null
   const { type, value, required, errorMessage } = question
   if (!value) return required || (isFirst && errorMessage) ? 'empty' : null
   return type === 'Email' && !EMAIL.test(String(value)) ? 'email' : null
 }
 
-/** The first condition that holds decides; one that leads nowhere doesn't count. */
+/** Returns the target of the first condition that matches the answer. Ignores conditions without a valid target. */
 function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: number): number {
   for (const condition of question.condition) {
-    if (!holds(condition, question)) continue
+    if (!isMatch(condition, question)) continue
     if (condition.action === 'submit') return closingIndex
     const next = condition.action === 'goto' && condition.goto !== null ? condition.goto - 1 : -1
     if (next >= 0 && next <= closingIndex) return next
@@ -111,10 +108,10 @@ function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: n
   return index + 1
 }
 
-function holds({ op, key }: FeedSurveyFormConditionData, { type, value, items }: FeedSurveyFormData): boolean {
+function isMatch({ op, key }: FeedSurveyFormConditionData, { type, value, items }: FeedSurveyFormData): boolean {
   const choice =
     type === 'Checkbox' ? items.find((item) => item.key === key) : items.find((item) => `${item.value}` === `${value}`)
-  if (type === 'Checkbox' && !choice) return false // it is about none of them
+  if (type === 'Checkbox' && !choice) return false // the item of the condition does not exist
   const isChosen = type === 'Checkbox' ? choice?.value === true : choice?.key === key
   return op === '=' ? isChosen : op === '!=' && !isChosen
 }

@@ -8,6 +8,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { AboveKeyboard } from '../../../ui/forms/above_keyboard'
 import { FormContent } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -19,7 +20,6 @@ import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type Feed, getName } from '../feed'
 import {
   type FeedItemBloc,
@@ -28,8 +28,8 @@ import {
   FeedItemSurveyClearAnswers,
 } from '../feed_item/feed_item_bloc'
 import {
-  canGoOn,
-  closingOf,
+  canContinue,
+  closingPageOf,
   FeedSurveyBackPressed,
   FeedSurveyBloc,
   FeedSurveyNextPressed,
@@ -37,7 +37,6 @@ import {
 } from './feed_survey_bloc'
 import { SurveyQuestion } from './survey_question'
 
-/** The questions of a post. They are there as soon as the post is. */
 export function FeedSurveyPage({ bloc }: { readonly bloc: FeedItemBloc }) {
   const { t } = useTranslation()
   const feed = useBlocState(bloc, (state) => state.feed)
@@ -57,14 +56,14 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
   const { t } = useTranslation()
   const language = useLanguage()
   const survey = useBloc(() => new FeedSurveyBloc(feed.surveyForm, bloc))
-  const { questions, index, history, fault } = useBlocState(survey, (state) => state)
+  const { questions, index, history, answerError } = useBlocState(survey, (state) => state)
   const question = questions[index]
-  const closing = closingOf(feed.surveyForm)
+  const closingPage = closingPageOf(feed.surveyForm)
 
   useSubmission(bloc, {
     waitAfterSuccess: 2000,
-    onSuccess: () => void sayThanks().then(pop),
-    onFailure: ({ errorMessage }) => showErrorAlert(whyItFailed(errorMessage), t('dialog.failedToSubmit')),
+    onSuccess: () => void showThanks().then(pop),
+    onFailure: ({ errorMessage }) => showErrorAlert(failureMessage(errorMessage), t('dialog.failedToSubmit')),
   })
 
   async function goBack(): Promise<void> {
@@ -77,13 +76,13 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
     void goBack()
     return true
   })
-  const goOn = () => survey.add(new FeedSurveyNextPressed())
+  const next = () => survey.add(new FeedSurveyNextPressed())
 
   return (
     <AboveKeyboard>
       <Page
         title={
-          <Text kind="headline" isHeader centred style={styles.title}>
+          <Text kind="headline" isHeader centered style={styles.title}>
             {getName(feed, language) || t('newsfeedPage.title')}
           </Text>
         }
@@ -92,7 +91,11 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
         <CrossFade name={`${index}`}>
           {question ? (
             <Step
-              button={{ label: t('newsfeedPage.survey.nextQuestion'), isDisabled: !canGoOn(question), onPress: goOn }}
+              button={{
+                label: t('newsfeedPage.survey.nextQuestion'),
+                isDisabled: !canContinue(question),
+                onPress: next,
+              }}
             >
               <View style={styles.progress} accessibilityLiveRegion="polite">
                 <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
@@ -102,12 +105,12 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
                 form={survey.form}
                 question={question}
                 refusal={
-                  fault === 'empty'
+                  answerError === 'empty'
                     ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
-                    : fault && t('newsfeedPage.survey.emailNotValid')
+                    : answerError && t('newsfeedPage.survey.emailNotValid')
                 }
                 onChange={(edited) => survey.add(new FeedSurveyQuestionEdited({ question: edited }))}
-                onSubmit={goOn}
+                onSubmit={next}
               />
             </Step>
           ) : questions.length > 0 ? (
@@ -119,10 +122,10 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
                 onPress: () => bloc.add(new FeedItemSurveyAnswerSubmitted()),
               }}
             >
-              <Closing text={closing?.title || t('newsfeedPage.survey.submitAnswers')} />
+              <Closing text={closingPage?.title || t('newsfeedPage.survey.submitAnswers')} />
             </Step>
           ) : (
-            <Closing text={closing?.title || t('noDataFound')} />
+            <Closing text={closingPage?.title || t('noDataFound')} />
           )}
         </CrossFade>
       </Page>
@@ -135,7 +138,7 @@ interface StepProps {
   readonly children: ReactNode
 }
 
-/** Its button comes and goes with it: a tap in haste must not answer the next question, too. */
+/** Each step has its own button, so that `CrossFade` protects the next question from accidental double taps. */
 const Step = ({ button, children }: StepProps) => (
   <View style={styles.step}>
     <FormContent>{children}</FormContent>
@@ -150,15 +153,14 @@ const Closing = ({ text }: { readonly text: string }) => (
     <View style={styles.sign}>
       <ClipboardCheck size={40} color={colors.primary} aria-hidden />
     </View>
-    <Text kind="title_3" isHeader centred>
+    <Text kind="title_3" isHeader centered>
       {text}
     </Text>
   </View>
 )
 
-const sayThanks = (): Promise<void> => showAppAlertDialog({ content: i18next.t('dialog.answerSubmitted') })
+const showThanks = (): Promise<void> => showAppAlertDialog({ content: i18next.t('dialog.answerSubmitted') })
 
-/** Before all answers are forgotten. */
 function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('newsfeedPage.survey.backConfirm.title'),

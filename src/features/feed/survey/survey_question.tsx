@@ -15,26 +15,24 @@ import { Text } from '../../../ui/text'
 import { radius, space } from '../../../ui/theme'
 import { ImageWidget } from '../post_media'
 import { showDayPicker } from './day_picker'
-import { isText, type SurveyFormSettings, withTurned } from './feed_survey_bloc'
+import { isText, type SurveyFormSettings, withToggledItem } from './feed_survey_bloc'
 
 interface QuestionProps {
-  /** With the answer so far. */
   readonly question: FeedSurveyFormData
   readonly form?: SurveyFormSettings
-  /** Why the reader can't go on with it. */
+  /** Error message for the answer. */
   readonly refusal: string | null
   readonly onChange: (question: FeedSurveyFormData) => void
   readonly onSubmit: () => void
 }
 
-/** One question, with one of the ways to answer. */
 export function SurveyQuestion(props: QuestionProps) {
   const { form, question } = props
   const { label, description, imageUrl, type, hiddenLabel } = question
   const text = label ?? ''
-  // Nobody could tell what a switch without a label does.
-  const isWordless = hiddenLabel && type !== 'Switch'
-  // Nothing else tells the screen reader of a phone that there is another question.
+  // Switches need their label, even with `hiddenLabel`.
+  const hasNoLabel = hiddenLabel && type !== 'Switch'
+  // Screen readers on phones don't announce the next question by themselves.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])
   return (
     <>
@@ -48,7 +46,7 @@ export function SurveyQuestion(props: QuestionProps) {
           {form.description}
         </Text>
       )}
-      {!isWordless && (
+      {!hasNoLabel && (
         <>
           <ImageWidget url={imageUrl ?? ''} borderRadius={radius.m} />
           <View style={styles.words}>
@@ -72,7 +70,7 @@ function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
   const { t } = useTranslation()
   const { type, value, items, placeholder, helpText } = question
   const label = question.label ?? ''
-  const answer = (given: unknown) => onChange({ ...question, value: given })
+  const answer = (newValue: unknown) => onChange({ ...question, value: newValue })
   if (isText(question)) {
     return (
       <TextField
@@ -84,7 +82,7 @@ function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
         onChange={answer}
         hint={placeholder ?? undefined}
         note={helpText}
-        refusal={refusal}
+        errorText={refusal}
         isMasked={type === 'Password'}
         isMultiline={type === 'TextArea'}
         isWrapped={type === 'Input' || type === 'TextInput'}
@@ -119,7 +117,7 @@ function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
               role="checkbox"
               label={item.label ?? ''}
               isChosen={item.value === true}
-              onPress={() => onChange(withTurned(question, item))}
+              onPress={() => onChange(withToggledItem(question, item))}
             />
           ))}
         </View>

@@ -10,14 +10,14 @@ import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { BuyScansPill, Pill } from '../pill'
+import { closeCamera } from '../scan_navigation'
 import { usableScans, type VelmorScanBloc } from '../velmor_scan_bloc'
-import { closeCamera } from '../ways_out'
 import { scanWindow } from './scan_window'
 
 interface CameraControlsProps {
   readonly bloc: VelmorScanBloc
   readonly onHint: () => void
-  /** Left out while there is nothing to photograph. */
+  /** Undefined until the camera is ready. */
   readonly onShutter?: () => void
 }
 
@@ -38,7 +38,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
         <Pill
           icon={Info}
           label={t('menuScan.takePhotosOfFoodMenus')}
-          ground="#0F1F1D99"
+          backgroundColor="#0F1F1D99"
           onPress={onHint}
           testID="scan_hint"
         />
@@ -60,7 +60,6 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
   )
 }
 
-/** Also the way to the packages that were bought. */
 function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
   const label = useBlocState(bloc, (state) => {
@@ -73,7 +72,7 @@ function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
     <Pill
       icon={ScanText}
       label={label}
-      ground={colors.accent}
+      backgroundColor={colors.accent}
       onPress={() => void push('/velmor-scan-history-page')}
       testID="scan_credits"
     />
@@ -93,7 +92,7 @@ const styles = StyleSheet.create({
   },
   line: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
   below: { bottom: 0, gap: space.m },
-  /** The lowest screens have no room for both below the window. */
+  /** For short screens, which have no room for two rows below the window. */
   sideBySide: { flexDirection: 'row', justifyContent: 'center' },
   shutter: {
     width: SHUTTER,

@@ -10,11 +10,11 @@ import { discardPhoto, PhotoCamera, type Shutter } from '../../../platform/photo
 import { logError } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { push, type RouteResults, topPage } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { CameraControls } from './camera_controls'
 import { ScanFrame } from './scan_frame'
@@ -23,7 +23,6 @@ import { bandOfPicture, cameraPicture, partInWindow } from './scan_window'
 interface ScanCameraProps {
   readonly bloc: VelmorScanBloc
   readonly isInFront: boolean
-  /** Somebody wants to know how this works. */
   readonly onHint: () => void
 }
 
@@ -34,7 +33,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   const [isReady, setIsReady] = useState(false)
   const isTaking = useRef(false)
 
-  // The photo shall be there at once.
+  // Preload the preview page, so that it opens without delay.
   useEffect(() => void import('../preview/preview_image_page').catch(() => {}), [])
 
   async function takePicture(): Promise<void> {
@@ -43,7 +42,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     try {
       const photo = await shutter.current?.take((size) => partInWindow(size, screen))
       if (!photo) return
-      // The member has gone on meanwhile.
+      // The user has left the camera page in the meantime.
       if (topPage()?.route !== '/velmor-scan') return discardPhoto(photo)
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
@@ -52,7 +51,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     } finally {
       isTaking.current = false
     }
-    tellRefusal(await push('/preview-image', { isFromCamera: true }))
+    showUploadError(await push('/preview-image', { isFromCamera: true }))
   }
 
   return (
@@ -87,13 +86,12 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   )
 }
 
-/** Why the preview has sent the member back. */
-function tellRefusal(refusal: RouteResults['/preview-image'] | undefined): void {
+function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
-  if (refusal?.isTooBusy) {
+  if (error?.isTooBusy) {
     void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
-  } else if (refusal) {
-    const reason = whyItFailed(refusal.reason, t('menuScan.pleaseTryAgainLater'))
+  } else if (error) {
+    const reason = failureMessage(error.reason, t('menuScan.pleaseTryAgainLater'))
     void showErrorAlert(reason, t('menuScan.somethingWentWrong'))
   }
 }
@@ -104,12 +102,11 @@ interface NoCameraProps {
   readonly children?: ReactNode
 }
 
-/** Stands in the window. All else on the page works. */
 function NoCamera({ icon: Icon, text, children }: NoCameraProps) {
   return (
     <View style={[styles.window, styles.noCamera]}>
       <Icon size={40} color={colors.onPrimary} aria-hidden />
-      <Text color="onPrimary" centred>
+      <Text color="onPrimary" centered>
         {text}
       </Text>
       {children}

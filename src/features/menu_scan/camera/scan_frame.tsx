@@ -2,7 +2,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { colors } from '../../../ui/theme'
 import { scanWindow } from './scan_window'
 
-/** Dims all of the screen but the window for the menu. */
 export function ScanFrame() {
   const { width, height } = useWindowDimensions()
   const window = {
@@ -26,7 +25,7 @@ export function ScanFrame() {
 }
 
 const CORNER = 20
-/** The border of the hole reaches over the edges of the largest screen. */
+/** Width of the dimmed border. It must reach the edges of the largest screen. */
 const SHADE = 1600
 
 const styles = StyleSheet.create({

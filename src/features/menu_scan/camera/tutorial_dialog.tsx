@@ -8,13 +8,13 @@ import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showDialog } from '../../../ui/dialogs/dialog_stack'
 import { Markdown } from '../../../ui/markdown'
 import { AppImageWidget } from '../../../ui/pictures/app_image'
-import { serverColour } from '../../../ui/server_colour'
+import { serverColor } from '../../../ui/server_color'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 
 type Welcome = VelmorScanPrivacyData | null | undefined
 
-/** Says what the scan is good for. Whoever puts it away with a button is not told again. */
+/** Explains the menu scan. Once the user has closed it with a button, it no longer opens automatically. */
 export async function showTutorialDialog(texts: Welcome): Promise<void> {
   const isRead = await showDialog<true>((close) => <Tutorial texts={texts} onClose={() => close(true)} />, {
     isDismissible: 'byBackButton',
@@ -29,10 +29,10 @@ function Tutorial({ texts, onClose }: { readonly texts: Welcome; readonly onClos
   return (
     <>
       <DialogContent
-        picture={<AppImageWidget url={welcomeImage} {...size} own={<Image source={ownPicture} style={size} />} />}
+        picture={<AppImageWidget url={welcomeImage} {...size} fallback={<Image source={ownPicture} style={size} />} />}
         buttons={[{ label: t('menuScan.letsStart'), kind: 'accent', onPress: onClose }]}
       >
-        <Text kind="title_3" isHeader centred style={{ color: serverColour(welcomeTitleColor, '#383938') }}>
+        <Text kind="title_3" isHeader centered style={{ color: serverColor(welcomeTitleColor, '#383938') }}>
           {welcomeTitle || t('menuScan.welcomeTitle')}
         </Text>
         <Markdown

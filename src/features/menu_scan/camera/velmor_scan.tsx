@@ -11,9 +11,8 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { VelmorScanPage } from './velmor_scan_page'
 
-/** The way into the scan of menus, for those who can use it. */
 export function VelmorScan(opening: Routes['/velmor-scan']) {
-  // Web pages and messages lead here, too, but its terms are accepted on the dashboard.
+  // Links and push messages can open this page directly, but the user accepts its terms on the dashboard.
   if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard opening={opening} />
   return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...opening} />
 }
@@ -31,7 +30,7 @@ function WithoutKit() {
       title={t('menuScan.velmorScanNotAvailable')}
       buttons={<Button label={t('dialog.closeButton')} onPress={() => openTab('report')} />}
     >
-      <Text centred>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
+      <Text centered>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
     </MessagePage>
   )
 }

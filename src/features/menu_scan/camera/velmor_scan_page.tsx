@@ -6,16 +6,16 @@ import { discardPhoto } from '../../../platform/photo_camera'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { useBloc, useBlocListener } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, type Routes } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { beginScan } from '../scan_flow'
+import { closeCamera } from '../scan_navigation'
 import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
-import { closeCamera } from '../ways_out'
 import { ScanCamera } from './scan_camera'
 import { showTutorialDialog } from './tutorial_dialog'
 
-/** The member photographs a menu. All pages of the scan lie above this one, and share its controller. */
+/** Camera page for photos of menus. The other pages of the scan open above it, and share its bloc. */
 export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, privacyData }: Routes['/velmor-scan']) {
   const bloc = useBloc(() => {
     const scan = new VelmorScanBloc()
@@ -23,13 +23,13 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     return scan
   })
   const isInFront = useIsFocused()
-  // Whoever comes back may have a new package, or one scan less.
+  // Reload the number of scans, because the user may have bought or used some on the other pages.
   useEffect(() => {
     if (isInFront) bloc.add(new FetchEvent())
   }, [isInFront, bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'failure' || !isInFront) return
-    void showErrorAlert(whyItFailed(now.errorMessage), i18next.t('menuScan.loadFailed'))
+    void showErrorAlert(failureMessage(now.errorMessage), i18next.t('menuScan.loadFailed'))
   })
 
   useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {

@@ -17,10 +17,9 @@ import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
+import { useScan } from '../scan_navigation'
 import { GetVelmorScanHistory } from '../velmor_scan_bloc'
-import { useScan } from '../ways_out'
 
-/** The packages of scans that the member has bought. */
 export function VelmorScanHistoryPage() {
   const { t } = useTranslation()
   const bloc = useScan()
@@ -35,7 +34,7 @@ export function VelmorScanHistoryPage() {
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new GetVelmorScanHistory())}>
         {() => (
           <ScrollContent>
-            {history.length === 0 && <Nothing />}
+            {history.length === 0 && <EmptyHistory />}
             {history.map((purchase, place) => (
               <VelmorScanHistoryWidget key={purchase.orderHash ?? place} purchase={purchase} />
             ))}
@@ -46,7 +45,7 @@ export function VelmorScanHistoryPage() {
   )
 }
 
-function Nothing() {
+function EmptyHistory() {
   const { t } = useTranslation()
   return (
     <EmptyContent

@@ -4,11 +4,10 @@ import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { Badge } from '../../../ui/badge'
 import { adviceOn } from './dish_advice'
 
-/** What the DNA of the member says to a dish, in two words. */
 export function AdvicePill({ dish }: { readonly dish: ScanDish }) {
   const { t } = useTranslation()
-  const { text, label, letters, ground } = adviceOn(dish)
-  return <Badge text={text || t(label)} letters={letters} ground={ground} style={styles.pill} />
+  const { text, label, textColor, backgroundColor } = adviceOn(dish)
+  return <Badge text={text || t(label)} textColor={textColor} backgroundColor={backgroundColor} style={styles.pill} />
 }
 
 const styles = StyleSheet.create({

@@ -12,17 +12,17 @@ const dish: ScanDish = {
   textColor: null,
   backgroundColor: null,
 }
-const usual = adviceOn(dish)
+const defaultAdvice = adviceOn(dish)
 
 test.each<[string, Partial<ScanDish>, object]>([
-  ['the words of the server, in our colours', { text: 'So-so' }, { ...usual, text: 'So-so' }],
+  ['a text from the server', { text: 'So-so' }, { ...defaultAdvice, text: 'So-so' }],
   [
-    'its colours, with our words',
+    'a color from the server',
     { consumptionScore: 0, backgroundColor: 0xff000000 },
-    { label: 'menuScan.avoid', ground: '#000000', letters: '#FFFFFF' },
+    { label: 'menuScan.avoid', backgroundColor: '#000000', textColor: '#FFFFFF' },
   ],
-  ['a score that nobody knows', { consumptionScore: 6 }, { label: 'menuScan.somethingWentWrong' }],
-  ['no score', { consumptionScore: null }, { label: 'menuScan.somethingWentWrong' }],
-])('a dish can come with %s', (_, change, advice) => {
+  ['an unknown score', { consumptionScore: 6 }, { label: 'menuScan.somethingWentWrong' }],
+  ['a missing score', { consumptionScore: null }, { label: 'menuScan.somethingWentWrong' }],
+])('returns advice for a dish with %s', (_, change, advice) => {
   expect(adviceOn({ ...dish, ...change })).toMatchObject(advice)
 })

@@ -1,28 +1,33 @@
 import type { ScanDish } from '../../../api/menu_scan/scan_dish'
-import { lettersOn } from '../../../ui/contrast'
-import { colourOnWhite } from '../../../ui/server_colour'
+import { readableTextColor } from '../../../ui/contrast'
+import { colorOnWhite } from '../../../ui/server_color'
 import { colors } from '../../../ui/theme'
 
-const unknown = { label: 'menuScan.somethingWentWrong', letters: colors.danger, ground: '#FDECEB' } as const
+const unknown = { label: 'menuScan.somethingWentWrong', textColor: colors.danger, backgroundColor: '#FDECEB' } as const
 
-/** By the score of the dish, from the worst to the best. */
+/** The index is the `consumptionScore` of the dish. */
 const looks = [
-  { label: 'menuScan.avoid', letters: colors.danger, ground: '#FDECEB' },
-  { label: 'menuScan.notRecommended', letters: '#8A5300', ground: '#FDF3DF' },
-  { label: 'menuScan.notSure', letters: colors.textSoft, ground: '#F2F4F4' },
-  { label: 'menuScan.neutral', letters: '#00638F', ground: '#DFF2FA' },
-  { label: 'menuScan.recommended', letters: colors.primary, ground: colors.primarySoft },
-  { label: 'menuScan.highlyRecommended', letters: colors.onPrimary, ground: colors.primary },
+  { label: 'menuScan.avoid', textColor: colors.danger, backgroundColor: '#FDECEB' },
+  { label: 'menuScan.notRecommended', textColor: '#8A5300', backgroundColor: '#FDF3DF' },
+  { label: 'menuScan.notSure', textColor: colors.textSoft, backgroundColor: '#F2F4F4' },
+  { label: 'menuScan.neutral', textColor: '#00638F', backgroundColor: '#DFF2FA' },
+  { label: 'menuScan.recommended', textColor: colors.primary, backgroundColor: colors.primarySoft },
+  { label: 'menuScan.highlyRecommended', textColor: colors.onPrimary, backgroundColor: colors.primary },
 ] as const
 
-/** The advice on a dish. `text` is the server's own, where it has one; else `label` says it. */
+/** `text` comes from the server. If it is null, show the translation of `label` instead. */
 export function adviceOn({ consumptionScore, text, textColor, backgroundColor }: ScanDish) {
   const look = looks[consumptionScore ?? -1] ?? unknown
-  const ground = colourOnWhite(backgroundColor, look.ground)
-  return { text, label: look.label, ground, letters: lettersOn([ground], colourOnWhite(textColor, look.letters)) }
+  const background = colorOnWhite(backgroundColor, look.backgroundColor)
+  return {
+    text,
+    label: look.label,
+    backgroundColor: background,
+    textColor: readableTextColor([background], colorOnWhite(textColor, look.textColor)),
+  }
 }
 
-/** As it stands on the menu, and in the reader's own language, where that is another one. */
+/** Returns the name on the menu, and its translation if that is different. */
 export function namesOf({ foodName, foodNameTranslated }: ScanDish): readonly [string, string | null] {
   return [foodName ?? '', foodNameTranslated === foodName ? null : foodNameTranslated]
 }

@@ -12,9 +12,9 @@ import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
-/** For whom the advice is, and the way to that for somebody else in the family. */
+/** The profile for which the dishes are rated, with a button to switch to another profile. */
 export function HorizontalProfileWidget() {
   const { t } = useTranslation()
   const { name, isPremium, isGuest, ...photo } = useSession((user) => ({
@@ -30,15 +30,15 @@ export function HorizontalProfileWidget() {
   }, [])
 
   async function switchProfile(): Promise<void> {
-    const isSomebodyElse = await push('/switch-profile', { from: '/personalized-menu' })
-    if (isSomebodyElse) popWith('/personalized-menu', true)
+    const hasSwitched = await push('/switch-profile', { from: '/personalized-menu' })
+    if (hasSwitched) popWith('/personalized-menu', true)
   }
   return (
     <View style={styles.card}>
       <ProfileImage {...photo} size={52} />
       <View style={styles.person}>
         <Text kind="headline" lines={2} testID="scan_person">
-          {isGuest ? t('greeting.nameOfGuest') : unbroken(name)}
+          {isGuest ? t('greeting.nameOfGuest') : breakOnlyAtSpaces(name)}
         </Text>
         {packageName && <KitPackageBadge label={packageName} isPremium={isPremium} />}
       </View>

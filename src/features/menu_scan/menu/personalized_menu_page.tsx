@@ -3,17 +3,16 @@ import { useTranslation } from 'react-i18next'
 import { FlatList, StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { Line } from '../../../ui/line'
+import { Divider } from '../../../ui/divider'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { pageContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
-import { backToCamera, leaveScan } from '../ways_out'
+import { backToCamera, leaveScan } from '../scan_navigation'
 import { DishRow } from './dish_row'
 import { HorizontalProfileWidget } from './horizontal_profile_widget'
 
-/** The dishes of a menu, each with advice for one person. */
 export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
   const { t } = useTranslation()
   usePageBack(() => {
@@ -28,14 +27,14 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
     >
       <FlatList
         data={result}
-        // The same dish can stand on a menu twice.
-        keyExtractor={(_, place) => String(place)}
+        // The index is the key, because a menu can contain the same dish twice.
+        keyExtractor={(_, index) => String(index)}
         renderItem={({ item }) => <DishRow dish={item} />}
-        ItemSeparatorComponent={Line}
+        ItemSeparatorComponent={Divider}
         ListHeaderComponent={
           <View style={styles.top}>
             <HorizontalProfileWidget />
-            <Text kind="subheadline" color="textSoft" centred>
+            <Text kind="subheadline" color="textSoft" centered>
               {t('menuScan.basedOnYourDNAResults')}
             </Text>
           </View>

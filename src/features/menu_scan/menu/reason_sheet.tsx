@@ -8,7 +8,6 @@ import { colors, radius, space } from '../../../ui/theme'
 import { AdvicePill } from './advice_pill'
 import { namesOf } from './dish_advice'
 
-/** Why a dish suits the member, or does not. */
 export function showReasonModal(dish: ScanDish): Promise<void> {
   const [name, translated] = namesOf(dish)
   return showSheet<void>(
@@ -17,11 +16,11 @@ export function showReasonModal(dish: ScanDish): Promise<void> {
         <View style={styles.pill}>
           <AdvicePill dish={dish} />
         </View>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {name}
         </Text>
         {translated && (
-          <Text color="textSoft" centred>
+          <Text color="textSoft" centered>
             {translated}
           </Text>
         )}

@@ -1,16 +1,15 @@
 import { useTranslation } from 'react-i18next'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { GradientText } from '../../../ui/gradient'
-import { colourOnWhite } from '../../../ui/server_colour'
+import { colorOnWhite } from '../../../ui/server_color'
 import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 
-/** The name of a package, in its own colours. */
 export function PackageTitle({ detail }: { readonly detail: VelmorScanPackage['packageDetail'] }) {
   const { t } = useTranslation()
   const name = detail?.description ?? t('menuScan.somethingWentWrong')
-  const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((colour) =>
-    colourOnWhite(colour, colors.primary),
+  const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((color) =>
+    colorOnWhite(color, colors.primary),
   )
   if (!second) {
     return (

@@ -9,11 +9,10 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
+import { useScan } from '../scan_navigation'
 import { GetVelmorScanPackages, SelectedScanPlanEvent } from '../velmor_scan_bloc'
-import { useScan } from '../ways_out'
 import { VelmorScanPackageWidget } from './velmor_scan_package_widget'
 
-/** More scans, for a price. */
 export function VelmorScanPackagePage() {
   const { t } = useTranslation()
   const bloc = useScan()
@@ -41,7 +40,7 @@ export function VelmorScanPackagePage() {
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <ScrollContent>
-            <Text color="textSoft" centred>
+            <Text color="textSoft" centered>
               {t(packages.length > 0 ? 'menuScan.addScansDescription' : 'menuScan.noPackages')}
             </Text>
             <View role="radiogroup" style={{ gap: space.m }}>

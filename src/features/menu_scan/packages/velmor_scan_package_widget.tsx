@@ -15,7 +15,6 @@ interface PackageProps {
   readonly onPress: () => void
 }
 
-/** One of the packages on offer. */
 export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: PackageProps) {
   const { t } = useTranslation()
   const { price, packageDetail: detail } = scanPackage

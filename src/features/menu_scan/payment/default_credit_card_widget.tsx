@@ -13,14 +13,12 @@ interface SavedCardProps {
   readonly card: DefaultCreditCard
   readonly payText: string
   readonly onPay: () => void
-  /** The member wants to pay with another card. */
   readonly onEdit: () => void
 }
 
-/** The card with which the member has paid before. */
 export function DefaultCreditCardWidget({ card, payText, onPay, onEdit }: SavedCardProps) {
   const { t } = useTranslation()
-  // The number comes without its zeros.
+  // The server sends the last four digits as a number, without leading zeros.
   const digits = String(card.lastDigits ?? '').padStart(4, '0')
   return (
     <View style={styles.panel}>
@@ -30,7 +28,7 @@ export function DefaultCreditCardWidget({ card, payText, onPay, onEdit }: SavedC
         <Button
           kind="secondary"
           label={t('menuScan.edit')}
-          onPress={() => void askForOther(onEdit)}
+          onPress={() => void confirmEdit(onEdit)}
           testID="scan_other_card"
         />
       </View>
@@ -46,9 +44,9 @@ const brands: Readonly<Record<string, CardType | undefined>> = {
   Amex: 'amex',
 }
 
-async function askForOther(onEdit: () => void): Promise<void> {
+async function confirmEdit(onEdit: () => void): Promise<void> {
   const t = i18next.t
-  const isWanted = await showAppAlertDialog<boolean>({
+  const isConfirmed = await showAppAlertDialog<boolean>({
     title: t('menuScan.editCreditCard'),
     content: t('menuScan.confirmEditCreditCard'),
     buttons: [
@@ -56,7 +54,7 @@ async function askForOther(onEdit: () => void): Promise<void> {
       { label: t('dialog.confirmButton'), answer: true },
     ],
   })
-  if (isWanted) onEdit()
+  if (isConfirmed) onEdit()
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { velmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -19,7 +19,7 @@ const historyCall = '/api/ai/food-suggest/payment/history'
 const payments = () => sandbox.requests(buyCall).map(({ body }) => body)
 const scansLeft = async () => (await new VelmorScanRepository().getCreditBalance()).data?.balance
 
-const isAnswered = ({ paymentStatus }: ScanPaymentState) => paymentStatus !== 'inProgress'
+const isSettled = ({ paymentStatus }: ScanPaymentState) => paymentStatus !== 'inProgress'
 
 const scanPackage = readBody(velmorScanPackage)({ id: 61, key: 'scan-10', price: 99 })
 let bloc: ScanPaymentBloc
@@ -29,12 +29,12 @@ beforeEach(async () => {
 })
 afterEach(() => bloc.close())
 
-const paySaved = () => stateAfter(bloc, new VelmorScanBuyPackageSubmitEvent(), isAnswered)
+const paySaved = () => stateAfter(bloc, new VelmorScanBuyPackageSubmitEvent(), isSettled)
 function payWith(cardNumber: string, shouldSaveCreditCard = true) {
   const expiry = { expirationMonth: '11', expirationYear: '47' }
   const holder = { firstName: 'Napat', lastName: '' }
   const card = new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '987', ...holder })
-  return stateAfter(bloc, new VelmorScanBuyPackageSubmitEvent({ card, shouldSaveCreditCard }), isAnswered)
+  return stateAfter(bloc, new VelmorScanBuyPackageSubmitEvent({ card, shouldSaveCreditCard }), isSettled)
 }
 const savedCard = async () =>
   (await stateAfter(bloc, new GetDefaultCreditCardEvent(), ({ defaultCardStatus }) => defaultCardStatus === 'success'))
@@ -42,7 +42,7 @@ const savedCard = async () =>
 
 const paymentInfo = { email: 'member@velmor.example', firstName: 'Napat', lastName: 'Srisuwan' }
 
-test('the saved card pays, and no card leaves the phone', async () => {
+test('pays with the saved card, and sends no card data', async () => {
   expect(await savedCard()).toBe(123)
   expect(await paySaved()).toMatchObject({
     paymentStatus: 'success',
@@ -59,13 +59,13 @@ test('the saved card pays, and no card leaves the phone', async () => {
   expect(await scansLeft()).toBe(22)
 })
 
-test('another card pays once it is one that the vault and the bank take, and is kept for the next time', async () => {
-  expect(await payWith(testCards.refusedByVault)).toMatchObject({
+test('reports why a card is declined, and saves an accepted card only on request', async () => {
+  expect(await payWith(testCards.invalidChecksum)).toMatchObject({
     paymentStatus: 'failure',
     errorText: 'number is invalid',
   })
   expect(payments()).toEqual([])
-  expect(await payWith(testCards.refusedAtCharge)).toMatchObject({
+  expect(await payWith(testCards.declined)).toMatchObject({
     paymentStatus: 'failure',
     errorText: 'Your bank declined the payment. Please try another card.',
   })
@@ -78,23 +78,23 @@ test('another card pays once it is one that the vault and the bank take, and is 
   })
 })
 
-test('while the bank takes its time, the member buys again only on purpose, with the same card', async () => {
-  sandbox.state({ scanBank: 'PENDING' })
+test('during a pending payment, buys again only if the user confirms, and uses the last card', async () => {
+  sandbox.changeState({ scanPaymentStatus: 'PENDING' })
   await payWith(testCards.mastercard)
   expect(await payWith(testCards.visa)).toMatchObject({
     paymentStatus: 'unclear',
     earlierPayment: { outcome: 'pending', isEarlier: true, result: { lastDigits: '4444' } },
   })
-  const buyAgain = () => stateAfter(bloc, new BoughtAgain(), isAnswered)
+  const buyAgain = () => stateAfter(bloc, new BoughtAgain(), isSettled)
   expect(await buyAgain()).toMatchObject({ earlierPayment: { isEarlier: false, result: { lastDigits: '4242' } } })
   expect(payments()).toHaveLength(2)
-  sandbox.state({ scanBank: 'SUCCESSFUL' })
+  sandbox.changeState({ scanPaymentStatus: 'SUCCESSFUL' })
   expect(await buyAgain()).toMatchObject({ earlierPayment: { outcome: 'done', isEarlier: true } })
   expect(payments()).toHaveLength(2)
 })
 
-test('without a connection nothing is paid', async () => {
-  sandbox.faults({ path: historyCall, drop: true })
+test('does not pay if the earlier payments cannot be loaded', async () => {
+  sandbox.addFaults({ path: historyCall, drop: true })
   expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: null })
   expect(payments()).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { accepted, load, named, Refusal } from '../../../api/load_and_send'
+import { accepted, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { VelmorScanHistory, VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -9,31 +9,29 @@ import { type Settled, SingleRequest, type Trace } from '../../../api/single_req
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
-/** With which card has the member paid before? */
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
-/** The member wants to pay with another one. */
+/** Hides the saved card, so that the user can enter another one. */
 export class ResetCreditCardEvent extends EventOf<ScanPaymentBloc> {}
-/** Without a card the saved one pays. */
+/** Pays with `card`, or with the saved card if it is undefined. */
 export class VelmorScanBuyPackageSubmitEvent extends EventOf<
   ScanPaymentBloc,
   { card?: OmiseCardInput; shouldSaveCreditCard?: boolean }
 > {}
-/** The member knows that `earlierPayment` is pending, and wants another package, with the card of the last attempt. */
+/** Buys another package although `earlierPayment` is pending. Uses the card of the last attempt. */
 export class BoughtAgain extends EventOf<ScanPaymentBloc> {}
 
 export type ScanPaymentState = {
   readonly defaultCardStatus: ApiStatus
   readonly defaultCreditCard: DefaultCreditCard | null
-  /** `unclear`: the money may be on its way. */
+  /** `unclear`: the user may have paid already. */
   readonly paymentStatus: ApiStatus | 'unclear'
-  /** Why the card, or the order, is refused. */
+  /** Why the card or the order was rejected. Null if the connection was lost. */
   readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
-  /** The member has bought this package before: the payment was never confirmed on the phone, or is still pending. */
+  /** A payment for this package that is pending, or that succeeded earlier without a response. */
   readonly earlierPayment: Settled<VelmorScanHistory> | null
 }
 
-/** Sells one package of scans. */
 export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private readonly packageKey: string
   private readonly payment: SingleRequest<VelmorScanHistory>
@@ -65,7 +63,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   }
 
   private onGetDefaultCreditCard(_: GetDefaultCreditCardEvent, emit: Emit<ScanPaymentState>) {
-    return load(named('defaultCardStatus', emit), async () => ({
+    return load(withStatusField('defaultCardStatus', emit), async () => ({
       defaultCreditCard: accepted(await this.omise.getDefaultCreditCard(this.packageKey)),
     }))
   }
@@ -82,7 +80,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       const isPaidNow = payment.outcome === 'done' && !payment.isEarlier
       return isPaidNow ? { paymentOrder: payment.result } : { paymentStatus: 'unclear', earlierPayment: payment }
     }
-    return load<ScanPaymentState>(named('paymentStatus', emit, 'errorText'), pay, () => ({
+    return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, () => ({
       paymentStatus: this.payment.isUnclear ? 'unclear' : 'failure',
       earlierPayment: null,
     }))
@@ -94,17 +92,15 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     const detail = { cardToken, shouldSaveCreditCard, paymentInfo }
     const reply = await this.scans.velmorScanBuyPackage(this.packageKey, detail)
     const order = accepted(reply)?.paymentOrder
-    if (!order) throw new Error('The response does not say whether the package is paid')
+    if (!order) throw new Error('The response contains no order')
     if (outcomeOf(order.paymentStatus) === 'refused') throw new Refusal(reply)
     return traceOf(order)
   }
 
   private async tokenOf(card: OmiseCardInput): Promise<string> {
     const { omisePublicKey } = accepted(await this.omise.getOmisePublicKey(this.packageKey)) ?? {}
-    if (!omisePublicKey) throw new Error('The package has no key for cards')
-    const { id } = await this.omise.newOmiseCreateToken(card, omisePublicKey)
-    if (!id) throw new Error('The card has no token')
-    return id
+    if (!omisePublicKey) throw new Error('The package has no public key for card payments')
+    return (await this.omise.newOmiseCreateToken(card, omisePublicKey)).id
   }
 }
 

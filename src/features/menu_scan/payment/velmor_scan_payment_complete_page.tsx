@@ -1,22 +1,21 @@
 import { useTranslation } from 'react-i18next'
 import { inDeviceTime } from '../../../core/server_date'
 import { Button } from '../../../ui/button'
+import { Divider } from '../../../ui/divider'
 import { bahtText, gregorianDate } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
 import { Markdown } from '../../../ui/markdown'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
 import { ValueRow } from '../../../ui/value_row'
-import { backToCamera } from '../ways_out'
+import { backToCamera } from '../scan_navigation'
 
-/** The receipt for a package of scans. */
 export function VelmorScanPaymentCompletePage({
   velmorScanBuyPackage: { paymentOrder },
   package: bought,
 }: Routes['/velmor-scan-payment-complete-page']) {
   const { t } = useTranslation()
-  // Below lies the payment, which is over.
+  // Block the back button, because it would return to the completed payment.
   usePageBack(() => true)
   const { amount = null, createdAt, orderHash, lastDigits } = paymentOrder ?? {}
   return (
@@ -32,10 +31,10 @@ export function VelmorScanPaymentCompletePage({
       {lastDigits && (
         <ValueRow label={t('menuScan.paymentMethod')} value={t('menuScan.cardEndingIn', { digits: lastDigits })} />
       )}
-      <Line />
+      <Divider />
       <Markdown
         text={t('menuScan.paymentSuccessfulDescription', { package: bought.packageDetail?.description ?? '' })}
-        centred
+        centered
       />
     </ReceiptPage>
   )

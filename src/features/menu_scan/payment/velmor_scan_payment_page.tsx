@@ -9,13 +9,13 @@ import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { bahtText, currencyName, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { PackageTitle } from '../packages/package_title'
 import { DefaultCreditCardWidget } from './default_credit_card_widget'
 import {
@@ -27,7 +27,6 @@ import {
   VelmorScanBuyPackageSubmitEvent,
 } from './scan_payment_bloc'
 
-/** Sells one package of scans, by card. */
 export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-payment']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ScanPaymentBloc(bought))
@@ -113,15 +112,14 @@ function followPayment(
   if (paymentStatus === 'success') {
     void push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: bought })
   } else if (paymentStatus === 'unclear') {
-    void tellOfUnclearPayment(earlierPayment, bloc)
+    void showUnclearPayment(earlierPayment, bloc)
   } else if (paymentStatus === 'failure') {
     if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
-    else showNotice(whyItFailed(errorText ?? t('menuScan.paymentFailed.noAnswer')))
+    else showNotice(failureMessage(errorText ?? t('menuScan.paymentFailed.noAnswer')))
   }
 }
 
-/** Nothing was paid now, since the member may have paid already. */
-function tellOfUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
+function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
   const t = i18next.t
   const kind = !earlier ? 'unknown' : earlier.outcome === 'done' ? 'paid' : 'pending'
   const buyAgain = { label: t('menuScan.earlierPayment.buyAgain'), onPress: () => bloc.add(new BoughtAgain()) }

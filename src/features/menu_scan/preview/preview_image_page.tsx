@@ -14,17 +14,17 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, column, space } from '../../../ui/theme'
 import { scanWindow } from '../camera/scan_window'
 import { BuyScansPill } from '../pill'
+import { useScan } from '../scan_navigation'
 import {
   canScan,
   FetchEvent,
   type LostUpload,
   type ScanJob,
-  UploadGivenUp,
   UploadImageEvent,
+  UploadTimedOut,
   usableScans,
   type VelmorScanBloc,
 } from '../velmor_scan_bloc'
-import { useScan } from '../ways_out'
 
 /** Shows the photo before the user spends a scan on it. */
 export function PreviewImagePage() {
@@ -40,7 +40,7 @@ export function PreviewImagePage() {
   useBlocListener(bloc, (before, { job }) => {
     if (isInFront && before.job.uploadStatus !== job.uploadStatus) followUpload(job, bloc)
   })
-  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadGivenUp()))
+  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadTimedOut()))
 
   return (
     <View style={styles.page}>
@@ -80,7 +80,7 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   if (status === 'failure') {
     return (
       <View style={styles.card}>
-        <Text kind="headline" isHeader centred>
+        <Text kind="headline" isHeader centered>
           {t('menuScan.loadFailed')}
         </Text>
         <Button label={t('app.tryAgain')} onPress={() => bloc.add(new FetchEvent())} testID="scan_reload" />
@@ -99,10 +99,10 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   }
   return (
     <View style={styles.card} testID="scan_limit">
-      <Text kind="headline" isHeader centred>
+      <Text kind="headline" isHeader centered>
         {t(hasExpired ? 'menuScan.packageExpired' : 'menuScan.reachedTheScanLimit')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('menuScan.reachedTheScanLimitDescription')}
       </Text>
       <Button label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />

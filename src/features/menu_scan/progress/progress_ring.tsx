@@ -3,7 +3,7 @@ import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { useNativeDriver } from '../../../ui/motion'
 import { Text } from '../../../ui/text'
 
-/** How far something is, as a ring that fills. It is turned by the phone itself, whatever else the app does. */
+/** A ring that fills up. On phones, the animation runs outside JavaScript, so it stays smooth while the app is busy. */
 export function ProgressRing({ percent, label }: { readonly percent: number; readonly label: string }) {
   const [turn] = useState(() => new Animated.Value(0))
   useEffect(() => {
@@ -22,7 +22,7 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
       style={styles.ring}
     >
       <View style={[styles.circle, styles.track]} />
-      {/* Each half hides in the other one's place until it is its turn. */}
+      {/* Each half of the ring starts outside its clipped area, and rotates into it. */}
       <View style={[styles.half, styles.right]}>
         <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>
           <View style={styles.half}>
@@ -50,14 +50,13 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
   )
 }
 
-/** Goes to the value within a second, in ten steps. */
 function CountingNumber({ value }: { readonly value: number }) {
   const [shown, setShown] = useState(value)
   const latest = useRef(value)
   useEffect(() => {
-    const [start, begun] = [latest.current, Date.now()]
+    const [start, startTime] = [latest.current, Date.now()]
     const timer = setInterval(() => {
-      const part = Math.min(1, (Date.now() - begun) / SECOND)
+      const part = Math.min(1, (Date.now() - startTime) / SECOND)
       latest.current = start + (value - start) * part
       setShown(latest.current)
       if (part === 1) clearInterval(timer)

@@ -6,6 +6,7 @@ import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { Icon } from '../../../ui/icon'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { pop, push, type Routes } from '../../../ui/navigation/navigation'
@@ -13,7 +14,7 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
+import { backToCamera, leaveScan, useScan } from '../scan_navigation'
 import {
   GetScanResultEvent,
   type LostUpload,
@@ -22,7 +23,6 @@ import {
   SwitchProfileEvent,
   type VelmorScanBloc,
 } from '../velmor_scan_bloc'
-import { backToCamera, leaveScan, useScan } from '../ways_out'
 import { ProgressRing } from './progress_ring'
 
 /** Shows a simulated progress until the dishes are loaded. */
@@ -44,12 +44,12 @@ export function StaticProgressPage({ id }: Routes['/static-progress-page']) {
   return (
     <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} menus={menus} />}>
       <ScrollContent style={styles.content}>
-        <Text kind="title_2" isHeader centred>
+        <Text kind="title_2" isHeader centered>
           {t(menus ? 'menuScan.dishesReady' : 'menuScan.calculatingYourResults')}
         </Text>
         <Ring bloc={bloc} />
         {!menus && (
-          <Text color="textSoft" centred>
+          <Text color="textSoft" centered>
             {t('menuScan.thisMayTakeUpToAMinute')}
           </Text>
         )}
@@ -144,7 +144,7 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
     case 'failure':
     case 'limitExceeded': {
       const reason = 'errorMessage' in job ? job.errorMessage : ''
-      await say(t('menuScan.scanFailed'), whyItFailed(reason, t('menuScan.pleaseTryAgain')))
+      await say(t('menuScan.scanFailed'), failureMessage(reason, t('menuScan.pleaseTryAgain')))
       return leaveScan()
     }
     case 'limitReached':

@@ -18,13 +18,13 @@ import { Helix } from '../helix'
 const packageName = 'CARE Gold'
 const from = '/dna_quiz_get_start_page'
 
-/** Guests sign in first; `from` then leads them on to the DNA result of the profile that they choose. */
+/** Guests sign in and select a profile first. `from` makes those pages continue with the Care quiz. */
 const getStarted = () =>
   userRepository.token === null
     ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })
     : push('/care/quiz-show-dna-result-page', { from })
 
-/** Tells somebody with a DNA result what Care would make of it. */
+/** Advertises Care to customers of the DNA app. */
 export function CAREQuizOnDNAOnboarding() {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
@@ -42,16 +42,16 @@ export function CAREQuizOnDNAOnboarding() {
           kind="title_2"
           gradient={getPackageTextColors('gold')}
           isHeader
-          centred
+          centered
           lines={1}
           style={styles.name}
         >
           {packageName}
         </GradientText>
-        <Text kind="headline" color="accent" centred style={styles.subtitle}>
+        <Text kind="headline" color="accent" centered style={styles.subtitle}>
           {t('careQuizTeaser.subtitle')}
         </Text>
-        <Text kind="callout" color="textSoft" centred style={styles.body}>
+        <Text kind="callout" color="textSoft" centered style={styles.body}>
           {t('careQuizTeaser.body')}
         </Text>
         <View style={styles.buttons}>

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { phone } from '../../../platform/phone'
 import { DnaPreOnboardingBloc, DnaPreOnboardingLoaded, type DnaPreOnboardingState } from './dna_pre_onboarding_bloc'
 
@@ -6,9 +6,9 @@ const sandbox = useSandbox()
 
 const load = () =>
   stateAfter(new DnaPreOnboardingBloc(), new DnaPreOnboardingLoaded(), ({ isEnabled }) => isEnabled !== null)
-const firstPageSeen = { event: 'onboarding_page_1_loaded', parameters: {} }
+const firstPageView = { event: 'onboarding_page_1_loaded', parameters: {} }
 
-test('has the pages of the server in their order, and counts the first one as seen', async () => {
+test('loads the pages, and logs a view of the first one', async () => {
   const { status, isEnabled, pages } = await load()
   expect({ status, isEnabled }).toEqual({ status: 'success', isEnabled: true })
   expect(pages.map(({ title }) => title?.en)).toEqual([
@@ -16,21 +16,21 @@ test('has the pages of the server in their order, and counts the first one as se
     'Small habits that fit you',
     'The whole family in one place',
   ])
-  expect(phone.events().at(-1)).toEqual(firstPageSeen)
+  expect(phone.events().at(-1)).toEqual(firstPageView)
 })
 
 const page = { title: { EN: 'Hello' } }
 
 test.each<[string, object, DnaPreOnboardingState['status']]>([
-  ['is switched off', { body: { status: 'success', data: { isEnabled: false, pages: [page] } } }, 'success'],
-  ['has no pages', { body: { status: 'success', data: { isEnabled: true } } }, 'success'],
-  ['is missing', { body: { status: 'success' } }, 'success'],
-  ['is refused', { body: { status: 'error' } }, 'failure'],
-  ['can not be read', { body: '<html>' }, 'failure'],
-  ['can not be reached', { drop: true }, 'failure'],
-])('an introduction that %s is skipped', async (_, fault, status) => {
-  const seenBefore = phone.events().length
-  sandbox.faults({ path: '/api/users/on-boarding', ...fault })
+  ['it is disabled', { body: { status: 'success', data: { isEnabled: false, pages: [page] } } }, 'success'],
+  ['it has no pages', { body: { status: 'success', data: { isEnabled: true } } }, 'success'],
+  ['the response is empty', { body: { status: 'success' } }, 'success'],
+  ['the server returns an error', { body: { status: 'error' } }, 'failure'],
+  ['the response is invalid', { body: '<html>' }, 'failure'],
+  ['the connection is lost', { drop: true }, 'failure'],
+])('skips the introduction if %s', async (_, fault, status) => {
+  const eventCount = phone.events().length
+  sandbox.addFaults({ path: '/api/users/on-boarding', ...fault })
   expect(await load()).toMatchObject({ status, isEnabled: false })
-  expect(phone.events()).toHaveLength(seenBefore)
+  expect(phone.events()).toHaveLength(eventCount)
 })

@@ -16,7 +16,6 @@ import { OnboardingContent } from './onboarding_content'
 
 const welcomePage = '/dna-on-boarding-page'
 
-/** What somebody new sees first: some pages about the app, which the server sends. */
 export function DNAPreOnboardingPage() {
   const bloc = useBloc(() => new DnaPreOnboardingBloc())
   const { isEnabled, pages } = useBlocState(bloc, (state) => state)
@@ -74,7 +73,7 @@ export function DNAPreOnboardingPage() {
       </View>
       <Pager index={index} onSwipe={show}>
         {pages.map((page, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the server's pages have no ids
+          // biome-ignore lint/suspicious/noArrayIndexKey: the pages have no ids
           <OnboardingContent key={place} page={page} onSkip={skip} />
         ))}
       </Pager>

@@ -16,7 +16,6 @@ interface OnboardingContentProps {
   readonly onSkip: () => void
 }
 
-/** One page of the introduction: an animation and what it is about. */
 export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
   const { t } = useTranslation()
   const { spaceAbove, width, height } = useAnimationSize()
@@ -36,11 +35,11 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
         />
       )}
       <View style={styles.title}>
-        <GradientText kind="title_2" gradient={titleGradient} isHeader centred lines={2} style={styles.titleText}>
+        <GradientText kind="title_2" gradient={titleGradient} isHeader centered lines={2} style={styles.titleText}>
           {fromLanguageCode(title, currentLanguage())}
         </GradientText>
       </View>
-      <Text color="textSoft" centred style={styles.description}>
+      <Text color="textSoft" centered style={styles.description}>
         {fromLanguageCode(description, currentLanguage())}
       </Text>
       <View style={styles.rest} />
@@ -49,13 +48,13 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
   )
 }
 
-/** The higher the screen, the more air. On a low one the animation gives way to the text. */
+/** On short screens, the animation is smaller and has less space above it, so that the text fits. */
 function useAnimationSize() {
   const { width, height } = useWindowDimensions()
   const spaceAbove = height > 1000 ? height * 0.1 : height > 900 ? height * 0.15 : height > 700 ? height * 0.1 : space.m
-  const wanted = height > 1000 ? width * 0.75 : 330
-  const room = Math.max(180, height - spaceAbove - 400)
-  return { spaceAbove, width: Math.min(wanted, width - 2 * space.l), height: Math.min(wanted, room) }
+  const preferredSize = height > 1000 ? width * 0.75 : 330
+  const maxHeight = Math.max(180, height - spaceAbove - 400)
+  return { spaceAbove, width: Math.min(preferredSize, width - 2 * space.l), height: Math.min(preferredSize, maxHeight) }
 }
 
 const styles = StyleSheet.create({

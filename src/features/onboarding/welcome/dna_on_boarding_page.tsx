@@ -7,18 +7,18 @@ import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showErrorAlert, useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { GradientText } from '../../../ui/gradient'
 import { openTab } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { ChangeLanguageSwitch } from '../change_language_switch'
 import { DNASplashView } from '../dna_splash_view'
 import { titleGradient } from '../title_gradient'
 
-/** The two ways in: look around as a guest, or sign in. */
+/** New users continue as guests here, or sign in. */
 export function DNAOnBoardingPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
@@ -27,10 +27,10 @@ export function DNAOnBoardingPage() {
   )
   useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal, errorMessage }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
-    // Nothing stays below: the way back from the dashboard leads out of the app.
+    // The dashboard replaces all pages, so that its back button closes the app.
     if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return
-    if (refusal === null) showNotice(whyItFailed(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))
+    if (refusal === null) showNotice(failureMessage(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))
     else void showErrorAlert(refusal || t('dnaOnBoardingPage.notLetIn'))
   })
 
@@ -42,10 +42,10 @@ export function DNAOnBoardingPage() {
       <ScrollView contentContainerStyle={styles.content}>
         <DNASplashView height={height > 800 ? 300 : 200} />
         <View style={styles.texts}>
-          <GradientText kind="title_2" gradient={titleGradient} isHeader centred style={styles.title}>
+          <GradientText kind="title_2" gradient={titleGradient} isHeader centered style={styles.title}>
             {t('dnaOnBoardingPage.title')}
           </GradientText>
-          <Text centred color="textSoft" style={styles.body}>
+          <Text centered color="textSoft" style={styles.body}>
             {t('dnaOnBoardingPage.body')}
           </Text>
           <Button
@@ -54,7 +54,7 @@ export function DNAOnBoardingPage() {
             kind="accent"
           />
           <Tappable role="button" onPress={() => push('/login')} style={styles.signIn}>
-            <Text kind="callout" color="textSoft" centred>
+            <Text kind="callout" color="textSoft" centered>
               <Text kind="button" color="primary">
                 {t('dnaOnBoardingPage.signIn')}
               </Text>

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { userRepository } from '../../../session/user_repository'
 import { PersonChanged } from '../../../ui/inputs/person_form'
@@ -20,11 +20,11 @@ async function openForm(email = 'member@velmor.example') {
   return bloc
 }
 
-test('what is saved shows at once, and nothing else changes on the server', async () => {
+test('saves the changed fields only, and updates the session', async () => {
   const bloc = await openForm()
   const before = await recordOnServer()
   bloc.add(new PersonChanged({ answers: { firstname: 'Nat ', weight: '72.5' } }))
-  sandbox.faults({ path: profileCall, method: 'PATCH', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: profileCall, method: 'PATCH', loseResponse: true, times: 1 })
   expect((await save(bloc)).profile).toMatchObject({ firstName: 'Nat', weight: 72.5 })
 
   expect(userRepository).toMatchObject({ fullname: 'Nat Srisuwan', shortName: 'NS' })
@@ -32,10 +32,10 @@ test('what is saved shows at once, and nothing else changes on the server', asyn
   expect(after).toEqual({ ...before, firstName: 'Nat', weight: 72.5, updatedAt: undefined })
 })
 
-test('a missing birth date is asked for, and nothing is sent without it', async () => {
+test('requires a birth date, and sends no request without it', async () => {
   await signInAs('member@velmor.example')
   const body = { status: 'success', data: { profileId: userRepository.profileId, firstName: 'Napat', birthDate: null } }
-  sandbox.faults({ path: '/api/users/account/memberProfile', body })
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', body })
   const bloc = await openForm()
   expect(bloc.state).toMatchObject({ status: 'invalid', birthdate: { error: 'validation.required' } })
   bloc.add(new ProfileUpdated())
@@ -48,28 +48,28 @@ test.each([
   ['nokit@velmor.example', {}, false],
   ['member@velmor.example', { body: { status: 'success', data: true } }, false],
   ['member@velmor.example', { drop: true }, true],
-])('%s, when the switch for the blood group is %j, is asked for it: %s', async (email, fault, isBloodGroupAsked) => {
-  sandbox.faults({ path: '/api/users/configurations', ...fault }, { path: '/api/users/ethnicity', drop: true })
+])('for %s and the blood group setting %j, asks for the blood group: %s', async (email, fault, isBloodGroupAsked) => {
+  sandbox.addFaults({ path: '/api/users/configurations', ...fault }, { path: '/api/users/ethnicity', drop: true })
   expect((await openForm(email)).state).toMatchObject({ isBloodGroupAsked, status: 'valid' })
 })
 
-test('a refusal says why, and what was typed can be sent again', async () => {
+test('reports why the server rejects the changes, and can be retried', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers: { lastname: 'Chan' } }))
-  sandbox.faults({ path: profileCall, body: { status: 'error', message: 'Not today' }, times: 1 })
+  sandbox.addFaults({ path: profileCall, body: { status: 'error', message: 'Not today' }, times: 1 })
   expect(await save(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not today' })
   expect(userRepository.lastName).toBe('Srisuwan')
   expect(await save(bloc)).toMatchObject({ status: 'submissionSuccess', profile: { lastName: 'Chan' } })
 })
 
-test('what is saved late stays with its person, and does not reach who is there by then', async () => {
+test('does not change the session if the user switches profiles before the response', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers: { firstname: 'Nat' } }))
   const release = sandbox.hold(profileCall)
   const saved = save(bloc)
   await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
-  sandbox.faults({ path: '/api/users/account/memberProfile', drop: true }) // it would correct a wrong name
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true }) // a reload would correct a wrong name
   release()
   await saved
   expect(sandbox.requests(profileCall)).toMatchObject([{ body: { profileId: 2001, firstName: 'Nat' } }])

@@ -1,22 +1,23 @@
-import { type Account, analyticsOf, photoWithoutTime } from '../../../api/accounts/account'
+import { type Account, analyticsOf, originalPhotoUrl } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, loadPage, send } from '../../../api/load_and_send'
-import { sendAgainIfLost } from '../../../api/lost_response'
+import { sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { hasKitArrived } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { statusOf } from '../../../ui/inputs/input'
 import {
-  answered,
   detailsOf,
+  emptyPerson,
+  inputsFromAnswers,
   inputsOf,
-  nobody,
   PersonChanged,
   type PersonForm,
-  personOf,
+  personFromAccount,
 } from '../../../ui/inputs/person_form'
 
 export class ProfileToEditFetched extends EventOf<EditProfileBloc> {}
@@ -24,19 +25,16 @@ export class ProfileUpdated extends EventOf<EditProfileBloc> {}
 
 export type EditProfileState = PersonForm & {
   readonly pageStatus: ApiStatus
-  /** As the servers have it. */
   readonly profile: Account | null
   readonly isBloodGroupAsked: boolean
-  /** Something was typed or chosen. */
   readonly isChanged: boolean
   readonly errorMessage: FailureReason
 }
 
-/** Changes what the servers know of the current profile. */
 export class EditProfileBloc extends Bloc<EditProfileState> {
   constructor(private readonly accounts = new AccountRepository()) {
     super({
-      ...nobody,
+      ...emptyPerson,
       status: 'pure',
       pageStatus: 'initial',
       profile: null,
@@ -46,23 +44,22 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
       errorMessage: '',
     })
     this.on(ProfileToEditFetched, this.onFetched, 'restartable')
-    this.on(PersonChanged, ({ answers }, emit) => emit({ ...answered(answers), isChanged: true }))
+    this.on(PersonChanged, ({ answers }, emit) => emit({ ...inputsFromAnswers(answers), isChanged: true }))
     this.on(ProfileUpdated, this.onUpdated, 'droppable')
   }
 
   private async onFetched(_: ProfileToEditFetched, emit: Emit<EditProfileState>) {
     await loadPage(emit, async () => {
-      const [profile, ethnicityData = null, isLeftOut] = await Promise.all([
+      const [profile, ethnicityData = null, bloodGroupDisabled] = await Promise.all([
         loadCurrentProfile(this.accounts),
         attempt(() => this.accounts.getEthnicity()),
         attempt(() => this.accounts.getConfigABO('disableAtUpdateProfile')),
       ])
-      if (!profile) throw new Error('There is no current profile')
-      const { kitStatus } = profile
-      const isBloodGroupAsked = kitStatus !== null && kitStatus !== 'INITIAL' && !isLeftOut?.data
-      return { profile, ethnicityData, isBloodGroupAsked, ...personOf(profile) }
+      if (!profile) throw new Error('No profile is selected')
+      const isBloodGroupAsked = hasKitArrived(profile.kitStatus) && !bloodGroupDisabled?.data
+      return { profile, ethnicityData, isBloodGroupAsked, ...personFromAccount(profile) }
     })
-    // What is missing shows from the start: without it nothing can be saved.
+    // Show errors for missing data immediately, because the profile cannot be saved without it.
     if (this.state.profile) emit({ status: this.formStatus() })
   }
 
@@ -73,11 +70,11 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
     const { profileId, biologicalSex } = profile
     const memberId = profile.memberId ?? userRepository.memberId
     const isCurrent = () => userRepository.profileId === profileId
-    const photo = isCurrent() ? photoWithoutTime(userRepository.profileImage) : profile.profileImage
+    const photo = isCurrent() ? originalPhotoUrl(userRepository.profileImage) : profile.profileImage
     const details = { ...detailsOf(this.state), biologicalSex, profileImage: photo }
     return send(emit, async () => {
       const update = () => this.accounts.updateProfile({ ...details, memberId, profileId }, ethnicity)
-      await sendAgainIfLost(async () => accepted(await update()))
+      await sendWithRetry(async () => accepted(await update()))
       const { firstName, lastName, gender } = details
       if (isCurrent()) await userRepository.update({ firstName, lastName, gender })
       const saved = (await attempt(() => loadCurrentProfile(this.accounts))) ?? { ...profile, ...details }

@@ -12,7 +12,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { Email } from '../../../ui/inputs/inputs'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { openTab } from '../../../ui/navigation/go_home'
-import { bringBack, canPop, pop, popUntil } from '../../../ui/navigation/navigation'
+import { canPop, pop, popUntil, setResult } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -20,7 +20,6 @@ import { space, touchTarget } from '../../../ui/theme'
 import { UploadPhotoButton } from '../photo/upload_photo_button'
 import { EditProfileBloc, ProfileToEditFetched, ProfileUpdated } from './edit_profile_bloc'
 
-/** Changes the data and the photo of the current profile. */
 export function EditProfile() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new EditProfileBloc())
@@ -32,15 +31,15 @@ export function EditProfile() {
   useEffect(() => bloc.add(new ProfileToEditFetched()), [bloc])
   useSubmission(bloc, {
     onSuccess: ({ profile }) => {
-      if (profile) bringBack('/edit-profile', profile)
-      void tellThatItIsSaved().then(leaveAll)
+      if (profile) setResult('/edit-profile', profile)
+      void showSavedAlert().then(closeAllPages)
     },
   })
 
   const fields = useFields()
   function submit(): void {
     bloc.add(new ProfileUpdated())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   function goBack(): void {
     if (isChanged) void askToSave().then((answer) => (answer === 'YES' ? submit() : answer && leave()))
@@ -99,7 +98,7 @@ function ProfileForm({ bloc, onSubmit }: { readonly bloc: EditProfileBloc; reado
   return (
     <>
       <View style={styles.head}>
-        <UploadPhotoButton onChanged={() => void tellThatItIsSaved()} />
+        <UploadPhotoButton onChanged={() => void showSavedAlert()} />
         {AppConfig.isDNA && <KitStatus kitCode={profile?.kitCode ?? null} />}
       </View>
       <PersonFormFields
@@ -130,11 +129,11 @@ function KitStatus({ kitCode }: { readonly kitCode: string | null }) {
   )
 }
 
-function tellThatItIsSaved(): Promise<void> {
+function showSavedAlert(): Promise<void> {
   return showAppAlertDialog({ content: i18next.t('profilePage.updatedMessage') })
 }
 
-/** Undefined when it is dismissed: the member stays. */
+/** Resolves to undefined if the user dismisses the dialog to stay on the page. */
 function askToSave(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('profilePage.backConfirm.title'),
@@ -146,13 +145,13 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
   })
 }
 
-/** Where a link has opened the page, there is none below it. */
+/** If a link has opened the page, there is no page below it. */
 function leave(): void {
   if (canPop()) pop()
   else openTab('profile')
 }
 
-function leaveAll(): void {
+function closeAllPages(): void {
   if (canPop()) popUntil(() => false)
   else leave()
 }

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
 import { ProfileImageBloc, ProfileImageChanged } from './profile_image_bloc'
@@ -16,8 +16,8 @@ const change = (photo: LocalFile | null) =>
 
 beforeEach(() => signInAs('member@velmor.example'))
 
-test('a new photo takes the place of the old one, and can be taken away', async () => {
-  sandbox.faults({ path: '/api/users/profile', method: 'PATCH', loseAnswer: true, times: 1 })
+test('replaces the photo, and deletes it', async () => {
+  sandbox.addFaults({ path: '/api/users/profile', method: 'PATCH', loseResponse: true, times: 1 })
   expect((await change(picked)).status).toBe('submissionSuccess')
   expect(userRepository.profileImage).toMatch(/photo\.jpeg\?t=/)
   expect((await change(null)).status).toBe('submissionSuccess')
@@ -30,10 +30,10 @@ test('a new photo takes the place of the old one, and can be taken away', async 
 })
 
 test.each([
-  ['refuses', { status: 'error', message: 'Too large' }, 'Too large'],
-  ['does not keep', { status: 'success' }, ''],
-])('the old photo stays where the server %s the new one', async (_, body, errorMessage) => {
-  sandbox.faults({ path: '/api/users/profiles/upload', body })
+  ['the server rejects the new one', { status: 'error', message: 'Too large' }, 'Too large'],
+  ['the response contains no photo', { status: 'success' }, ''],
+])('keeps the old photo if %s', async (_, body, errorMessage) => {
+  sandbox.addFaults({ path: '/api/users/profiles/upload', body })
   const before = userRepository.profileImage
   expect(await change(picked)).toEqual({ status: 'submissionFailure', errorMessage })
   expect(userRepository.profileImage).toBe(before)

@@ -1,6 +1,6 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted, type FailureReason, send } from '../../../api/load_and_send'
-import { sendAgainIfLost } from '../../../api/lost_response'
+import { sendWithRetry } from '../../../api/lost_response'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { LocalFile } from '../../../platform/file_upload'
@@ -9,7 +9,7 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import type { FormStatus } from '../../../ui/inputs/input'
 
-/** Null takes the photo away. */
+/** Null deletes the photo. */
 export class ProfileImageChanged extends EventOf<ProfileImageBloc, { photo: LocalFile | null }> {}
 
 export type ProfileImageState = {
@@ -17,7 +17,6 @@ export type ProfileImageState = {
   readonly errorMessage: FailureReason
 }
 
-/** Gives the current profile another photo, and changes nothing else about it. */
 export class ProfileImageBloc extends Bloc<ProfileImageState> {
   constructor(private readonly accounts = new AccountRepository()) {
     super({ status: 'pure', errorMessage: '' })
@@ -27,10 +26,10 @@ export class ProfileImageBloc extends Bloc<ProfileImageState> {
   private onChanged({ photo }: ProfileImageChanged, emit: Emit<ProfileImageState>) {
     return send(emit, async () => {
       const { memberId, profileId } = userRepository
-      if (profileId === null) throw new Error('Nobody is there to have a photo')
+      if (profileId === null) throw new Error('No profile is selected')
       const profileImage = photo && accepted(await this.accounts.uploadProfileImage(profileId, photo))
       const update = () => this.accounts.updateProfileImage({ memberId, profileId, profileImage })
-      await sendAgainIfLost(async () => accepted(await update()))
+      await sendWithRetry(async () => accepted(await update()))
       void analyticsRepository.logUpdateProfileImageEvent()
       if (userRepository.profileId !== profileId) return
       await userRepository.update({ profileImage })

@@ -9,20 +9,20 @@ import { takeLostPhoto } from '../../../platform/photos'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useSession } from '../../../ui/bloc_hooks'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
 import { showUploadImageDialog } from '../../../ui/pictures/photo_sheet'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { ProfileImageBloc, ProfileImageChanged } from './profile_image_bloc'
 
 interface UploadPhotoButtonProps {
   readonly onChanged?: () => void
 }
 
-/** The photo of whoever uses the app. A tap changes it, where there is a profile that can have one. */
+/** Photo of the user. In the DNA app, members need a kit to change it, and guests are asked to sign up. */
 export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ProfileImageBloc())
@@ -34,10 +34,10 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     profileId,
     isGuest,
   }))
-  const latest = useRef<LocalFile | null>(null)
+  const lastPhoto = useRef<LocalFile | null>(null)
   const send = useCallback(
     (photo: LocalFile | null) => {
-      latest.current = photo
+      lastPhoto.current = photo
       bloc.add(new ProfileImageChanged({ photo }))
     },
     [bloc],
@@ -46,8 +46,8 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     onSuccess: () => onChanged?.(),
     onFailure: ({ errorMessage }) => {
       if (errorMessage) return false
-      // What the camera has taken is nowhere else.
-      void askToTryAgain(errorMessage).then((again) => again && send(latest.current))
+      // Offer a retry with the same photo, because photos from the camera are not stored on the device.
+      void askToRetry(errorMessage).then((isRetry) => isRetry && send(lastPhoto.current))
       return true
     },
   })
@@ -91,10 +91,10 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   )
 }
 
-function askToTryAgain(reason: FailureReason): Promise<boolean | undefined> {
+function askToRetry(reason: FailureReason): Promise<boolean | undefined> {
   return showAppAlertDialog<boolean>({
     title: i18next.t('error.error'),
-    content: reason === null && whyItFailed(reason),
+    content: reason === null && failureMessage(reason),
     buttons: [{ label: i18next.t('dialog.cancelButton') }, { label: i18next.t('app.tryAgain'), answer: true }],
   })
 }

@@ -9,7 +9,6 @@ import { useDashboard } from '../../../ui/dashboard_context'
 import { push } from '../../../ui/navigation/navigation'
 import { type ProfileBloc, ProfileFetched } from './profile_bloc'
 
-/** What members can do with the profile. It stays below what scrolls. */
 export function BottomActions({ bloc }: { readonly bloc: ProfileBloc }) {
   return (
     <>
@@ -19,7 +18,7 @@ export function BottomActions({ bloc }: { readonly bloc: ProfileBloc }) {
   )
 }
 
-/** `onClosed` gets the profile as it is now, when it was saved. */
+/** `onClosed` receives the profile if the user has saved it. */
 export function EditButton({ onClosed }: { readonly onClosed?: (saved: Account | undefined) => void }) {
   const { t } = useTranslation()
   return <Button label={t('profilePage.editProfileBtn')} onPress={() => void push('/edit-profile').then(onClosed)} />

@@ -15,11 +15,10 @@ import { EditButton } from './bottom_actions'
 import { PersonalData } from './personal_data'
 import { ProfileHeader } from './profile_header'
 
-/** Shows what a profile would hold, and lets it fade. */
 export function GuestProfile() {
   const { t } = useTranslation()
   return (
-    <Page bottom={AppConfig.isDNA ? <WaysIn /> : <EditButton />}>
+    <Page bottom={AppConfig.isDNA ? <SignUpButtons /> : <EditButton />}>
       <View style={[pageContent, styles.page]}>
         <ProfileHeader />
         <View style={styles.preview} aria-hidden>
@@ -31,7 +30,7 @@ export function GuestProfile() {
   )
 }
 
-function WaysIn() {
+function SignUpButtons() {
   const { t } = useTranslation()
   const isMarketplaceEnabled = useBlocState(useDashboard(), (state) =>
     isFeatureEnabled(state.appFeatures, 'marketplace'),

@@ -5,7 +5,6 @@ import { MyQRCodeButton } from '../../../ui/pages/app_bar_actions'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 
-/** The DNA kit of the profile, and the code by which partner cafes know it. */
 export function KitCard({ profile }: { readonly profile: Account }) {
   const { kitCode, packageName, personalizedToken } = profile
   if (!kitCode) return null

@@ -3,22 +3,21 @@ import { StyleSheet, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { birthdateText } from '../../../core/server_date'
 import { AppConfig } from '../../../session/build_settings'
+import { hasKitArrived } from '../../../session/kit_status'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
-/** What the laboratory and the doctors know of the person. */
 export function PersonalData({ profile }: { readonly profile: Partial<Account> }) {
   const { t } = useTranslation()
   const { birthDate, bloodGroup, kitStatus, ethnicity } = profile
-  // The laboratory finds it out, or the member is asked for it once the kit is there.
-  const hasBloodGroup = kitStatus != null && kitStatus !== 'INITIAL' && bloodGroup !== ''
+  const showsBloodGroup = hasKitArrived(kitStatus) && bloodGroup !== ''
   return (
     <View>
       <ListItem label={t('label.firstname')} value={profile.firstName} />
       <ListItem label={t('label.lastname')} value={profile.lastName} />
       <ListItem label={t(`label.biologysex.${AppConfig.appName}`)} value={useGenderText(profile.gender)} />
       <ListItem label={t('label.birthdate')} value={birthDate && birthdateText(birthDate)} />
-      {hasBloodGroup && <ListItem label={t('label.bloodGroup')} value={bloodGroup ?? t('option.bloodGroup.null')} />}
+      {showsBloodGroup && <ListItem label={t('label.bloodGroup')} value={bloodGroup ?? t('option.bloodGroup.null')} />}
       <ListItem label={t('label.height')} value={profile.height?.toString()} />
       <ListItem label={t('label.weight')} value={profile.weight?.toString()} />
       <ListItem label={t('label.ethnicity')} value={ethnicity?.map(({ name }) => name).join(', ')} />

@@ -1,21 +1,21 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { userRepository } from '../../../session/user_repository'
 import { ProfileBloc, ProfileFetched, type ProfileState } from './profile_bloc'
 
 const sandbox = useSandbox()
 
-const load = (fits = ({ status }: ProfileState) => status === 'success' || status === 'failure') =>
-  stateAfter(new ProfileBloc(), new ProfileFetched(), fits)
+const load = (matches = ({ status }: ProfileState) => status === 'success' || status === 'failure') =>
+  stateAfter(new ProfileBloc(), new ProfileFetched(), matches)
 
-test('a member sees the profile, with rewards where there are any', async () => {
+test('loads the profile, even if the rewards fail to load', async () => {
   await signInAs('member@velmor.example')
   expect((await load(({ hasRewards }) => hasRewards)).profile).toMatchObject({ firstName: 'Napat', coinAmount: 1200 })
-  sandbox.faults({ path: '/api/rewards', status: 500 })
+  sandbox.addFaults({ path: '/api/rewards', status: 500 })
   expect(await load()).toMatchObject({ status: 'success', hasRewards: false, profile: { firstName: 'Napat' } })
 })
 
-test('nothing is asked for members who have not said who they are', async () => {
+test('sends no request if no profile is selected', async () => {
   await signInAs('member@velmor.example')
   await userRepository.update({ profileId: null })
   const before = sandbox.requests('/api/users/account/memberProfile').length

@@ -1,28 +1,27 @@
 import type { Account } from '../../../api/accounts/account'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { AppConfig } from '../../../session/build_settings'
 import { attempt } from '../../../telemetry/error_log'
 
-/** `saved` is what the member has just changed: it shows before the servers have told. */
+/** `saved` is the profile that the user has just saved. It is shown until the response arrives. */
 export class ProfileFetched extends EventOf<ProfileBloc, { saved?: Account }> {}
 
 export type ProfileState = LoadState & {
   readonly profile: Account | null
-  /** There is something to be had for the coins that friends bring. */
+  /** True if the user can exchange coins for rewards. */
   readonly hasRewards: boolean
 }
 
-/** What the servers know of a member's current profile. */
 export class ProfileBloc extends Bloc<ProfileState> {
   constructor(
     private readonly accounts = new AccountRepository(),
     private readonly referral = new ReferralRepository(),
   ) {
-    super({ ...notLoaded, profile: null, hasRewards: false })
+    super({ ...initialLoadState, profile: null, hasRewards: false })
     this.on(ProfileFetched, this.onFetched, 'restartable')
   }
 
@@ -31,7 +30,7 @@ export class ProfileBloc extends Bloc<ProfileState> {
     const rewards = AppConfig.isDNA && attempt(() => this.referral.getListOfCoinRewardsNew())
     await load(emit, async () => {
       const profile = await loadCurrentProfile(this.accounts)
-      if (!profile) throw new Error('There is no current profile')
+      if (!profile) throw new Error('No profile is selected')
       return { profile }
     })
     const reply = await rewards

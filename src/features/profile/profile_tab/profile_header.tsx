@@ -12,10 +12,9 @@ import { SignInButton, SwitchProfileBarWidget } from '../../../ui/pages/app_bar_
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { UploadPhotoButton } from '../photo/upload_photo_button'
 
-/** Whose profile this is, and the way to another one. */
 export function ProfileHeader() {
   const { t } = useTranslation()
   const { fullname, carePackage, isMember } = useSession(({ fullname, carePackage, token }) => ({
@@ -30,8 +29,8 @@ export function ProfileHeader() {
       </View>
       <UploadPhotoButton />
       {AppConfig.isCare && <CarePackageLabel carePackage={carePackage} />}
-      <Text kind="title_3" isHeader centred testID="profilePage_name">
-        {unbroken(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
+      <Text kind="title_3" isHeader centered testID="profilePage_name">
+        {breakOnlyAtSpaces(isMember ? fullname : t('greeting.nameOfGuest')).toUpperCase()}
       </Text>
       {isMember ? <SwitchProfileBarWidget summaryBloc={notificationSummaryBloc()} /> : <SignInButton />}
     </View>

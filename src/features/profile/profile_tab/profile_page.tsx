@@ -20,9 +20,8 @@ import { ProfileBloc, ProfileFetched } from './profile_bloc'
 import { ProfileHeader } from './profile_header'
 import { ReferralCard } from './referral_card'
 
-/** Who uses the app, with kit or package, friends and coins. */
 export function ProfilePage() {
-  // Whoever signs out is neither member nor guest for a moment, and whoever signs in has no profile yet.
+  // A sign-out briefly leaves neither a member nor a guest session, and after a sign-in no profile is selected yet.
   const hasProfile = useSession((user) => user.token !== null && user.profileId !== null)
   return hasProfile ? <MemberProfile /> : <GuestProfile />
 }
@@ -30,14 +29,14 @@ export function ProfilePage() {
 function MemberProfile() {
   const bloc = useBloc(() => new ProfileBloc())
   const { status, profile, hasRewards, errorMessage } = useBlocState(bloc, (state) => state)
-  const loadAnew = () => bloc.add(new ProfileFetched())
+  const reload = () => bloc.add(new ProfileFetched())
   useEffect(() => bloc.add(new ProfileFetched()), [bloc])
   return (
     <Page bottom={<BottomActions bloc={bloc} />}>
-      <ScrollContent onRefresh={loadAnew}>
+      <ScrollContent onRefresh={reload}>
         <ProfileHeader />
         <View style={styles.content}>
-          <LoadedContent status={status} errorMessage={errorMessage} onReload={loadAnew} data={profile}>
+          <LoadedContent status={status} errorMessage={errorMessage} onReload={reload} data={profile}>
             {(profile) => (
               <>
                 {AppConfig.isCare ? <CareCard profile={profile} /> : <KitCard profile={profile} />}

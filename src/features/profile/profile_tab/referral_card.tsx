@@ -23,7 +23,6 @@ interface ReferralCardProps {
   readonly hasRewards: boolean
 }
 
-/** The member's coins, and the code with which friends bring more. */
 export function ReferralCard({ profile, hasRewards }: ReferralCardProps) {
   const { t } = useTranslation()
   const dashboard = useDashboard()

@@ -1,6 +1,6 @@
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
@@ -39,7 +39,7 @@ const answers = {
   ethnicity: [{ id: 3, name: 'Malay' }],
 }
 
-test('the app goes on with the new person, and with nothing of the one before', async () => {
+test('adds a profile, and replaces the data of the previous one in the session', async () => {
   const bloc = await openForm()
   expect((await submit(bloc)).status).toBe('invalid')
   expect(sandbox.requests(call)).toEqual([])
@@ -69,15 +69,15 @@ test('the app goes on with the new person, and with nothing of the one before', 
   expect(phone.events().at(-1)).toEqual({ event: 'register_profile', parameters: { profileId } })
 })
 
-test('a refusal is shown, and the app stays with the profile it has', async () => {
+test('keeps the current profile if the server rejects the new one', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
-  sandbox.faults({ path: call, body: { status: 'error', message: 'Not today' } })
+  sandbox.addFaults({ path: call, body: { status: 'error', message: 'Not today' } })
   expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Not today' })
   expect(userRepository.firstName).toBe('Siriporn')
 })
 
-test('a list of profiles that a link has opened before the response shows the new person', async () => {
+test('updates the list of profiles if the page closes before the response', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
   const release = sandbox.hold(call)
@@ -93,7 +93,7 @@ test('a list of profiles that a link has opened before the response shows the ne
   list.close()
 })
 
-testSingleRequest('a person', sandbox, {
+testSingleRequest('adding a profile', sandbox, {
   call,
   lookup: '/api/users/v2/profiles',
   switchesProfile: true,

@@ -4,26 +4,33 @@ import { type FailureReason, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
-import { goOnAs } from '../../../state/profile_switch'
+import { continueWithProfile } from '../../../state/profile_switch'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { statusOf } from '../../../ui/inputs/input'
-import { answered, detailsOf, inputsOf, nobody, PersonChanged, type PersonForm } from '../../../ui/inputs/person_form'
+import {
+  detailsOf,
+  emptyPerson,
+  inputsFromAnswers,
+  inputsOf,
+  PersonChanged,
+  type PersonForm,
+} from '../../../ui/inputs/person_form'
 
 export class RegisterProfileLoad extends EventOf<RegisterProfileBloc> {}
 export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc> {}
 
 export type RegisterProfileState = PersonForm & {
-  /** How far that is from which people choose. */
+  /** Status of loading the ethnicities. */
   readonly pageStatus: ApiStatus
   readonly errorMessage: FailureReason
 }
 
-/** Adds somebody from the family, with whom the app then goes on. */
+/** Adds a family member to the account, and switches to the new profile. */
 export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
   constructor(private readonly accounts = new AccountRepository()) {
-    super({ ...nobody, ethnicityData: null, status: 'pure', pageStatus: 'initial', errorMessage: '' })
+    super({ ...emptyPerson, ethnicityData: null, status: 'pure', pageStatus: 'initial', errorMessage: '' })
     this.on(RegisterProfileLoad, this.onLoad, 'restartable')
-    this.on(PersonChanged, ({ answers }, emit) => emit(answered(answers)))
+    this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))
     this.on(RegisterProfileSubmitted, this.onSubmitted, 'droppable')
   }
 
@@ -42,7 +49,7 @@ export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
       )
       void analyticsRepository.logRegisterProfileEvent(record.profileId ?? 0)
       await wait(1000)
-      await goOnAs(record, this, { accounts: this.accounts })
+      await continueWithProfile(record, this, { accounts: this.accounts })
     })
   }
 }

@@ -12,7 +12,6 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { space } from '../../../ui/theme'
 import { RegisterProfileBloc, RegisterProfileLoad, RegisterProfileSubmitted } from './register_profile_bloc'
 
-/** Adds somebody from the family to the account, who then goes on with the quiz of Care. */
 export function RegisterProfilePage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RegisterProfileBloc())
@@ -24,7 +23,7 @@ export function RegisterProfilePage() {
 
   function submit(): void {
     bloc.add(new RegisterProfileSubmitted())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
   return (
     <FormPage

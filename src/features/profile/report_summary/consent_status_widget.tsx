@@ -14,11 +14,11 @@ import { colors, space } from '../../../ui/theme'
 
 interface ConsentStatusProps {
   readonly consents: readonly ConsentStatuses[]
-  /** The member comes back from a report, and may have agreed to see it. */
+  /** Called when the user returns from a report. The user may have given the missing consent there. */
   readonly onViewed: () => void
 }
 
-/** The reports that come into the summary; each is one tap away. */
+/** Lists the reports of the summary, and marks those for which the user has given consent. */
 export function ConsentStatusWidget({ consents, onViewed }: ConsentStatusProps) {
   const { t } = useTranslation()
   return (
@@ -50,6 +50,6 @@ async function view(productKey: string | null, title: string | null): Promise<vo
 }
 
 const styles = StyleSheet.create({
-  // The icons stand below the text.
+  // Aligns the icons with the text above.
   list: { marginHorizontal: -space.m },
 })

@@ -1,6 +1,6 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
-import { agreeTo } from '../../../../sandbox/world/report_consents'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
+import { giveReportConsent } from '../../../../sandbox/world/report_consents'
 import { phone } from '../../../platform/phone'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { loadTexts } from '../../../ui/texts'
@@ -25,7 +25,7 @@ test.each([
   ['th', 'th', 'ยินยอม'],
   ['zh-HK', 'en', '同意'],
 ])(
-  'the summary of somebody who reads %s is asked for in %s, once all consents are there',
+  'if the app language is %s, requests the summary in %s after all consents are given',
   async (locale, language, agree) => {
     await sharedPrefs.update({ locale })
     await signInAs('member@velmor.example')
@@ -33,16 +33,16 @@ test.each([
     expect(isCanDownloadReport(await load(bloc))).toBe(false)
     expect((await request(bloc)).errorMessage).toContain(agree)
 
-    agreeTo('VD24A10387', 'heart')
+    giveReportConsent('VD24A10387', 'heart')
     expect(isCanDownloadReport(await load(bloc))).toBe(true)
     expect((await request(bloc)).status).toBe('submissionSuccess')
     expect(sandbox.requests(call).at(-1)?.body).toEqual({ kitCode: 'VD24A10387', language })
-    const told = phone.events().filter((event) => event.event === 'download_report_summary')
-    expect(told.at(-1)).toMatchObject({ parameters: { kit_package_name: 'Premium' } })
+    const events = phone.events().filter((event) => event.event === 'download_report_summary')
+    expect(events.at(-1)).toMatchObject({ parameters: { kit_package_name: 'Premium' } })
   },
 )
 
-test('there is none of a kit that is still in the laboratory', async () => {
+test('fails if the kit is not ready', async () => {
   await loadTexts(profileTexts)
   await signInAs('lab@velmor.example')
   const bloc = new ReportSummaryBloc()

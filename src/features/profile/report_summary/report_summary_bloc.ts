@@ -6,6 +6,7 @@ import { accepted, loadPage, Refusal, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -14,7 +15,6 @@ export class Started extends EventOf<ReportSummaryBloc> {}
 export class SetLanguageEvent extends EventOf<ReportSummaryBloc, { language: SummaryLanguage }> {}
 export class DownloadReportSummary extends EventOf<ReportSummaryBloc> {}
 
-/** The summary is written in these languages. */
 type SummaryLanguage = 'en' | 'th'
 
 export type ReportSummaryState = {
@@ -23,12 +23,12 @@ export type ReportSummaryState = {
   readonly packageName: string | null
   readonly consentStatuses: ConsentStatusesData | null
   readonly selectedLanguage: SummaryLanguage
-  /** How far the request is. */
+  /** Status of requesting the summary. */
   readonly status: FormStatus
   readonly errorMessage: string | null
 }
 
-/** Asks the servers for all reports of the current profile in one file, which comes by mail. */
+/** Requests a file with all reports of the current profile. The server sends it by email. */
 export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
   constructor(
     private readonly accounts = new AccountRepository(),
@@ -54,7 +54,7 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
         loadCurrentProfile(this.accounts),
         this.accounts.getConsentStatuses(),
       ])
-      if (profile?.kitStatus !== 'READY') {
+      if (!profile || !areReportsReady(profile.kitStatus)) {
         throw new Refusal({ message: i18next.t('reportSummary.notReady') })
       }
       const { kitCode, packageName } = profile
@@ -65,14 +65,14 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
   private onDownloadReportSummary(_: DownloadReportSummary, emit: Emit<ReportSummaryState>) {
     const { kitCode, packageName, selectedLanguage } = this.state
     return send(emit, async () => {
-      if (!kitCode) throw new Error('There is no kit to sum up')
+      if (!kitCode) throw new Error('The profile has no kit')
       accepted(await this.reports.requestSummaryPDF(kitCode, selectedLanguage))
       void analyticsRepository.logDownloadReportSummaryEvent(packageName ?? '')
     })
   }
 }
 
-/** The summary holds what the member has agreed to see, and is made once that is all of it. */
+/** The summary is only available after the user has given consent for every report. */
 export function isCanDownloadReport({ consentStatuses }: ReportSummaryState): boolean {
   return consentStatuses?.consentStatuses.every(({ consentStatus }) => consentStatus === true) ?? false
 }

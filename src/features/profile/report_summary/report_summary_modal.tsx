@@ -11,7 +11,7 @@ import { useSubmission } from '../../../ui/forms/submission'
 import { Markdown } from '../../../ui/markdown'
 import { onNavigateTo } from '../../../ui/navigation/server_navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { space } from '../../../ui/theme'
 import { ConsentStatusWidget } from './consent_status_widget'
 import {
@@ -22,7 +22,7 @@ import {
   Started,
 } from './report_summary_bloc'
 
-/** Offers all reports in one file. True: the member has asked for it. */
+/** Resolves to true if the user has requested the summary. */
 export function showDownloadReportSummaryModal(): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => <ReportSummary close={close} />, { testID: 'report_summary' })
 }
@@ -90,19 +90,19 @@ function ReportIsReadyWidget({ content, close }: ReportIsReadyProps) {
   const { t } = useTranslation()
   return (
     <DialogContent
-      picture={<OutcomeSign outcome="done" />}
+      picture={<OutcomeAnimation outcome="done" />}
       title={t('reportSummary.youReportSummaryIsReady')}
       buttons={[{ label: t('dialog.closeButton'), onPress: () => close(true) }]}
     >
-      {content && <Markdown text={withLineBreaks(content)} centred />}
+      {content && <Markdown text={withLineBreaks(content)} centered />}
     </DialogContent>
   )
 }
 
-/** The server can't send any in these texts. */
+/** The server sends '::enter::' instead of line breaks. */
 const withLineBreaks = (text: string): string => text.replaceAll('::enter::', '\n')
 
-/** The operator's own links name a screen of the app, with its arguments. */
+/** Links to the operator's site contain a route of the app with its arguments. Other links open outside the app. */
 function follow(href: string): void {
   const uri = new URL(href, build().BASE_URL)
   if (isOperatorSite(uri.origin)) void onNavigateTo(uri.pathname, 'route_with_arguments', { uri })
@@ -110,6 +110,6 @@ function follow(href: string): void {
 }
 
 const styles = StyleSheet.create({
-  // The sheet stays where it is when its content comes.
+  // Prevents the sheet from moving when its content has loaded.
   content: { minHeight: 280, gap: space.m },
 })

@@ -6,13 +6,13 @@ import { copyText } from '../../../ui/copy_text'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 
-/** For testers: what the app believes of its user and its phone. A long press copies what support asks for. */
+/** Data about the user and the device, for testers. A long press copies the IDs that support asks for. */
 export function DebuggingInfo() {
   const copy = () => void copyText(userRepository.toClipboard(), 'Copied data to clipboard')
   return (
     <Tappable onLongPress={copy} style={styles.panel} testID="debugging_info">
       {facts().map(([name, value]) => (
-        <Text key={name} kind="caption_2" color="textSoft" centred>
+        <Text key={name} kind="caption_2" color="textSoft" centered>
           {`${name}: ${value}`}
         </Text>
       ))}

@@ -14,6 +14,7 @@ import ShieldCheck from 'lucide-react-native/icons/shield-check'
 import UserRoundX from 'lucide-react-native/icons/user-round-x'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { AppConfig, build } from '../../../session/build_settings'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { mainTab } from '../../../state/dashboard_tabs'
 import { launchUrl } from '../../../state/launch_url'
@@ -41,7 +42,6 @@ export const entries = {
 }
 export type Entry = keyof typeof entries
 
-/** What there is to set for whoever uses the app at this moment. */
 export function chooseEntries(): { readonly account: readonly Entry[]; readonly support: readonly Entry[] } {
   const { isGuest, kitId, kitStatus } = userRepository
   if (isGuest) return { account: ['regionAndLanguage'], support: ['contactSupport', 'updateApp'] }
@@ -56,7 +56,7 @@ export function chooseEntries(): { readonly account: readonly Entry[]; readonly 
     ] as const
     return { account, support }
   }
-  const hasResults = kitId !== null && kitStatus === 'READY'
+  const hasResults = kitId !== null && areReportsReady(kitStatus)
   const account = ['paymentHistory', 'regionAndLanguage', 'changePassword', 'manageConsent'] as const
   return { account: hasResults ? [...account, 'reportSummary'] : account, support }
 }
@@ -88,7 +88,7 @@ function updateApp(): void {
   void push('/update-app')
 }
 
-/** The app itself shows the screen that fits nobody. */
+/** `listenToAuthentication` opens the next page after the sign-out. */
 function logOut(): void {
   void analyticsRepository.logLogoutEvent()
   authenticationBloc().add(new AuthenticationLogoutRequested())

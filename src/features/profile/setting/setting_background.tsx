@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 
-/** Hills at the lower edge of the page, behind all that stands on it. */
 export function SettingBackground() {
   return (
     <View style={styles.ground} aria-hidden>

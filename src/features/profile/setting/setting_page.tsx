@@ -13,10 +13,9 @@ import { DebuggingInfo } from './debugging_info'
 import { chooseEntries, type Entry, entries } from './entries'
 import { SettingBackground } from './setting_background'
 
-/** What members and guests can change and look up about their use of the app. */
 export function SettingPage() {
   const { t } = useTranslation()
-  // Whoever signs out here sees no other entries on the way.
+  // Keep the initial entries, so that they do not change during a sign-out.
   const [{ account, support }] = useState(chooseEntries)
   return (
     <Page title={t('settingPage.header')}>
@@ -25,7 +24,7 @@ export function SettingPage() {
         <SettingCardWidget title={t('settingPage.menu.general')} entries={account} />
         <SettingCardWidget title={t('settingPage.menu.support')} entries={support} />
         <SettingCardWidget entries={['logOut']} />
-        <Text kind="footnote" color="textSoft" centred testID="app_version">
+        <Text kind="footnote" color="textSoft" centered testID="app_version">
           {`${userRepository.appVersion} (${userRepository.buildNumber})`}
         </Text>
         {AppConfig.isStaging && <DebuggingInfo />}

@@ -19,7 +19,7 @@ import {
 } from '../../../ui/inputs/shipping_address_full_form'
 import { findPlace } from '../../../ui/inputs/thai_place'
 
-/** A saved address in the fields of the form. The names of Thai places change to the language of the app. */
+/** Fills the form with a saved address. The names of Thai places are translated to `language`. */
 export function formOf(
   saved: MarketplaceAddressData,
   places: ShippingAddressData,
@@ -43,7 +43,6 @@ export function formOf(
   }
 }
 
-/** What the shop keeps of the form. */
 export function addressOf(form: ShippingAddressFullForm, isDefault: boolean): MarketplaceAddressData {
   const [address, subDistrict, district, province, zipCode] = isThailand(form)
     ? [form.address, form.subDistrict, form.district, form.province, form.zipcode]
@@ -77,7 +76,7 @@ const parts = [
   'country',
 ] as const
 
-/** Whether both name the same person and place. */
+/** Compares recipients and places, but not the IDs. */
 export const isSameAddress = (one: MarketplaceAddressData, other: MarketplaceAddressData): boolean =>
   parts.every((part) => (one[part] ?? '') === (other[part] ?? ''))
 
@@ -86,17 +85,17 @@ const inThailand = [...person, 'address', 'province', 'district', 'subDistrict',
 const withoutStates = [...person, 'addressLine1', 'city'] as const
 const abroad = [...withoutStates, 'state', 'postalCode'] as const
 
-/** The fields that an address in this country can't do without. */
-function requiredIn(form: ShippingAddressFullForm) {
+function requiredFields(form: ShippingAddressFullForm) {
   if (isThailand(form)) return inThailand
   return hasStates(form) ? abroad : withoutStates
 }
 
-export const validateForm = (form: ShippingAddressFullForm) => statusOf(...requiredIn(form).map((name) => form[name]))
+export const validateForm = (form: ShippingAddressFullForm) =>
+  statusOf(...requiredFields(form).map((name) => form[name]))
 
-/** Treats the required fields as touched, so that each of them shows its error. */
+/** Marks the required fields as changed, so that they show their errors. */
 export function checkForm(form: ShippingAddressFullForm): ShippingAddressFullForm {
-  const touched = requiredIn(form).map((name) => [name, { ...form[name], isPure: false }])
-  const checked: ShippingAddressFullForm = { ...form, ...Object.fromEntries(touched) }
+  const changedFields = requiredFields(form).map((name) => [name, { ...form[name], isPure: false }])
+  const checked: ShippingAddressFullForm = { ...form, ...Object.fromEntries(changedFields) }
   return { ...checked, status: validateForm(checked) }
 }

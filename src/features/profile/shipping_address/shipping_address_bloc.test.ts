@@ -1,6 +1,6 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
 import { testSingleRequest } from '../../../../sandbox/single_requests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { AddressInput, CityInput, Email, PhoneInput } from '../../../ui/inputs/inputs'
@@ -18,17 +18,17 @@ import {
 
 const sandbox = useSandbox()
 
-async function open(wanted?: ShippingAddressPageArguments, language = 'en') {
-  const bloc = new ShippingAddressBloc(wanted)
+async function open(args?: ShippingAddressPageArguments, language = 'en') {
+  const bloc = new ShippingAddressBloc(args)
   await stateAfter(bloc, new ShippingAddressLoaded({ language }), ({ pageStatus }) => pageStatus === 'success')
   const change = (changes: Partial<ShippingAddressFullForm>) =>
     bloc.add(new ShippingAddressFormChanged({ form: { ...bloc.state.addressForm, ...changes } }))
-  const ends = ({ status }: ShippingAddressState) => ['submissionSuccess', 'submissionFailure'].includes(status)
+  const isSettled = ({ status }: ShippingAddressState) => ['submissionSuccess', 'submissionFailure'].includes(status)
   return {
     bloc,
     change,
-    save: () => stateAfter(bloc, new ShippingAddressSaved(), ends),
-    remove: () => stateAfter(bloc, new ShippingAddressDeleted(), ends),
+    save: () => stateAfter(bloc, new ShippingAddressSaved(), isSettled),
+    remove: () => stateAfter(bloc, new ShippingAddressDeleted(), isSettled),
   }
 }
 
@@ -39,7 +39,7 @@ const abroad = async () => (await saved())[1] as MarketplaceAddressData
 test.each([
   ['in Thailand', first, { address: AddressInput.dirty('9 Soi Ari') }, { address: '9 Soi Ari', province: 'Bangkok' }],
   ['abroad', abroad, { city: CityInput.dirty('Potsdam') }, { district: 'Potsdam' }],
-])('an address %s is corrected, and loses nothing else', async (_, find, changes, corrected) => {
+])('updates an address %s, and keeps its other fields', async (_, find, changes, corrected) => {
   await signInAs('member@velmor.example')
   const before = await find()
   const { bloc, change, save } = await open({ address: before })
@@ -54,7 +54,7 @@ test.each([
   expect(fullAddress(reopened.bloc.state.addressForm).split(', ')).toHaveLength(before.country === 'TH' ? 5 : 6)
 })
 
-test('a place is looked for within the one around it, and must be chosen anew when it is not found', async () => {
+test('finds a district in its province only, and requires a new selection if a place is unknown', async () => {
   await signInAs('member@velmor.example')
   const address = await first()
   const placeOf = async (place: Partial<MarketplaceAddressData>) => {
@@ -83,7 +83,7 @@ test('a place is looked for within the one around it, and must be chosen anew wh
   })
 })
 
-test('the default address stays what it is, and another one can take its place', async () => {
+test('keeps the default address until the user selects another one', async () => {
   await signInAs('member@velmor.example')
   const { bloc: ofFirst } = await open({ address: await first() })
   ofFirst.add(new ShippingAddressSetAsDefaultChanged({ value: false }))
@@ -92,13 +92,13 @@ test('the default address stays what it is, and another one can take its place',
   const { bloc, save } = await open({ address: await abroad() })
   expect(bloc.canDelete).toBe(true)
   bloc.add(new ShippingAddressSetAsDefaultChanged({ value: true }))
-  sandbox.faults({ path: '/api/marketplace/shipping/updateShippingAddress', loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: '/api/marketplace/shipping/updateShippingAddress', loseResponse: true, times: 1 })
   expect((await save()).pageResult).toMatchObject({ isDefault: true })
   expect((await saved()).map(({ isDefault }) => isDefault)).toEqual([false, true])
 })
 
-test('a guest makes a first address; what belongs to another country is asked for anew', async () => {
-  await goOnAsGuest()
+test('creates an address for a guest, and clears the phone number if the country changes to Thailand', async () => {
+  await continueAsGuest()
   const { bloc, change, save } = await open({ forceSetAsDefault: true })
   const { addressForm } = (await open({ address: { ...german, country: 'DE' } })).bloc.state
   change(addressForm)
@@ -115,7 +115,7 @@ test('a guest makes a first address; what belongs to another country is asked fo
   expect(await saved()).toMatchObject([{ ...german, id: pageResult?.id, countryName: 'New Zealand', isDefault: true }])
 })
 
-testSingleRequest('a new address', sandbox, {
+testSingleRequest('creating an address', sandbox, {
   call: '/api/marketplace/shipping/createShippingAddress',
   lookup: '/api/marketplace/shipping/getShippingAddress',
   start: () => signInAs('member@velmor.example'),
@@ -130,7 +130,7 @@ testSingleRequest('a new address', sandbox, {
   },
 })
 
-test('two new addresses are both kept, though the first one takes its time', async () => {
+test('saves two new addresses, even if the first request is slow', async () => {
   await signInAs('member@velmor.example')
   const { addressForm } = (await open({ address: await abroad() })).bloc.state
   const before = (await saved()).length
@@ -146,27 +146,27 @@ test('two new addresses are both kept, though the first one takes its time', asy
   expect((await saved()).slice(before).map(({ district }) => district)).toEqual(['Potsdam', 'Ulm'])
 })
 
-test('what the shop refuses, or does not answer, can be tried again', async () => {
+test('can retry after an error or a lost connection', async () => {
   await signInAs('member@velmor.example')
   const { change, save, remove } = await open({ address: await abroad() })
   change({})
   const shipping = { path: '/api/marketplace/shipping/', times: 1 }
-  sandbox.faults({ ...shipping, drop: true, times: 2 })
+  sandbox.addFaults({ ...shipping, drop: true, times: 2 })
   expect(await save()).toMatchObject({ status: 'submissionFailure', failure: 'failedToSave', errorMessage: null })
-  sandbox.faults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
+  sandbox.addFaults({ ...shipping, body: { status: 'error', message: 'It is on its way there' } })
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
   expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })
   expect(await saved()).toHaveLength(1)
 })
 
-test('a new address whose answer is lost is kept once, as it was corrected since', async () => {
+test('updates the created address on the next attempt if the response was lost', async () => {
   await signInAs('member@velmor.example')
   const { addressForm } = (await open({ address: await abroad() })).bloc.state
   const { change, save } = await open()
   change({ ...addressForm, city: CityInput.dirty('Potsdam') })
-  const lost = { path: '/api/marketplace/shipping/create', loseAnswer: true, times: 1 }
-  sandbox.faults(lost)
-  sandbox.faults({ path: '/api/marketplace/shipping/get', drop: true, times: 1 })
+  const lost = { path: '/api/marketplace/shipping/create', loseResponse: true, times: 1 }
+  sandbox.addFaults(lost)
+  sandbox.addFaults({ path: '/api/marketplace/shipping/get', drop: true, times: 1 })
   expect(await save()).toMatchObject({ status: 'submissionFailure' })
 
   change({ city: CityInput.dirty('Bonn') })
@@ -175,7 +175,7 @@ test('a new address whose answer is lost is kept once, as it was corrected since
 
   const another = await open()
   another.change({ ...addressForm, city: CityInput.dirty('Ulm') })
-  sandbox.faults(lost)
+  sandbox.addFaults(lost)
   const { pageResult: found } = await another.save()
   expect((await saved()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
 })
@@ -188,12 +188,12 @@ test.each([
   ],
   ['HK', ['fullname', 'email', 'phone', 'addressLine1', 'city'], {}],
   ['TH', ['fullname', 'email', 'phone', 'address', 'province', 'district', 'subDistrict', 'zipcode'], null],
-])('saving an empty address in %s marks what is missing, and nothing optional', async (country, required, place) => {
+])('shows errors for the required fields of an empty address in %s only', async (country, required, place) => {
   await signInAs('member@velmor.example')
   const { bloc, change, save } = await open()
   change(changeCountry(bloc.state.addressForm, country))
-  const isRefused = ({ addressForm }: ShippingAddressState) => addressForm.status === 'invalid'
-  const { addressForm } = await stateAfter(bloc, new ShippingAddressSaved(), isRefused)
+  const isInvalid = ({ addressForm }: ShippingAddressState) => addressForm.status === 'invalid'
+  const { addressForm } = await stateAfter(bloc, new ShippingAddressSaved(), isInvalid)
   const marked = Object.entries(addressForm).filter(([, field]) => field?.isPure === false && field.error)
   expect(marked.map(([name]) => name).sort()).toEqual([...required].sort())
   if (!place) return
@@ -210,8 +210,8 @@ test.each([
   expect((await save()).pageResult?.address).toBe(['9 Nathan Road', 'Kowloon', ...Object.values(place)].join(', '))
 })
 
-test('places that did not load can be asked for anew', async () => {
-  sandbox.faults({ path: '/api/location/countries', status: 500, times: 1 })
+test('can reload after the countries failed to load', async () => {
+  sandbox.addFaults({ path: '/api/location/countries', status: 500, times: 1 })
   const bloc = new ShippingAddressBloc()
   const load = new ShippingAddressLoaded({ language: 'en' })
   await stateAfter(bloc, load, ({ pageStatus }) => pageStatus === 'failure')

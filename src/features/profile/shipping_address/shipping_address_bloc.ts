@@ -2,7 +2,7 @@ import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
-import { sendAgainIfLost, sendOrCheck } from '../../../api/lost_response'
+import { sendOrCheck, sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -20,7 +20,7 @@ import {
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
 import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
-/** The names of Thai places are shown, and saved, in this language. */
+/** `language` is the language in which Thai places are shown and saved. */
 export class ShippingAddressLoaded extends EventOf<ShippingAddressBloc, { language: string }> {}
 export class ShippingAddressFormChanged extends EventOf<ShippingAddressBloc, { form: ShippingAddressFullForm }> {}
 export class ShippingAddressSetAsDefaultChanged extends EventOf<ShippingAddressBloc, { value: boolean }> {}
@@ -29,39 +29,36 @@ export class ShippingAddressDeleted extends EventOf<ShippingAddressBloc> {}
 
 export type ShippingAddressState = {
   readonly pageStatus: ApiStatus
-  /** All places in Thailand. */
+  /** All provinces, districts and subdistricts of Thailand. */
   readonly addressInfo: ShippingAddressData | null
-  /** To where the shop delivers, by country code. */
+  /** The countries to which the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
-  /** Has its own status, which says whether it can be saved. */
+  /** The `status` of the form tells whether the address can be saved. */
   readonly addressForm: ShippingAddressFullForm
   readonly setAsDefault: boolean
-  /** How far the saving is, or the deleting. */
+  /** Status of saving or deleting the address. */
   readonly status: FormStatus
   readonly failure: 'failedToSave' | 'failedToDelete'
   readonly errorMessage: string | null
-  /** What to tell whoever has opened the editor. */
   readonly pageResult: ShippingAddressPageResult | null
 }
 
-/** Edits a delivery address of the shop, or makes a new one. */
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
-  /** Somebody with addresses has a default one, which changes only when another takes its place. */
+  /** Locks the switch of the default address, which only changes when another address becomes the default. */
   readonly disableSetAsDefault: boolean
-  /** The new address as it was sent so far: it may have been corrected since. */
+  /** All versions of a new address that were sent. Any of them may exist on the server if a response was lost. */
   private readonly drafts: MarketplaceAddressData[] = []
 
   constructor(
     { address, forceSetAsDefault = false }: ShippingAddressPageArguments = {},
     private readonly marketplace = new MarketplaceRepository(),
   ) {
-    const country = userRepository.country ?? userRepository.deviceRegion ?? 'TH'
     super({
       pageStatus: 'initial',
       addressInfo: null,
       countryMapping: null,
-      addressForm: emptyShippingAddressFullForm(country),
+      addressForm: emptyShippingAddressFullForm(userRepository.region),
       setAsDefault: address?.isDefault ?? forceSetAsDefault,
       status: 'pure',
       failure: 'failedToSave',
@@ -93,15 +90,15 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
       ])
       const addressInfo = accepted(places)
       const countryMapping = accepted(countries)
-      if (!addressInfo || !countryMapping) throw new Error('There is nowhere to deliver to')
+      if (!addressInfo || !countryMapping) throw new Error('The server returned no places or countries')
       const addressForm = this.saved ? formOf(this.saved, addressInfo, language) : this.state.addressForm
       return { addressInfo, countryMapping, addressForm }
     })
   }
 
   private onFormChanged({ form }: ShippingAddressFormChanged, emit: Emit<ShippingAddressState>) {
-    const hasComeHome = isThailand(form) && !isThailand(this.state.addressForm)
-    const addressForm = hasComeHome ? { ...form, phone: PhoneInput.pure } : form
+    const isChangedToThailand = isThailand(form) && !isThailand(this.state.addressForm)
+    const addressForm = isChangedToThailand ? { ...form, phone: PhoneInput.pure } : form
     emit({ addressForm: { ...addressForm, status: validateForm(addressForm) } })
   }
 
@@ -119,19 +116,18 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     return send<ShippingAddressState>(emit, save, () => ({ failure: 'failedToSave' }))
   }
 
-  /** Resolves to the id under which the shop keeps the address. */
   private async save(): Promise<number> {
     const address = addressOf(this.state.addressForm, this.state.setAsDefault)
-    const made = this.id === null ? await this.create(address) : null
-    const id = made ? made.id : this.id
-    if (id === null) throw new Error('The shop does not say where it keeps the address')
-    if (!made || !isSameAddress(made, address)) {
-      await sendAgainIfLost(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
+    const created = this.id === null ? await this.create(address) : null
+    const id = created ? created.id : this.id
+    if (id === null) throw new Error('The saved address has no ID')
+    if (!created || !isSameAddress(created, address)) {
+      await sendWithRetry(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
     }
     return id
   }
 
-  /** Resolves to the address as it was created first, if it has been corrected since. */
+  /** Resolves to the created address. It is an older version if an earlier request created it. */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(
@@ -140,9 +136,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
       { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
     )
     const { result } = await request.run(async () => {
-      const made = accepted(await this.marketplace.createShippingAddress(address))
-      if (!made) throw new Error('The response does not contain the id of the address')
-      return done({ ...address, id: made.id })
+      const created = accepted(await this.marketplace.createShippingAddress(address))
+      if (!created) throw new Error('The response does not contain the id of the address')
+      return done({ ...address, id: created.id })
     })
     return result
   }

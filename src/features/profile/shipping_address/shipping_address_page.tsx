@@ -9,13 +9,13 @@ import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { currentLanguage } from '../../../ui/texts'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import {
   ShippingAddressBloc,
   ShippingAddressDeleted,
@@ -25,13 +25,13 @@ import {
   ShippingAddressSetAsDefaultChanged,
 } from './shipping_address_bloc'
 
-/** Where an order goes. In Thailand it can also be collected at a branch. */
-export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
+/** Edits a delivery address. In Thailand, customers can select a branch for pickup instead. */
+export function ShippingAddressPage(args: Routes['/shipping-address']) {
   const { t } = useTranslation()
-  const hasPickup = useSession((user) => user.isThai()) && !wanted.hideShippingType
+  const hasPickup = useSession((user) => user.isThai()) && !args.hideShippingType
   const [chosenType, setShippingType] = useState<ShippingAddressType>('delivery')
   const shippingType = hasPickup ? chosenType : 'delivery'
-  const bloc = useBloc(() => new ShippingAddressBloc(wanted))
+  const bloc = useBloc(() => new ShippingAddressBloc(args))
   const pickup = useBloc(() => new InStorePickupBloc())
   useEffect(() => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() })), [bloc])
   useEffect(() => {
@@ -41,7 +41,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
   useSubmission(bloc, {
     onSuccess: ({ pageResult }) => pageResult && popWith('/shipping-address', pageResult),
     onFailure: ({ failure, errorMessage }) =>
-      showNotice(whyItFailed(errorMessage, t(`shippingAddressPage.${failure}`))),
+      showNotice(failureMessage(errorMessage, t(`shippingAddressPage.${failure}`))),
     waitAfterSuccess: 200,
     waitAfterFailure: 200,
   })
@@ -54,7 +54,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
   const fields = useFields()
   const save = () => {
     bloc.add(new ShippingAddressSaved())
-    fields.showFault()
+    fields.scrollToFirstError()
   }
 
   const isDelivery = shippingType === 'delivery'
@@ -67,11 +67,7 @@ export function ShippingAddressPage(wanted: Routes['/shipping-address']) {
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
       )}
-      {isDelivery ? (
-        <AddressForm bloc={bloc} showCountry={wanted.showCountry} />
-      ) : (
-        <InStorePickupWidget bloc={pickup} />
-      )}
+      {isDelivery ? <AddressForm bloc={bloc} showCountry={args.showCountry} /> : <InStorePickupWidget bloc={pickup} />}
     </FormPage>
   )
 }

@@ -1,19 +1,16 @@
 import { AppConfig } from '../../../session/build_settings'
-import { userRepository } from '../../../session/user_repository'
+import { isWebShopCustomer } from '../../../state/web_shop'
 import { openTab } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import type { Profile } from './switch_profile_bloc'
 
-/** Where somebody goes on who has just become the current profile. */
 export function openNextPage(profile: Profile, from: string | undefined, hasPaidConsultation: boolean): void {
   if (AppConfig.isDNA) openDnaPage(profile)
   else openCarePage(profile, from, hasPaidConsultation)
 }
 
 function openDnaPage({ kitId }: Profile): void {
-  const region = userRepository.country ?? userRepository.deviceRegion
-  // There is no shop for Indonesia.
-  openTab(kitId !== null || region === 'ID' ? 'feed' : 'marketplace')
+  openTab(kitId !== null || isWebShopCustomer() ? 'feed' : 'marketplace')
 }
 
 function openCarePage(

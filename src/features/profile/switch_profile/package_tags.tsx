@@ -1,13 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { across, type Gradient } from '../../../ui/gradient'
+import { type Gradient, leftToRight } from '../../../ui/gradient'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { getPackageColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
 
-/** The Care package of a person, and the DNA test. */
 export function PackageTags({ profile }: { readonly profile: Profile }) {
   const { t } = useTranslation()
   const { carePackage, kitId, isPremium, packageName } = profile
@@ -17,17 +16,17 @@ export function PackageTags({ profile }: { readonly profile: Profile }) {
       <CarePackageLabel carePackage={carePackage} width={110} />
       <Tag
         label={kitId === null ? t('switchProfilePage.noDNAResult') : dnaLabel}
-        frame={kitId === null ? grey : getPackageColors(isPremium ? 'gold' : 'standard')}
+        frame={kitId === null ? gray : getPackageColors(isPremium ? 'gold' : 'standard')}
       />
     </View>
   )
 }
 
-const grey: Gradient = ['#808082', '#808082']
+const gray: Gradient = ['#808082', '#808082']
 
 function Tag({ label, frame }: { readonly label: string; readonly frame: Gradient }) {
   return (
-    <LinearGradient colors={frame} {...across} style={styles.frame}>
+    <LinearGradient colors={frame} {...leftToRight} style={styles.frame}>
       <View style={styles.inside}>
         <Text kind="caption_bold" lines={1}>
           {label}

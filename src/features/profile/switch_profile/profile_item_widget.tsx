@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { photoAddress } from '../../../api/accounts/account'
+import { versionedPhotoUrl } from '../../../api/accounts/account'
 import { fullNameOf } from '../../../core/text_format'
 import { AppConfig } from '../../../session/build_settings'
 import { useSession } from '../../../ui/bloc_hooks'
@@ -9,7 +9,7 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { PackageTags } from './package_tags'
 import type { Profile } from './switch_profile_bloc'
 
@@ -20,7 +20,6 @@ interface ProfileItemProps {
   readonly onPress: () => void
 }
 
-/** One person of the family: picture, name, and what they have of Velmor. */
 export function ProfileItemWidget({ profile, index, isDisabled = false, onPress }: ProfileItemProps) {
   const { t } = useTranslation()
   const { firstName, lastName, shortName, isPremium, kitCode, unreadNotifications } = profile
@@ -36,7 +35,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
         style={[styles.card, isSelected && styles.selected, isDisabled && styles.disabled]}
       >
         <View>
-          <ProfileImage shortName={shortName} imageUrl={photoAddress(profile)} size={52} isPremium={isPremium} />
+          <ProfileImage shortName={shortName} imageUrl={versionedPhotoUrl(profile)} size={52} isPremium={isPremium} />
           {unreadNotifications > 0 && (
             <View style={styles.badge} aria-label={t('switchProfilePage.unread', { count: unreadNotifications })}>
               <Text kind="badge" color="onPrimary">
@@ -48,7 +47,7 @@ export function ProfileItemWidget({ profile, index, isDisabled = false, onPress 
         <View style={styles.texts}>
           <View style={styles.nameLine}>
             <Text kind="headline" lines={2} style={styles.name} testID={`${testID}_fullname`}>
-              {unbroken(fullNameOf(firstName, lastName))}
+              {breakOnlyAtSpaces(fullNameOf(firstName, lastName))}
             </Text>
             {isSelected && (
               <View style={styles.chip}>

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppConfig } from '../../../session/build_settings'
+import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -26,7 +27,7 @@ import {
 
 interface ProfileListProps {
   readonly bloc: SwitchProfileBloc
-  /** The route that has opened the page. */
+  /** Route of the page that opened the list. */
   readonly from?: string
 }
 
@@ -43,8 +44,8 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
   async function onProfilePressed(profile: Profile) {
     if (from === '/care/quiz' && profile.isQuizDone && !(await showAskToContinueQuizModal())) return
     if (isForMenu) {
-      const isWanted = await showProfileConfirmDialog(profile)
-      if (!isWanted) return
+      const isConfirmed = await showProfileConfirmDialog(profile)
+      if (!isConfirmed) return
       if (profile.profileId === userRepository.profileId) {
         popUntil((name) => name === 'personalized_menu_page')
         return
@@ -55,7 +56,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
 
   async function addProfile() {
     const result = await (AppConfig.isCare ? push('/registerProfile') : push('/register-kit', { selectUsing: 'other' }))
-    // Somebody may have been added although the response was lost.
+    // Reload even without a result: if the response was lost, the server may still have added a profile.
     bloc.add(result === 'startUsingWithoutKit' ? new StartWithoutUsingKitPressed() : new SwitchProfileFetched())
   }
 
@@ -73,7 +74,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
               <Text
                 kind="title_1"
                 isHeader
-                centred
+                centered
                 style={styles.title}
                 testID={isForMenu ? 'personalizeMenu_title' : 'switchProfilePage_title'}
               >
@@ -85,7 +86,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
                 key={profile.profileId ?? index}
                 profile={profile}
                 index={index}
-                isDisabled={isForMenu && profile.kitStatus !== 'READY'}
+                isDisabled={isForMenu && !areReportsReady(profile.kitStatus)}
                 onPress={() => void onProfilePressed(profile)}
               />
             ))}

@@ -1,21 +1,21 @@
 import i18next from 'i18next'
 import { useWindowDimensions } from 'react-native'
-import { photoAddress } from '../../../api/accounts/account'
+import { versionedPhotoUrl } from '../../../api/accounts/account'
 import { fullNameOf } from '../../../core/text_format'
 import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
 import { type Close, showDialog } from '../../../ui/dialogs/dialog_stack'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import type { Profile } from './switch_profile_bloc'
 
-/** Before the menu is shown for somebody else. True: this is the person. */
+/** Asks before the menu is shown for another profile. */
 export function showProfileConfirmDialog(profile: Profile): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }
 
-/** The person has taken the quiz before. True: take it again. */
+/** Asks whether to repeat the quiz if the profile has already completed it. */
 export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
@@ -26,7 +26,7 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   )
 }
 
-/** The person has a Care package already. True: go on all the same. */
+/** Asks whether to continue if the profile already has a Care package. */
 export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
@@ -39,7 +39,7 @@ export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
 
 function ask(title: string, content: string, no: string, yes: string): Promise<boolean | undefined> {
   return showAlertSheet<boolean>({
-    picture: <OutcomeSign outcome="done" />,
+    picture: <OutcomeAnimation outcome="done" />,
     title,
     content,
     buttons: [
@@ -58,18 +58,18 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
       picture={
         <ProfileImage
           shortName={shortName}
-          imageUrl={photoAddress(profile)}
+          imageUrl={versionedPhotoUrl(profile)}
           size={Math.min(120, width * 0.14)}
           isPremium={isPremium}
         />
       }
       buttons={answers(t('dialog.no'), t('dialog.yes'), close)}
     >
-      <Text kind="headline" centred>
+      <Text kind="headline" centered>
         {t('switchProfilePage.switchTo')}
       </Text>
-      <Text kind="headline" color="accent" centred>
-        {unbroken(fullNameOf(firstName, lastName))}
+      <Text kind="headline" color="accent" centered>
+        {breakOnlyAtSpaces(fullNameOf(firstName, lastName))}
       </Text>
     </DialogContent>
   )

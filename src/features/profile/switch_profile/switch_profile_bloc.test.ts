@@ -1,4 +1,4 @@
-import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { AuthenticationBloc } from '../../../authentication/authentication_bloc'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { phone } from '../../../platform/phone'
@@ -17,7 +17,6 @@ const profileCall = '/api/users/v2/select-profile'
 
 const isSettled = ({ status }: SwitchProfileState) => ['success', 'failure', 'selected'].includes(status)
 
-/** The list of profiles as this member sees it. */
 async function openAs(username: string) {
   const { data } = await new AuthenticationRepository().logInWithEmail(username, 'velmor123')
   await userRepository.beginSession({ memberId: data[0]?.memberId, username, token: data[0]?.token })
@@ -35,13 +34,13 @@ async function openAs(username: string) {
 const session = () => ({ ...userRepository, ...userRepository.getUser() })
 const registrations = () => sandbox.requests('/api/users/register-fcm').map(({ body }) => Object(body).profileId)
 
-test('lists the family in the order of the server', async () => {
+test('lists the profiles in the order of the server', async () => {
   const { profiles } = await openAs('member@velmor.example')
   expect(profiles.map(({ firstName }) => firstName)).toEqual(['Napat', 'พลอยไพลิน', 'Tawan', 'มาลี'])
   expect(hasKitCode(profiles)).toBe(true)
 })
 
-test('a choice changes everything that the app says of its user, here and on the server', async () => {
+test('switches the session, the push registration and the server to the selected profile', async () => {
   const { choose, authentication } = await openAs('member@velmor.example')
   await choose('Napat')
   expect(userRepository).toMatchObject({ fullname: 'Napat Srisuwan', gender: 'male', isPremium: true })
@@ -71,13 +70,13 @@ test('a choice changes everything that the app says of its user, here and on the
 })
 
 test.each([
-  ['refuses', { body: { status: 'error', message: 'Not today' } }, 'Not today'],
-  ['does not answer', { drop: true }, null],
-])('a choice that the server %s changes nothing', async (_, fault, errorMessage) => {
+  ['the server rejects the selection', { body: { status: 'error', message: 'Not today' } }, 'Not today'],
+  ['the connection is lost', { drop: true }, null],
+])('keeps the previous profile if %s', async (_, fault, errorMessage) => {
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')
   const before = session()
-  sandbox.faults({ path: profileCall, ...fault })
+  sandbox.addFaults({ path: profileCall, ...fault })
 
   expect(await choose('มาลี')).toMatchObject({ status: 'failure', errorMessage })
 
@@ -87,22 +86,22 @@ test.each([
 })
 
 test.each([
-  ['refuses', { body: { status: 'error' } }],
+  ['rejects', { body: { status: 'error' } }],
   ['accepts', {}],
-])('a choice that the server %s too late changes nothing for who is here by then', async (_, fault) => {
+])('keeps the session of a member who signs in before the server %s the selection', async (_, fault) => {
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')
   const release = sandbox.hold(profileCall, fault)
-  const choice = choose('มาลี')
+  const selection = choose('มาลี')
   await untilIdle()
   await userRepository.beginSession({ memberId: 1002, username: 'nokit@velmor.example', token: 'of-another' })
   const before = session()
   release()
-  expect((await choice).status).toBe('failure')
+  expect((await selection).status).toBe('failure')
   expect(session()).toEqual(before)
 })
 
-test('without any kit the member goes on with the first profile', async () => {
+test('selects the first profile if the user starts without a kit', async () => {
   const { bloc, profiles } = await openAs('nokit@velmor.example')
   expect(hasKitCode(profiles)).toBe(false)
   const state = await stateAfter(bloc, new StartWithoutUsingKitPressed(), isSettled)
@@ -110,10 +109,10 @@ test('without any kit the member goes on with the first profile', async () => {
 })
 
 test.each([{ status: 'error' }, { status: 'success', data: [] }])(
-  'a list that comes as %j can be asked for again',
+  'can reload the list after the response %j',
   async (body) => {
     const { bloc } = await openAs('member@velmor.example')
-    sandbox.faults({ path: '/api/users/v2/profiles', body, times: 1 })
+    sandbox.addFaults({ path: '/api/users/v2/profiles', body, times: 1 })
     expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('failure')
     expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('success')
   },

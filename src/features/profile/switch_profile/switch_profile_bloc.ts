@@ -16,28 +16,25 @@ export class SwitchProfileSelected extends EventOf<
   SwitchProfileBloc,
   { profile: Profile; isStartUsingWithoutKit?: boolean }
 > {}
-/** Nobody in the family has a kit, and the member goes on all the same. */
+/** Selects the first profile, because no profile has a kit. */
 export class StartWithoutUsingKitPressed extends EventOf<SwitchProfileBloc> {}
 
-/** One person of the family, as the list shows them. */
 export type Profile = Account & { readonly unreadNotifications: number }
 
-/** `success`: the list is there; `selected`: the app has changed to another profile. */
+/** `success`: the list has loaded. `inProgress`: the app is switching profiles. `selected`: the app has switched. */
 type SwitchProfileStatus = 'initial' | 'inProgress' | 'success' | 'failure' | 'selected'
 
 export type SwitchProfileState = {
   readonly status: SwitchProfileStatus
   readonly profiles: readonly Profile[]
-  /** Of the current profile. */
   readonly kitCodeSelected: string | null
   readonly profileSelected: Profile | null
   readonly hasStartUsingWithoutKit: boolean
-  /** In the Care app: whether the selected profile has paid for its first consultation. */
+  /** True if the selected profile has paid for a pre-consultation. Null in the DNA app, or if unknown. */
   readonly isPreConsultPaymentDone: boolean | null
   readonly errorMessage: string | null
 }
 
-/** Lists the profiles of the member and makes one of them the current one. */
 export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   constructor(
     private readonly accounts = new AccountRepository(),
@@ -63,7 +60,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     emit({ status: 'initial', errorMessage: '' })
     try {
       const profiles = accepted(await this.accounts.getProfiles()).map(toProfile)
-      if (profiles.length === 0) throw new Error('Members are always in the list themselves')
+      if (profiles.length === 0) throw new Error('The server returned no profiles')
       emit({ status: 'success', profiles, kitCodeSelected: userRepository.kitCode })
     } catch (error) {
       void logError(error)
@@ -104,13 +101,12 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   }
 }
 
-/** How far the list is. A choice takes its place until the server has agreed. */
+/** Status of loading the list. While the app switches profiles, a spinner replaces the list. */
 export function loadStatusOf(status: SwitchProfileStatus): ApiStatus {
   if (status === 'selected') return 'success'
   return status === 'inProgress' ? 'initial' : status
 }
 
-/** Whether anybody in the family has a DNA kit. */
 export function hasKitCode(profiles: readonly Profile[]): boolean {
   return profiles.some(({ kitCode }) => kitCode)
 }

@@ -24,11 +24,11 @@ import {
 
 const log = initLogger('SwitchProfileFromCareQuizPage')
 
-/** Whose DNA result the Care quiz shall go by. */
+/** The user selects the profile whose DNA result the Care quiz uses. */
 export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
   const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {
-    if (before.status !== now.status && now.status === 'selected' && now.profileSelected) goOn(now.profileSelected)
+    if (before.status !== now.status && now.status === 'selected' && now.profileSelected) openQuiz(now.profileSelected)
   })
   return (
     <Page
@@ -59,7 +59,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
 
   return (
     <ScrollContent style={styles.content}>
-      <Text kind="title_2" isHeader centred style={styles.title}>
+      <Text kind="title_2" isHeader centered style={styles.title}>
         {t('careQuizSwitchProfilePage.title')}
       </Text>
       {profiles.map((profile, index) => (
@@ -74,14 +74,15 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
       <Button
         kind="secondary"
         label={t('careQuizSwitchProfilePage.changeAccountButton')}
-        // The sign-out leads on by itself.
+        // `listenToAuthentication` opens the next page after the sign-out.
         onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
       />
     </ScrollContent>
   )
 }
 
-function goOn({ carePackage, kitId }: Profile): void {
+/** Opens the Care quiz, or the dashboard if the profile already has a Care package. */
+function openQuiz({ carePackage, kitId }: Profile): void {
   if (carePackage) {
     log.info('go to care page')
     replaceAll('/dashboard')

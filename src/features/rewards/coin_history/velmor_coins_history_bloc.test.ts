@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { OnVelmorCoinsHistoryLoaded, VelmorCoinsHistoryBloc } from './velmor_coins_history_bloc'
 
 const sandbox = useSandbox()
@@ -11,13 +11,13 @@ const load = () =>
     new OnVelmorCoinsHistoryLoaded(),
     ({ status }) => status === 'success' || status === 'failure',
   )
-const answer = (type: 'spending' | 'earning', ...data: object[]) =>
-  sandbox.faults({ path: `/api/coins/history/${type}`, body: { status: 'success', data } })
+const respondWith = (type: 'spending' | 'earning', ...data: object[]) =>
+  sandbox.addFaults({ path: `/api/coins/history/${type}`, body: { status: 'success', data } })
 
-test('each kind of spending has its line; an entry that lacks something is left out', async () => {
+test('reads all kinds of entries, and leaves out incomplete ones', async () => {
   const spent = { createdAt: '2025-02-01T05:00:00.000Z', amount: 2500 }
   const goods = { coinReward: { type: 'GOODS', title: 'Bag', price: 800 }, ...spent }
-  answer(
+  respondWith(
     'spending',
     { coinReward: { type: 'COUPON', title: 'Coffee' }, ...spent, shippingStatus: 'FAILED' },
     { title: 'Order VR25-1', ...spent },
@@ -26,7 +26,7 @@ test('each kind of spending has its line; an entry that lacks something is left 
     { coinReward: { type: 'COUPON' }, ...spent },
     {},
   )
-  answer('earning', { title: 'A friend joined', ...spent }, { title: 'A friend joined' })
+  respondWith('earning', { title: 'A friend joined', ...spent }, { title: 'A friend joined' })
   const { spending, earning } = await load()
   expect(spending).toMatchObject([
     { kind: 'coupon', title: 'Coffee', amount: 2500, hasFailed: true },
@@ -36,7 +36,7 @@ test('each kind of spending has its line; an entry that lacks something is left 
   expect(earning).toHaveLength(1)
 })
 
-test('one half alone would mislead', async () => {
-  sandbox.faults({ path: '/api/coins/history/earning', status: 500 })
+test('fails if the earned coins can’t be loaded', async () => {
+  sandbox.addFaults({ path: '/api/coins/history/earning', status: 500 })
   expect((await load()).status).toBe('failure')
 })

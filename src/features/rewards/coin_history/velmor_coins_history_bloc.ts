@@ -1,19 +1,18 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { type CoinsMoved, readEarning, readSpending } from './coins_moved'
+import { type CoinTransaction, readEarning, readSpending } from './coin_transaction'
 
 export class OnVelmorCoinsHistoryLoaded extends EventOf<VelmorCoinsHistoryBloc> {}
 
 export type VelmorCoinsHistoryState = LoadState & {
-  readonly earning: readonly CoinsMoved[]
-  readonly spending: readonly CoinsMoved[]
+  readonly earning: readonly CoinTransaction[]
+  readonly spending: readonly CoinTransaction[]
 }
 
-/** How the coins of a member came, and where they went. */
 export class VelmorCoinsHistoryBloc extends Bloc<VelmorCoinsHistoryState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ ...notLoaded, earning: [], spending: [] })
+    super({ ...initialLoadState, earning: [], spending: [] })
     this.on(OnVelmorCoinsHistoryLoaded, this.onVelmorCoinsHistoryLoaded, 'restartable')
   }
 

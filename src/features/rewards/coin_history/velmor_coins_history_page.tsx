@@ -8,19 +8,18 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
 import { colors, column, space } from '../../../ui/theme'
-import { CoinsMovedCard } from './coins_moved_card'
+import { CoinTransactionCard } from './coin_transaction_card'
 import { OnVelmorCoinsHistoryLoaded, VelmorCoinsHistoryBloc } from './velmor_coins_history_bloc'
 
-/** How the member's coins came, and where they went. */
 export function VelmorCoinsHistory() {
   const { t } = useTranslation()
-  const [shown, setShown] = useState<'earning' | 'spending'>('earning')
+  const [tab, setTab] = useState<'earning' | 'spending'>('earning')
   const bloc = useBloc(() => new VelmorCoinsHistoryBloc())
   const load = () => bloc.add(new OnVelmorCoinsHistoryLoaded())
   useEffect(() => bloc.add(new OnVelmorCoinsHistoryLoaded()), [bloc])
   const refreshControl = useRefreshControl(load)
   const { status, errorMessage, ...history } = useBlocState(bloc, (state) => state)
-  const whenEmpty = shown === 'earning' ? 'noEarningHistory' : 'noSpendingHistory'
+  const emptyText = tab === 'earning' ? 'noEarningHistory' : 'noSpendingHistory'
   return (
     <Page title={t('velmorCoinsHistoryPage.title')}>
       <View style={styles.choice}>
@@ -30,18 +29,18 @@ export function VelmorCoinsHistory() {
             { value: 'earning', label: t('velmorCoinsHistoryPage.earning') },
             { value: 'spending', label: t('velmorCoinsHistoryPage.spending') },
           ]}
-          chosen={shown}
-          onChosen={setShown}
+          chosen={tab}
+          onChosen={setTab}
         />
       </View>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <FlatList
-            key={shown}
-            data={history[shown]}
-            keyExtractor={(_, place) => `${place}`}
-            renderItem={({ item }) => <CoinsMovedCard moved={item} />}
-            ListEmptyComponent={<EmptyContent text={t(`velmorCoinsHistoryPage.${whenEmpty}`)} />}
+            key={tab}
+            data={history[tab]}
+            keyExtractor={(_, index) => `${index}`}
+            renderItem={({ item }) => <CoinTransactionCard transaction={item} />}
+            ListEmptyComponent={<EmptyContent text={t(`velmorCoinsHistoryPage.${emptyText}`)} />}
             refreshControl={refreshControl}
             style={styles.list}
             contentContainerStyle={[pageContent, styles.content]}

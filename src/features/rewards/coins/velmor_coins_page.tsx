@@ -19,7 +19,6 @@ import { RewardGrid } from '../reward_grid'
 
 export const VelmorCoins = () => (useSession((user) => user.isGuest) ? <ForMembersOnly /> : <VelmorCoinsPage />)
 
-/** The member's coins, and what there is for them. */
 function VelmorCoinsPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ReferralBloc())
@@ -47,7 +46,7 @@ function VelmorCoinsPage() {
   )
 }
 
-/** Guests have no coins, and go back to where they can use the app. */
+/** Asks guests to sign in, and then returns them to the home page. */
 function ForMembersOnly() {
   const { t } = useTranslation()
   useEffect(() => void sendHome(), [])
@@ -56,12 +55,12 @@ function ForMembersOnly() {
 
 async function sendHome(): Promise<void> {
   const t = i18next.t
-  const isRead = await showAppAlertDialog<boolean>({
+  const isConfirmed = await showAppAlertDialog<boolean>({
     title: t('velmorCoinsPage.cannotBeUsed'),
     content: t('velmorCoinsPage.pleaseLogin'),
     buttons: [{ label: t('dialog.closeButton'), answer: true }],
   })
-  if (isRead) goHome()
+  if (isConfirmed) goHome()
 }
 
 const styles = StyleSheet.create({

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
 import { dateTimeFormat } from '../../../ui/formats'
-import { SystemBack } from '../../../ui/navigation/back_press'
+import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
@@ -10,13 +10,13 @@ import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
 import { StarConfetti } from './star_confetti'
 
-/** The receipt for coins. The only way on is the shop: the checkout below is done with. */
+/** Disables the back button of the system, so that users don't return to the completed checkout. */
 export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-complete-page']) {
   const { t } = useTranslation()
   const { orderHash, currentBalance, coinsUsed, remainingBalance, createdAt } = receipt
   return (
     <View style={styles.page}>
-      <SystemBack to={() => {}} />
+      <SystemBackHandler to={() => {}} />
       <ReceiptPage
         amount={coinsText(coinsUsed)}
         title={t('velmorCoinsRedeem.redeemCompleted')}

@@ -11,11 +11,10 @@ import { Page } from '../../../ui/pages/page'
 import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { coinsText } from '../coins_text'
 import { GetReferralHistory, ReferralHistoryBloc } from './referral_history_bloc'
 
-/** The friends who came with the member's code, and what each has brought. */
 export function HistoryOfInvitations() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ReferralHistoryBloc())
@@ -29,10 +28,10 @@ export function HistoryOfInvitations() {
         {() => (
           <FlatList
             data={history?.referralList ?? []}
-            keyExtractor={({ id }, place) => `${id ?? `at ${place}`}`}
+            keyExtractor={({ id }, index) => `${id ?? `at ${index}`}`}
             renderItem={({ item, index }) => <Friend friend={item} isFirst={index === 0} />}
             ListHeaderComponent={<Totals history={history} />}
-            ListEmptyComponent={<NobodyYet />}
+            ListEmptyComponent={<NoInvitations />}
             ListFooterComponent={history?.referralList.length ? <TellYourFriends /> : null}
             refreshControl={refreshControl}
             contentContainerStyle={[pageContent, styles.content]}
@@ -82,7 +81,7 @@ function Friend({ friend, isFirst }: FriendProps) {
   return (
     <View style={[styles.friend, !isFirst && styles.divided]}>
       <View style={styles.name}>
-        <Text>{unbroken(name ?? '')}</Text>
+        <Text>{breakOnlyAtSpaces(name ?? '')}</Text>
         <Text kind="footnote" color="textSoft">
           {formatDateTimeWithBuddhist(date)}
         </Text>
@@ -92,15 +91,15 @@ function Friend({ friend, isFirst }: FriendProps) {
   )
 }
 
-function NobodyYet() {
+function NoInvitations() {
   const { t } = useTranslation()
   return (
     <EmptyContent
-      picture={<Friends />}
+      picture={<FriendsPicture />}
       title={t('referralHistoryPage.tellYourFriends')}
       text={t('referralHistoryPage.noInformation')}
       button={
-        <Text color="textSoft" centred>
+        <Text color="textSoft" centered>
           {t('referralHistoryPage.discoverDNADetails')}
         </Text>
       }
@@ -108,7 +107,7 @@ function NobodyYet() {
   )
 }
 
-function Friends() {
+function FriendsPicture() {
   return <Image source={require('../../../../assets/images/refer-friends.png')} alt="" style={styles.picture} />
 }
 
@@ -116,11 +115,11 @@ function TellYourFriends() {
   const { t } = useTranslation()
   return (
     <View style={styles.ending}>
-      <Friends />
-      <Text kind="headline" centred>
+      <FriendsPicture />
+      <Text kind="headline" centered>
         {t('referralHistoryPage.tellYourFriends')}
       </Text>
-      <Text kind="subheadline" color="textSoft" centred>
+      <Text kind="subheadline" color="textSoft" centered>
         {t('referralHistoryPage.discoverDNADetails')}
       </Text>
     </View>

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import type { ReferralHistory } from '../../../api/rewards/referral'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -9,10 +9,9 @@ export type ReferralHistoryState = LoadState & {
   readonly history: ReferralHistory | null
 }
 
-/** The friends who came with the code of a member. */
 export class ReferralHistoryBloc extends Bloc<ReferralHistoryState> {
   constructor(private readonly referral = new ReferralRepository()) {
-    super({ ...notLoaded, history: null })
+    super({ ...initialLoadState, history: null })
     this.on(GetReferralHistory, this.getReferralHistory, 'restartable')
   }
 

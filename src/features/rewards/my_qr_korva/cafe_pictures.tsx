@@ -5,11 +5,11 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { radius } from '../../../ui/theme'
 
 interface CafePictureProps {
-  /** Null: the cafe has sent none. Undefined keeps the place until that is known. */
+  /** Null if the cafe has no picture. Undefined while the cafe is loading. */
   readonly url: string | null | undefined
 }
 
-/** Whole, whatever its shape. */
+/** The height follows the aspect ratio of the picture, so that nothing is cropped. */
 export function CafeBanner({ url }: CafePictureProps) {
   const { width } = useWindowDimensions()
   const [ratio, setRatio] = useState(2)
@@ -18,7 +18,7 @@ export function CafeBanner({ url }: CafePictureProps) {
       <NetworkImage
         url={url === null ? `${build().CDN_URL}/partners/korva-banner.svg` : (url ?? null)}
         width="100%"
-        height={Math.min(width / ratio, TALLEST)}
+        height={Math.min(width / ratio, MAX_HEIGHT)}
         fit="contain"
         onRatio={setRatio}
         whenFailed={null}
@@ -31,13 +31,13 @@ export function CafeLogo({ url }: CafePictureProps) {
   const { height } = useWindowDimensions()
   const size = { height: Math.round(height * 0.06), width: 200 }
   if (url === undefined) return <View style={size} />
-  const own = (
+  const defaultLogo = (
     <Image source={require('../../../../assets/images/korva-cafe-logo.png')} style={size} resizeMode="contain" />
   )
-  return url ? <NetworkImage url={url} {...size} fit="contain" whenFailed={own} /> : own
+  return url ? <NetworkImage url={url} {...size} fit="contain" whenFailed={defaultLogo} /> : defaultLogo
 }
 
-const TALLEST = 240
+const MAX_HEIGHT = 240
 
 const styles = StyleSheet.create({
   panel: {

@@ -6,7 +6,6 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
 
-/** A tap copies the code of the kit. */
 export function KitCodeRow({ kitCode }: { readonly kitCode: string }) {
   const { t } = useTranslation()
   return (

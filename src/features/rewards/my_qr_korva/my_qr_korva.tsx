@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { BulletList } from '../../../ui/lists'
-import { SystemBack } from '../../../ui/navigation/back_press'
+import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { goBack, goHome } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -17,7 +17,7 @@ import { CafeBanner, CafeLogo } from './cafe_pictures'
 import { KitCodeRow } from './kit_code_row'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
-/** The code that partner cafes scan, and where they are. */
+/** Shows the QR code that partner cafes scan, and the list of these cafes. */
 export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: boolean }) {
   const bloc = useBloc(() => new MyQRKORVABloc())
   useEffect(() => bloc.add(new FetchEvent()), [bloc])
@@ -25,7 +25,7 @@ export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: bo
   const load = () => bloc.add(new FetchEvent())
   return (
     <Page onBack={null}>
-      {fromDeepLink && <SystemBack to={goHome} />}
+      {fromDeepLink && <SystemBackHandler to={goHome} />}
       <View style={styles.content}>
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={code}>
           {(shown) => <CodeAndCafe code={shown} cafe={cafe} />}
@@ -45,13 +45,13 @@ interface CodeAndCafeProps extends Pick<MyQRKORVAState, 'cafe'> {
 function CodeAndCafe({ code, cafe }: CodeAndCafeProps) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
-  const isKnown = cafe !== undefined
+  const isCafeLoaded = cafe !== undefined
   const { bannerUrl = null, logoUrl = null, description, branches = [] } = cafe ?? {}
   return (
     <>
-      <CafeBanner url={isKnown ? bannerUrl : undefined} />
+      <CafeBanner url={isCafeLoaded ? bannerUrl : undefined} />
       <ScrollContent style={styles.middle}>
-        <CafeLogo url={isKnown ? logoUrl : undefined} />
+        <CafeLogo url={isCafeLoaded ? logoUrl : undefined} />
         <View style={styles.code}>
           <QrCode
             text={code.personalizedToken}
@@ -66,14 +66,14 @@ function CodeAndCafe({ code, cafe }: CodeAndCafeProps) {
         <VelmorDividerWidget />
         {description && (
           <>
-            <Text kind="callout" centred>
+            <Text kind="callout" centered>
               {description}
             </Text>
             <VelmorDividerWidget />
           </>
         )}
         <View style={styles.branches}>
-          <Text kind="headline" centred isHeader>
+          <Text kind="headline" centered isHeader>
             {t('korvaQRcodeDialog.scanAtCafe')}
           </Text>
           <BulletList items={branches} hasDots textStyle={styles.branch} spacing={space.xs} />

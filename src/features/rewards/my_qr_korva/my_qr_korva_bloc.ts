@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { type KorvaData, KorvaRepository } from '../../../api/rewards/korva_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -7,8 +7,8 @@ import { attempt } from '../../../telemetry/error_log'
 
 export class FetchEvent extends EventOf<MyQRKORVABloc> {}
 
-/** What the member shows at the counter. */
 export interface PersonalCode {
+  /** Content of the QR code. */
   readonly personalizedToken: string
   readonly kitCode: string
   readonly isPremium: boolean
@@ -16,13 +16,13 @@ export interface PersonalCode {
 
 export type MyQRKORVAState = LoadState & {
   readonly code: PersonalCode | null
-  /** What the cafe says of itself: undefined until that is known, null when it says nothing. The code is good without it. */
+  /** Undefined while loading. Null if there is no information about the cafe. The QR code works without it. */
   readonly cafe: KorvaData | null | undefined
 }
 
 export class MyQRKORVABloc extends Bloc<MyQRKORVAState> {
   constructor(private readonly korva = new KorvaRepository()) {
-    super({ ...notLoaded, code: null, cafe: undefined })
+    super({ ...initialLoadState, code: null, cafe: undefined })
     this.on(FetchEvent, this.onFetch, 'restartable')
   }
 

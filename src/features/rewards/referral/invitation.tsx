@@ -15,14 +15,14 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space, textStyles, touchTarget } from '../../../ui/theme'
 
-/** The code of the member, and the ways to hand it on. Without a code or a message there is nothing to hand on. */
+/** Lets the member copy or share the referral code. Hidden if the server sends no code or no text to share. */
 export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo }) {
   const { t } = useTranslation()
   const shareButton = useRef<View>(null)
   const { referralCode, referralContent, content } = privilege
   if (!referralCode || !referralContent) return null
 
-  function explain(): void {
+  function openTerms(): void {
     void analyticsRepository.logEvent('view_how_to_refer_page')
     void push('/webview', { title: t('referralPage.title'), url: `${build().BASE_API_URL}referral/terms-and-usage` })
   }
@@ -43,7 +43,7 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
         onPress={() => copy(referralCode)}
         style={styles.code}
       >
-        <Text kind="title_3" color="accent" lines={1} style={[styles.codeText, { fontSize: sizeOf(referralCode) }]}>
+        <Text kind="title_3" color="accent" lines={1} style={[styles.codeText, { fontSize: fontSizeOf(referralCode) }]}>
           {referralCode}
         </Text>
         <Copy size={20} color={colors.accent} aria-hidden />
@@ -51,13 +51,13 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
       <View ref={shareButton}>
         <Button label={t('referralPage.shareLink')} kind="accent" onPress={() => share(referralContent)} />
       </View>
-      <Button label={t('referralPage.howToRefer')} kind="secondary" onPress={explain} style={styles.explain} />
+      <Button label={t('referralPage.howToRefer')} kind="secondary" onPress={openTerms} style={styles.terms} />
     </View>
   )
 }
 
-/** Long codes are written smaller, so that they can be read out whole. */
-const sizeOf = (code: string): number => Math.max(12, Math.min(20, 390 / code.length))
+/** Long codes have a smaller font, so that they fit on one line. */
+const fontSizeOf = (code: string): number => Math.max(12, Math.min(20, 390 / code.length))
 
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, gap: 12, padding: space.m, paddingBottom: space.s },
@@ -76,5 +76,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFF6F1',
   },
   codeText: { flexShrink: 1 },
-  explain: { marginTop: -space.s },
+  terms: { marginTop: -space.s },
 })

@@ -15,7 +15,6 @@ import { OnReferralLoaded, ReferralBloc } from '../referral_bloc'
 import { RewardGrid } from '../reward_grid'
 import { Invitation } from './invitation'
 
-/** Brings friends, and shows what that is good for. */
 export function Referral() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ReferralBloc())

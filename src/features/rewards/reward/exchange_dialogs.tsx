@@ -8,10 +8,10 @@ import { momentText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { colors, textStyles } from '../../../ui/theme'
 
-/** True: the member wants the reward for these coins. */
+/** Resolves to true if the member confirms. */
 export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -22,28 +22,27 @@ export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<
   })
 }
 
-/** The coupon is the member's. */
 export async function showRedeemSuccess(description: string | null): Promise<void> {
   const t = i18next.t
-  const isSeen = await showAlertSheet<true>({
-    picture: <OutcomeSign outcome="done" />,
+  const isConfirmed = await showAlertSheet<true>({
+    picture: <OutcomeAnimation outcome="done" />,
     title: t('velmorCoinsRedeem.redeemedSuccessfully'),
     content: description,
     buttons: [{ label: t('velmorCoinsRedeem.backToMarketplace'), answer: true }],
     isDismissible: false,
     testID: 'redeemed',
   })
-  if (isSeen) openShop()
+  if (isConfirmed) openShop()
 }
 
-/** The servers can't be asked whether the coins are spent. */
+/** Shown if the response was lost, and the app can't find out whether the coins were spent. */
 export const showNotConfirmedYet = (): Promise<void> =>
   offerHistory(
     i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),
     i18next.t('velmorCoinsRedeem.notConfirmedYet.description'),
   )
 
-export const tellOfEarlierExchange = (startedAt: number): Promise<void> =>
+export const showEarlierExchange = (startedAt: number): Promise<void> =>
   offerHistory(
     i18next.t('velmorCoinsRedeem.earlierExchange.title', { time: momentText(startedAt) }),
     i18next.t('velmorCoinsRedeem.earlierExchange.description'),

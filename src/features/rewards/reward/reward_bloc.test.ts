@@ -1,5 +1,5 @@
-import { stateAfter, until, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { coinsOf, spendingsOf } from '../../../../sandbox/world/coins'
 import type { ShippingAddressType } from '../../../api/shop/address'
 import {
@@ -25,7 +25,7 @@ async function open(rewardId: number, needsAddress = false) {
   return bloc
 }
 
-test('two taps exchange coins once, and the receipt adds up', async () => {
+test('exchanges coins once if the button is tapped twice, and calculates the balances', async () => {
   const bloc = await open(coffee)
   const ended = stateAfter(bloc, new RedeemReward(), hasEnded)
   bloc.add(new RedeemReward())
@@ -35,10 +35,10 @@ test('two taps exchange coins once, and the receipt adds up', async () => {
 })
 
 test.each([{ data: null }, { data: {} }, { data: { redeemCheck: {} } }])(
-  'an exchange that is accepted with %j is done, and shown with what is known',
+  'calculates the balances if the response only contains %j',
   async (reply) => {
     const bloc = await open(coffee)
-    sandbox.faults({ path: redeemCall, body: { status: 'success', ...reply } })
+    sandbox.addFaults({ path: redeemCall, body: { status: 'success', ...reply } })
     expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
       rewardStatus: 'success',
       exchange: { currentBalance: 1200, coinsUsed: 300, remainingBalance: 900, orderHash: null },
@@ -46,20 +46,20 @@ test.each([{ data: null }, { data: {} }, { data: { redeemCheck: {} } }])(
   },
 )
 
-test('an exchange whose answer is lost is found in the history', async () => {
+test('finds an exchange in the history if the response is lost', async () => {
   const bloc = await open(coffee)
-  sandbox.faults({ path: redeemCall, loseAnswer: true })
+  sandbox.addFaults({ path: redeemCall, loseResponse: true })
   const { exchange } = await stateAfter(bloc, new RedeemReward(), hasEnded)
   expect(exchange).toMatchObject({ orderHash: spendingsOf(napat).at(-1)?.orderHash, remainingBalance: 900 })
 })
 
-test('while nobody knows whether coins are spent, the balance comes anew, and the next try spends none', async () => {
+test('reloads the balance after an unclear exchange, and does not exchange again on the next attempt', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(napat).length
-  sandbox.faults(
-    { path: redeemCall, loseAnswer: true },
+  sandbox.addFaults(
+    { path: redeemCall, loseResponse: true },
     { path: '/api/coins/history/spending', status: 500 },
-    { path: '/api/coins/history/spending', times: 1 }, // only the first one is answered
+    { path: '/api/coins/history/spending', times: 1 }, // the first request succeeds
   )
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',
@@ -78,7 +78,7 @@ test('while nobody knows whether coins are spent, the balance comes anew, and th
   expect(spendingsOf(napat)).toHaveLength(before + 1)
 })
 
-test('a refusal says why, and costs nothing', async () => {
+test('spends no coins if the server rejects the exchange', async () => {
   const bloc = await open(804)
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',
@@ -88,18 +88,20 @@ test('a refusal says why, and costs nothing', async () => {
   expect(coinsOf(napat)).toBe(1200)
 })
 
-test('a reward goes to the default address, until the member chooses another one', async () => {
+test('uses the default address until the member selects another one', async () => {
   const bloc = await open(toteBag, true)
-  const home = bloc.state.shippingAddress
-  expect(home).toMatchObject({ id: 801, fullName: 'Napat Srisuwan' })
+  expect(bloc.state.shippingAddress).toMatchObject({ id: 801, fullName: 'Napat Srisuwan' })
 
-  const afterChoosing = async (id: number, shippingType: ShippingAddressType) => {
-    const chosen = { id, shippingType, fullName: 'Napat', phoneNumber: null, address: 'Siam' }
-    bloc.add(new OnCheckoutShippingAddressChanged(chosen))
+  const addressAfterSelecting = async (id: number, shippingType: ShippingAddressType) => {
+    const selected = { id, shippingType, fullName: 'Napat', phoneNumber: null, address: 'Siam' }
+    bloc.add(new OnCheckoutShippingAddressChanged(selected))
     return (await stateAfter(bloc, new GetRewardById(), hasLoaded)).shippingAddress
   }
-  expect(await afterChoosing(950, 'inStorePickup')).toMatchObject({ id: 950, address: 'Siam' })
-  expect(await afterChoosing(802, 'delivery')).toMatchObject({ id: 802, address: expect.stringContaining('Berlin') })
+  expect(await addressAfterSelecting(950, 'inStorePickup')).toMatchObject({ id: 950, address: 'Siam' })
+  expect(await addressAfterSelecting(802, 'delivery')).toMatchObject({
+    id: 802,
+    address: expect.stringContaining('Berlin'),
+  })
   await stateAfter(bloc, new RedeemReward(), hasEnded)
   expect(sandbox.requests(redeemCall).at(-1)?.body).toEqual({ rewardId: toteBag, shippingId: 802 })
 })

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
@@ -8,43 +8,40 @@ import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { factsOf } from '../reward_facts'
+import { analyticsOf } from '../reward_facts'
 import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
 
 export class GetRewardById extends EventOf<RewardBloc> {}
 export class OnCheckoutShippingAddressChanged extends EventOf<RewardBloc, ShippingAddress> {}
 export class RedeemReward extends EventOf<RewardBloc> {}
 
-/** Where a reward goes. */
 export interface ShippingAddress {
   readonly id: number
   readonly fullName: string | null
   readonly phoneNumber: string | null
-  /** On one line. */
+  /** The whole address in one line. */
   readonly address: string
-  /** A delivery address without it. */
+  /** Defaults to 'delivery'. */
   readonly shippingType?: ShippingAddressType
 }
 
 export interface Exchange extends CoinsExchangeCompletePageArguments {
-  /** The servers' own words. */
+  /** Text from the server for the user. */
   readonly successDescription: string | null
 }
 
 export type RewardState = LoadState & {
   readonly reward: Reward | null
-  /** What the member has. */
   readonly coinAmount: number | null
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** The member has exchanged the same before, and was not told. Nothing was exchanged now. In milliseconds. */
+  /** Time of an earlier exchange whose result the member never saw, in milliseconds. No coins were spent this time. */
   readonly earlierExchangeAt: number | null
-  /** The failed exchange may have gone through. */
+  /** True if the response was lost, and the exchange may have succeeded. */
   readonly isUnclear: boolean
 }
 
-/** One reward, and its exchange. On the way to the checkout it also needs an address. */
 export class RewardBloc extends Bloc<RewardState> {
   private readonly exchange: SingleRequest<Partial<RedeemData>>
 
@@ -55,7 +52,7 @@ export class RewardBloc extends Bloc<RewardState> {
     private readonly shop = new MarketplaceRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       reward: null,
       coinAmount: null,
       shippingAddress: null,
@@ -86,13 +83,13 @@ export class RewardBloc extends Bloc<RewardState> {
         this.needsAddress ? this.shop.getAddresses() : null,
       ])
       const found = accepted(reward)
-      if (found?.id == null) throw new Error('The servers know no such reward')
+      if (found?.id == null) throw new Error('The reward does not exist')
       const coinAmount = accepted(privilege)?.coinAmount ?? null
       if (!addresses) {
-        void analyticsRepository.logEvent('view_reward_detail_page', factsOf(found))
+        void analyticsRepository.logEvent('view_reward_detail_page', analyticsOf(found))
         return { reward: found, coinAmount }
       }
-      const shippingAddress = addressAmong(accepted(addresses), this.state.shippingAddress)
+      const shippingAddress = currentAddress(accepted(addresses), this.state.shippingAddress)
       return { reward: found, coinAmount, shippingAddress }
     })
   }
@@ -101,49 +98,52 @@ export class RewardBloc extends Bloc<RewardState> {
     const { reward, coinAmount, shippingAddress } = this.state
     if (!reward) return
     await load(
-      named('rewardStatus', emit),
+      withStatusField('rewardStatus', emit),
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Not after `run`: if the page closes meanwhile, the next attempt has to tell the member.
+          // Wait inside `run`: if the user leaves the page meanwhile, the next attempt reports this exchange.
           await wait(1000)
           return done(redeemed ?? {})
         })
         if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
-        void analyticsRepository.logEvent('redeemed_successfully', { ...factsOf(reward), id: this.id, toBeDeducted })
+        void analyticsRepository.logEvent('redeemed_successfully', {
+          ...analyticsOf(reward),
+          id: this.id,
+          toBeDeducted,
+        })
         return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null }
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
-    // The balance tells more than nothing, before the member tries again.
+    // The new balance can show the member whether the coins were spent.
     if (this.exchange.isUnclear) this.add(new GetRewardById())
   }
 }
 
-/** The one that was chosen, as it reads now; at first, and when it is gone, the default one. Branches are not saved. */
-function addressAmong(
+/** Returns the latest version of the selected address, or the default address. Stores are not saved addresses. */
+function currentAddress(
   saved: readonly MarketplaceAddressData[],
-  chosen: ShippingAddress | null,
+  selected: ShippingAddress | null,
 ): ShippingAddress | null {
-  if (chosen?.shippingType === 'inStorePickup') return chosen
+  if (selected?.shippingType === 'inStorePickup') return selected
   const found =
-    saved.find(({ id }) => id !== null && id === chosen?.id) ?? saved.find(({ isDefault }) => isDefault) ?? saved[0]
+    saved.find(({ id }) => id !== null && id === selected?.id) ?? saved.find(({ isDefault }) => isDefault) ?? saved[0]
   if (!found || found.id === null) return null
   const { id, fullName, phoneNumber } = found
   return { id, fullName, phoneNumber, address: fullAddress(found) }
 }
 
-/** What the servers leave out follows from the price and from what the member had. */
 function exchangeOf(redeemed: Partial<RedeemData>, { coin }: Reward, currentBalance: number | null): Exchange {
   const coinsUsed = redeemed.redeemCheck?.toBeDeducted ?? coin ?? 0
-  const rest = currentBalance === null ? null : currentBalance - coinsUsed
+  const calculatedBalance = currentBalance === null ? null : currentBalance - coinsUsed
   return {
     orderHash: redeemed.orderHash ?? null,
     createdAt: redeemed.createdAt ?? null,
     successDescription: redeemed.successDescription ?? null,
     currentBalance,
     coinsUsed,
-    remainingBalance: redeemed.coinAmount ?? rest,
+    remainingBalance: redeemed.coinAmount ?? calculatedBalance,
   }
 }

@@ -20,7 +20,6 @@ import { GetRewardById, OnCheckoutShippingAddressChanged, RedeemReward, RewardBl
 import { RewardPrice } from './reward_price'
 import { useExchange } from './use_exchange'
 
-/** Where a reward goes, and what it leaves of the coins. */
 export function RewardCheckout({ id = 0 }: Routes['/reward-checkout-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RewardBloc(id, true))
@@ -29,11 +28,11 @@ export function RewardCheckout({ id = 0 }: Routes['/reward-checkout-page']) {
   useExchange(bloc)
   const { status, errorMessage, reward } = useBlocState(bloc, (state) => state)
   return (
-    <Page title={t('velmorCoinsRedeem.checkout')} bottom={reward && <NextStep bloc={bloc} reward={reward} />}>
+    <Page title={t('velmorCoinsRedeem.checkout')} bottom={reward && <CheckoutBar bloc={bloc} reward={reward} />}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={reward}>
         {(shown) => (
           <ScrollContent onRefresh={load}>
-            <Destination bloc={bloc} />
+            <ShippingAddressRow bloc={bloc} />
             <RewardCard reward={shown} />
             <Summary bloc={bloc} reward={shown} />
           </ScrollContent>
@@ -45,18 +44,18 @@ export function RewardCheckout({ id = 0 }: Routes['/reward-checkout-page']) {
 
 async function chooseAddress(bloc: RewardBloc): Promise<void> {
   const { shippingAddress } = bloc.state
-  const chosen = shippingAddress
+  const result = shippingAddress
     ? await push('/marketplace/address-selection', {
         selectedShippingAddressId: shippingAddress.id,
         shippingAddress: { ...shippingAddress, type: shippingAddress.shippingType },
         keepsRegion: true,
       })
     : await push('/shipping-address', { forceSetAsDefault: true })
-  if (!chosen) return
-  bloc.add(chosen === 'noAddress' ? new GetRewardById() : new OnCheckoutShippingAddressChanged(chosen))
+  if (!result) return
+  bloc.add(result === 'noAddress' ? new GetRewardById() : new OnCheckoutShippingAddressChanged(result))
 }
 
-function Destination({ bloc }: { readonly bloc: RewardBloc }) {
+function ShippingAddressRow({ bloc }: { readonly bloc: RewardBloc }) {
   const { t } = useTranslation()
   const { fullName, phoneNumber, address } = useBlocState(bloc, ({ shippingAddress }) => shippingAddress) ?? {}
   return (
@@ -92,7 +91,6 @@ interface RewardProps {
   readonly reward: Reward
 }
 
-/** What the member has, and what is left. */
 function Summary({ bloc, reward: { coin } }: RewardProps) {
   const { t } = useTranslation()
   const coinAmount = useBlocState(bloc, (state) => state.coinAmount)
@@ -109,7 +107,7 @@ function Summary({ bloc, reward: { coin } }: RewardProps) {
   )
 }
 
-function NextStep({ bloc, reward }: RewardProps) {
+function CheckoutBar({ bloc, reward }: RewardProps) {
   const { t } = useTranslation()
   const hasAddress = useBlocState(bloc, ({ shippingAddress }) => shippingAddress !== null)
 

@@ -5,7 +5,7 @@ import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { Band, Details } from '../../../ui/details'
+import { CollapsibleSection, SectionGap } from '../../../ui/collapsible_section'
 import { BulletList } from '../../../ui/lists'
 import { Markdown } from '../../../ui/markdown'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -21,7 +21,7 @@ import { GetRewardById, RedeemReward, RewardBloc } from './reward_bloc'
 import { RewardPrice } from './reward_price'
 import { useExchange } from './use_exchange'
 
-/** All that there is to say about a reward. Coupons are exchanged here; what is sent needs an address first. */
+/** Exchanges coins for coupons. Goods have a checkout page, because they need a shipping address. */
 export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RewardBloc(id, false))
@@ -30,11 +30,11 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   useExchange(bloc)
   const { status, errorMessage, reward, coinAmount } = useBlocState(bloc, (state) => state)
 
-  async function redeem(wanted: Reward): Promise<void> {
-    if (wanted.type === 'GOODS') {
+  async function redeem(selected: Reward): Promise<void> {
+    if (selected.type === 'GOODS') {
       await push('/reward-checkout-page', { id })
-      load() // the coins may be spent
-    } else if (await confirmExchange(wanted)) bloc.add(new RedeemReward())
+      load() // the balance may have changed
+    } else if (await confirmExchange(selected)) bloc.add(new RedeemReward())
   }
   const missing = reward ? missingCoins(reward, coinAmount) : 0
   return (
@@ -82,18 +82,18 @@ function About({ reward }: { readonly reward: Reward }) {
       </View>
       {description && (
         <>
-          <Band />
-          <Details title={t('velmorCoinsRedeem.details')} initiallyExpanded>
+          <SectionGap />
+          <CollapsibleSection title={t('velmorCoinsRedeem.details')} initiallyExpanded>
             <Markdown text={description.replaceAll('::nl::', '\n')} kind="callout" color="textSoft" />
-          </Details>
+          </CollapsibleSection>
         </>
       )}
       {conditions.length > 0 && (
         <>
-          <Band />
-          <Details title={t(`velmorCoinsRedeem.${headingOfConditions}`)} initiallyExpanded>
+          <SectionGap />
+          <CollapsibleSection title={t(`velmorCoinsRedeem.${headingOfConditions}`)} initiallyExpanded>
             <BulletList items={conditions} isNumbered textStyle={styles.condition} spacing={space.xs} />
-          </Details>
+          </CollapsibleSection>
         </>
       )}
     </>

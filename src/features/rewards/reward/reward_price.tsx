@@ -10,7 +10,6 @@ interface RewardPriceProps {
   readonly kind: 'title_2' | 'headline'
 }
 
-/** What a reward costs, and what it cost before. */
 export function RewardPrice({ reward: { originalCoin, coin }, kind }: RewardPriceProps) {
   const { t } = useTranslation()
   return (

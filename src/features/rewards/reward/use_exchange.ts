@@ -1,13 +1,13 @@
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
-import { showNotConfirmedYet, showRedeemSuccess, tellOfEarlierExchange } from './exchange_dialogs'
+import { showEarlierExchange, showNotConfirmedYet, showRedeemSuccess } from './exchange_dialogs'
 import type { RewardBloc, RewardState } from './reward_bloc'
 
-/** Follows the exchange of a reward: what is sent has a receipt, what is ready at once needs none. */
+/** Shows the result of an exchange: a receipt page for goods, a dialog for coupons. */
 export function useExchange(bloc: RewardBloc): void {
   useSubmission(bloc, {
     statusOf: ({ rewardStatus }) => rewardStatus,
-    onSuccess: goOn,
+    onSuccess: showResult,
     onFailure({ isUnclear }) {
       if (isUnclear) void showNotConfirmedYet()
       return isUnclear
@@ -15,8 +15,8 @@ export function useExchange(bloc: RewardBloc): void {
   })
 }
 
-function goOn({ reward, exchange, earlierExchangeAt }: RewardState): void {
-  if (earlierExchangeAt !== null) void tellOfEarlierExchange(earlierExchangeAt)
+function showResult({ reward, exchange, earlierExchangeAt }: RewardState): void {
+  if (earlierExchangeAt !== null) void showEarlierExchange(earlierExchangeAt)
   if (earlierExchangeAt !== null || !exchange) return
   const { successDescription, ...receipt } = exchange
   if (reward?.type === 'GOODS') void push('/coins-exchange-complete-page', receipt)

@@ -16,7 +16,6 @@ interface AddressCardProps {
   readonly onEdit: () => void
 }
 
-/** A saved address to choose, with the way to its editor. */
 export function AddressCardWidget({ saved, isSelected, onPress, onEdit }: AddressCardProps) {
   const { t } = useTranslation()
   const isCountryMatch = useSession((user) => user.isCountryMatch(saved.country))

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressSelectionPageArguments } from '../route_arguments'
 import {
   MarketplaceAddressSelectionBloc,
@@ -9,7 +9,7 @@ import {
 
 const sandbox = useSandbox()
 
-const home = 801 // the default one
+const home = 801 // the default address
 const abroad = 802
 
 async function open(current: MarketplaceAddressSelectionPageArguments) {
@@ -25,7 +25,7 @@ async function open(current: MarketplaceAddressSelectionPageArguments) {
   return { bloc, load }
 }
 
-test('the address in use stays marked; once it is gone, the default one takes its place', async () => {
+test('keeps the selected address, and selects the default address after its deletion', async () => {
   const { bloc } = await open({ selectedShippingAddressId: abroad })
   expect(bloc.outcome).toMatchObject({ id: abroad, country: 'DE', shippingType: 'delivery' })
   bloc.add(new ShippingAddressDeleted({ id: abroad }))
@@ -34,7 +34,7 @@ test('the address in use stays marked; once it is gone, the default one takes it
   expect(bloc.outcome).toBe('noAddress')
 })
 
-test('an order that is collected at a branch stays there, unless an address is added for it', async () => {
+test('keeps the branch of a pickup order until an address is added', async () => {
   const { bloc, load } = await open({ selectedShippingAddressId: 9001, shippingAddress: { type: 'inStorePickup' } })
   bloc.add(new ShippingAddressDeleted({ id: home }))
   expect([bloc.state.selectedShippingAddressId, bloc.outcome]).toEqual([null, undefined])
@@ -42,9 +42,9 @@ test('an order that is collected at a branch stays there, unless an address is a
   expect(bloc.outcome).toMatchObject({ id: abroad })
 })
 
-test('addresses that did not load can be asked for anew, with the same one marked', async () => {
+test('keeps the selection after a failed load and a retry', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/marketplace/shipping/getShippingAddress', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/marketplace/shipping/getShippingAddress', drop: true, times: 1 })
   const bloc = new MarketplaceAddressSelectionBloc({ selectedShippingAddressId: abroad })
   await stateAfter(bloc, new MarketplaceAddressSelectionLoaded(), ({ status }) => status === 'failure')
   await stateAfter(bloc, new MarketplaceAddressSelectionLoaded(), ({ status }) => status === 'success')

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -7,7 +7,7 @@ import type {
   MarketplaceAddressSelectionPageResult,
 } from '../route_arguments'
 
-/** The address with this id is marked, such as one that is new. */
+/** Loads the addresses. `selectedShippingAddressId` selects one of them, such as a new address. */
 export class MarketplaceAddressSelectionLoaded extends EventOf<
   MarketplaceAddressSelectionBloc,
   { selectedShippingAddressId?: number }
@@ -16,11 +16,10 @@ export class ShippingAddressDeleted extends EventOf<MarketplaceAddressSelectionB
 
 export type MarketplaceAddressSelectionState = LoadState & {
   readonly shippingAddresses: readonly MarketplaceAddressData[]
-  /** Where the order goes now. None is marked when it is collected at a branch. */
+  /** Null for pickup orders, and if there are no addresses. */
   readonly selectedShippingAddressId: number | null
 }
 
-/** The saved addresses to which an order can go. */
 export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSelectionState> {
   private readonly isPickup: boolean
 
@@ -28,7 +27,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     { selectedShippingAddressId = null, shippingAddress }: MarketplaceAddressSelectionPageArguments,
     private readonly marketplace = new MarketplaceRepository(),
   ) {
-    super({ ...notLoaded, shippingAddresses: [], selectedShippingAddressId })
+    super({ ...initialLoadState, shippingAddresses: [], selectedShippingAddressId })
     this.isPickup = shippingAddress?.type === 'inStorePickup'
     this.on(MarketplaceAddressSelectionLoaded, this.onLoaded, 'restartable')
     this.on(ShippingAddressDeleted, ({ id }, emit) =>
@@ -36,7 +35,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** What the order has to know once the addresses have changed; undefined: nothing. */
+  /** Result of the page if the user goes back after editing addresses. Undefined if the order is still for pickup. */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
@@ -52,20 +51,20 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** Where the marked address is gone, the default one takes its place. */
+  /** Selects the default address if the selected one no longer exists, except for pickup orders. */
   private withAddresses(
     shippingAddresses: readonly MarketplaceAddressData[],
     wanted = this.state.selectedShippingAddressId,
   ): Partial<MarketplaceAddressSelectionState> {
-    const marked = shippingAddresses.find(({ id }) => id === wanted)
-    const other = this.isPickup
+    const selected = shippingAddresses.find(({ id }) => id === wanted)
+    const fallback = this.isPickup
       ? undefined
       : (shippingAddresses.find(({ isDefault }) => isDefault) ?? shippingAddresses[0])
-    return { shippingAddresses, selectedShippingAddressId: (marked ?? other)?.id ?? null }
+    return { shippingAddresses, selectedShippingAddressId: (selected ?? fallback)?.id ?? null }
   }
 }
 
-/** The order goes there; undefined as long as the address lacks its country. */
+/** Returns undefined if the address has no country. The user must then complete it first. */
 export function resultOf(saved: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
   const { id, country, fullName, phoneNumber, email } = saved
   if (id === null || !country) return undefined

@@ -11,7 +11,7 @@ import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/
 import { Button } from '../../../ui/button'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { bringBack, popWith, push, type Routes } from '../../../ui/navigation/navigation'
+import { popWith, push, type Routes, setResult } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { space } from '../../../ui/theme'
@@ -25,7 +25,7 @@ import {
 
 const ROUTE = '/marketplace/address-selection'
 
-/** Where an order goes: to a saved address or, in Thailand, to a branch at which it is collected. */
+/** Lets the customer select a saved address or, in Thailand, a branch for pickup. */
 export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const { t } = useTranslation()
   const { shippingAddress } = current
@@ -44,19 +44,19 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // Whoever goes back takes along what has become of the address in use.
+  // After the user has edited addresses, going back returns the selected one, because it may have changed.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
-    if (hasEdited.current) bringBack(ROUTE, bloc.outcome)
+    if (hasEdited.current) setResult(ROUTE, bloc.outcome)
   })
 
   async function add(): Promise<void> {
-    const made = await push('/shipping-address', { showCountry: true })
-    if (!made) return
-    const { isDefault, isDeleted, ...place } = made
-    if (isDefault || place.shippingType === 'inStorePickup') return popWith(ROUTE, place)
+    const created = await push('/shipping-address', { showCountry: true })
+    if (!created) return
+    const { isDefault, isDeleted, ...result } = created
+    if (isDefault || result.shippingType === 'inStorePickup') return popWith(ROUTE, result)
     hasEdited.current = true
-    bloc.add(new MarketplaceAddressSelectionLoaded({ selectedShippingAddressId: place.id }))
+    bloc.add(new MarketplaceAddressSelectionLoaded({ selectedShippingAddressId: result.id }))
   }
 
   async function edit(address: MarketplaceAddressData): Promise<void> {
@@ -68,10 +68,10 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   }
 
   function choose(saved: MarketplaceAddressData): void {
-    const place = resultOf(saved)
-    if (!place) void edit(saved)
-    else if (current.keepsRegion || isInRegion(place.country)) popWith(ROUTE, place)
-    else void showChangeOtherCountryModal(() => popWith(ROUTE, place), 'shopDescription')
+    const result = resultOf(saved)
+    if (!result) void edit(saved)
+    else if (current.keepsRegion || isInRegion(result.country)) popWith(ROUTE, result)
+    else void showChangeOtherCountryModal(() => popWith(ROUTE, result), 'shopDescription')
   }
 
   const addButton = (
@@ -99,7 +99,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   )
 }
 
-/** All countries without a region of their own share one: there, nobody can tell whether the buyer has moved. */
+/** Always false in the international region, because the server may have a separate region for the country. */
 const isInRegion = (country: string): boolean =>
   userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)
 

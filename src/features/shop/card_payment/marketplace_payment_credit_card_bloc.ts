@@ -10,14 +10,13 @@ export class CreditCardSubmitted extends EventOf<MarketplacePaymentCreditCardBlo
 
 export type MarketplacePaymentCreditCardState = {
   readonly status: FormStatus
-  /** The payment gateway does not take the card; otherwise there was no answer. */
+  /** True if the payment gateway has rejected the card. False after other errors, such as a lost connection. */
   readonly isRefused: boolean
-  /** Why, if it says so. */
   readonly errorMessage: string | null
   readonly cardToken: CreateTokenResponse | null
 }
 
-/** Turns a card into the token that pays an order. */
+/** Exchanges a credit card for a token, with which the checkout pays the order. */
 export class MarketplacePaymentCreditCardBloc extends Bloc<MarketplacePaymentCreditCardState> {
   constructor(private readonly omise = new OmiseRepository()) {
     super({ status: 'pure', isRefused: false, errorMessage: '', cardToken: null })
@@ -27,9 +26,7 @@ export class MarketplacePaymentCreditCardBloc extends Bloc<MarketplacePaymentCre
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<MarketplacePaymentCreditCardState>) {
     const tokenise = async () => {
       await wait(300)
-      const cardToken = await this.omise.createToken(card)
-      if (!cardToken.id) throw new Refusal()
-      return { cardToken }
+      return { cardToken: await this.omise.createToken(card) }
     }
     return send<MarketplacePaymentCreditCardState>(emit, tokenise, (error) => {
       const isRefused = error instanceof Refusal

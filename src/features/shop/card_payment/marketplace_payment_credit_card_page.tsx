@@ -10,7 +10,6 @@ import { popWith } from '../../../ui/navigation/navigation'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CreditCardSubmitted, MarketplacePaymentCreditCardBloc } from './marketplace_payment_credit_card_bloc'
 
-/** The card with which the checkout will pay. */
 export function MarketplacePaymentCreditCardPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplacePaymentCreditCardBloc())

@@ -1,4 +1,5 @@
-import { accepted, Refusal } from '../../../api/load_and_send'
+import i18next from 'i18next'
+import { accepted, Refusal, reasonOf } from '../../../api/load_and_send'
 import { toAnalyticsEvent } from '../../../api/shop/cart'
 import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { ProductData } from '../../../api/shop/product'
@@ -6,7 +7,7 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-/** Puts one more of a product into the cart, and has its button say so. Fails where the servers refuse. */
+/** Adds one piece of the product to the cart, and updates the number on the cart button. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
   const inCurrency = items.map((item) => ({ ...item, currency }))
@@ -17,10 +18,13 @@ export async function addToCart(shop: MarketplaceRepository, product: ProductDat
     cartTotalBloc().updateCartTotal(cart?.items ?? 0)
   } catch (error) {
     if (error instanceof Refusal) throw error
-    // Without an answer, it may lie in the cart all the same.
+    // The response was lost, but the server may have added the product.
     const total = await attempt(async () => accepted(await shop.getCartTotalItems()))
     if (total?.items == null) throw error
     cartTotalBloc().updateCartTotal(total.items)
-    if (total.items <= before) throw error
+    if (total.items > before) return
+    // The count stays the same if the server has added another piece of a product that was already in the cart.
+    const isUnclear = total.items > 0 && !reasonOf(error)
+    throw isUnclear ? new Refusal({ message: i18next.t('marketplacePage.addToCartUnclear') }) : error
   }
 }

@@ -27,7 +27,7 @@ interface CartItemProps {
   readonly bloc: MarketplaceCartBloc
 }
 
-/** One line of the cart. The others are not drawn again when its quantity changes. */
+/** Memoized, so that a new quantity only renders its own product again. */
 export const CartItemWidget = memo(function CartItemWidget({
   item: { product, quantity },
   currency,
@@ -82,7 +82,7 @@ export const CartItemWidget = memo(function CartItemWidget({
               onPress={() => bloc.add(new MarketplaceCartProductRemoved({ productId }))}
             />
           )}
-          <Text kind="headline" centred style={styles.count} testID="cart_item_quantity">
+          <Text kind="headline" centered style={styles.count} testID="cart_item_quantity">
             {`${count}`}
           </Text>
           <QuantityButton

@@ -1,9 +1,8 @@
 import i18next from 'i18next'
 import type { FailureReason } from '../../../api/load_and_send'
 import { showNotice, showNoticeWithAction } from '../../../ui/dialogs/notice'
-import { whyItFailed } from '../../../ui/why_it_failed'
+import { failureMessage } from '../../../ui/failure_message'
 
-/** A product lies in the cart now, which is one tap away. */
 export function showAddedToCart(openCart: () => void): void {
   showNoticeWithAction(i18next.t('marketplacePage.addToCartSuccess'), {
     label: i18next.t('marketplacePage.viewCart'),
@@ -12,5 +11,5 @@ export function showAddedToCart(openCart: () => void): void {
 }
 
 export function showNotAddedToCart(reason: FailureReason): void {
-  showNotice(whyItFailed(reason, i18next.t('marketplacePage.addToCartFailed')))
+  showNotice(failureMessage(reason, i18next.t('marketplacePage.addToCartFailed')))
 }

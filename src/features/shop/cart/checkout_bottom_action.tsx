@@ -8,7 +8,6 @@ import {
   MarketplaceCartDiscountCleared,
 } from './marketplace_cart_bloc'
 
-/** What the cart costs and brings, and the way to pay for it. */
 export function CheckoutBottomAction({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
   const { t } = useTranslation()
   const { products, ...cart } = useBlocState(bloc, ({ products: lines, ...others }) => ({

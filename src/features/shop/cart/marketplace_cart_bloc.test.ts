@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { flushDebounced } from '../../../core/debounce'
@@ -28,7 +28,6 @@ const sentQuantities = () =>
 const quantities = ({ products }: Pick<MarketplaceCartState, 'products'>) => products.map(({ quantity }) => quantity)
 const cartOfServer = async () => (await new MarketplaceRepository().getCart()).data
 
-/** A cart with two products, already loaded. */
 async function openCart() {
   await signInAs('member@velmor.example')
   const lines = [granola, tea].map((productId) => ({ productId, quantity: 1 }))
@@ -40,7 +39,7 @@ async function openCart() {
 
 const isSaved = ({ updateCartStatus }: MarketplaceCartState) => ['success', 'failure'].includes(updateCartStatus)
 
-/** Its last change is sent at once. */
+/** Saves the last change without the usual delay, and resolves to the state afterwards. */
 async function saved(bloc: MarketplaceCartBloc) {
   const end = new Promise<MarketplaceCartState>((resolve) => {
     const stop = bloc.subscribe((_, now) => {
@@ -53,7 +52,7 @@ async function saved(bloc: MarketplaceCartBloc) {
   return end
 }
 
-test('quick changes show at once, and go to the servers together', async () => {
+test('shows changes immediately, and saves them in one request', async () => {
   const bloc = await openCart()
   const calls = sentQuantities().length
   for (const expected of [2, 3, 4]) {
@@ -61,15 +60,15 @@ test('quick changes show at once, and go to the servers together', async () => {
     expect(quantities(bloc.state)).toEqual([expected, 1])
   }
   bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
-  // The last piece only goes with its line.
+  // Has no effect, because only `MarketplaceCartProductDeleted` removes the last piece.
   bloc.add(new MarketplaceCartProductRemoved({ productId: tea }))
   expect(await saved(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
   expect(sentQuantities().slice(calls)).toEqual([[3, 1]])
 })
 
-test('a refused change leaves the cart that the servers hold, and says why', async () => {
+test('restores the cart from the server if a change is refused, and reports the reason', async () => {
   const bloc = await openCart()
-  sandbox.state({ stock: { 'night-tea': 2 } })
+  sandbox.changeState({ stock: { 'night-tea': 2 } })
   for (let taps = 0; taps < 3; taps += 1) bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
   const state = await saved(bloc)
   expect(state).toMatchObject({ updateCartStatus: 'failure', errorMessage: 'Only 2 of “Evening tea” are left.' })
@@ -77,17 +76,17 @@ test('a refused change leaves the cart that the servers hold, and says why', asy
 })
 
 test.each([
-  ['arrived, though its answer is lost', { loseAnswer: true }, 'success', [2, 1]],
-  ['never arrived', { drop: true }, 'failure', [1, 1]],
-])('a change that %s', async (_, fault, updateCartStatus, expected) => {
+  ['a lost response', { loseResponse: true }, 'success', [2, 1]],
+  ['a lost request', { drop: true }, 'failure', [1, 1]],
+])('checks the cart after %s', async (_, fault, updateCartStatus, expected) => {
   const bloc = await openCart()
-  sandbox.faults({ path: items, ...fault })
+  sandbox.addFaults({ path: items, ...fault })
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   const state = await saved(bloc)
   expect([state.updateCartStatus, quantities(state)]).toEqual([updateCartStatus, expected])
 })
 
-test('the checkout opens once the servers know what the page shows', async () => {
+test('saves all changes before the checkout opens', async () => {
   const bloc = await openCart()
   const checkOut = () =>
     stateAfter(bloc, new MarketplaceCartCheckedOut(), ({ checkoutStatus }) =>
@@ -106,12 +105,12 @@ test('the checkout opens once the servers know what the page shows', async () =>
   expect((await opening).checkoutStatus).toBe('success')
   expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([4, 1])
 
-  sandbox.state({ stock: { 'night-tea': 0 } })
+  sandbox.changeState({ stock: { 'night-tea': 0 } })
   bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
   expect(await checkOut()).toMatchObject({ checkoutStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
 })
 
-test('what waits when the page closes is still sent, but never into the cart of somebody else', async () => {
+test('saves pending changes when the page closes, unless the profile has changed', async () => {
   const bloc = await openCart()
   bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
   bloc.close()
@@ -126,7 +125,7 @@ test('what waits when the page closes is still sent, but never into the cart of 
   expect((await cartOfServer())?.products).toEqual([])
 })
 
-test('the number on the cart follows its lines', async () => {
+test('updates the number on the cart button after deletions', async () => {
   const bloc = await openCart()
   expect(cartTotalBloc().state.items).toBe(2)
   bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
@@ -137,16 +136,16 @@ test('the number on the cart follows its lines', async () => {
 })
 
 test.each([
-  ['goes', {}, 'success', null],
-  ['stays where the servers refuse', { body: { status: 'error' } }, 'failure', 'WELCOME100'],
-])('the discount %s', async (_, fault, updateCartStatus, discountCode) => {
+  ['removes the discount', {}, 'success', null],
+  ['restores the discount if the server refuses to remove it', { body: { status: 'error' } }, 'failure', 'WELCOME100'],
+])('%s', async (_, fault, updateCartStatus, discountCode) => {
   const coupons = new MarketplaceCouponRepository()
   await signInAs('member@velmor.example')
   const { data } = await coupons.applyCoupon('WELCOME100', null, 'MARKETPLACE_SCAN')
   await coupons.selectDiscountCoupon(data?.memberProfileCouponId ?? 0)
   const bloc = await openCart()
   expect(bloc.state.discountDetail?.discountCode).toBe('WELCOME100')
-  sandbox.faults({ path: '/api/coupons/isSelected/update', ...fault })
+  sandbox.addFaults({ path: '/api/coupons/isSelected/update', ...fault })
   bloc.add(new MarketplaceCartDiscountCleared())
   expect(bloc.state.discountDetail).toBeNull()
   await untilIdle()
@@ -154,12 +153,12 @@ test.each([
   expect(bloc.state.discountDetail?.discountCode ?? null).toBe(discountCode)
 })
 
-test('a failed load can be repeated; the cart counts as seen only when it comes at first', async () => {
+test('can reload after a failure, but only logs a view if the first load succeeds', async () => {
   await signInAs('member@velmor.example')
   const views = () => phone.events().filter((event) => 'event' in event && event.event === 'view_cart').length
   const before = views()
   const bloc = new MarketplaceCartBloc()
-  sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true, times: 1 })
+  sandbox.addFaults({ path: '/api/marketplace/cart/detail', drop: true, times: 1 })
   await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'failure')
   await stateAfter(bloc, new MarketplaceCartLoaded(), ({ status }) => status === 'success')
   expect(views()).toBe(before)

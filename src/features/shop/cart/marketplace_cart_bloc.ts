@@ -21,14 +21,14 @@ import { logError } from '../../../telemetry/error_log'
 export class MarketplaceCartLoaded extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartProductAdded extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 export class MarketplaceCartProductRemoved extends EventOf<MarketplaceCartBloc, { productId: number }> {}
-/** The whole line goes. */
+/** Removes all pieces of a product. `MarketplaceCartProductRemoved` only removes one. */
 export class MarketplaceCartProductDeleted extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 class MarketplaceCartProductUpdated extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartDiscountCleared extends EventOf<MarketplaceCartBloc> {}
-/** What is to be paid must be what the page shows: the checkout opens with `checkoutStatus` "success". */
+/** Saves the cart. `checkoutStatus` becomes "success" if the saved cart has the same products as the page. */
 export class MarketplaceCartCheckedOut extends EventOf<MarketplaceCartBloc> {}
 
-/** What the servers say of the cart. */
+/** The cart as returned by the server, without unsaved changes. */
 interface ConfirmedCart {
   readonly products: readonly CartItem[]
   readonly totalAmount: number | null
@@ -39,13 +39,12 @@ interface ConfirmedCart {
 
 export type MarketplaceCartState = ConfirmedCart & {
   readonly status: ApiStatus
-  /** Of what was changed in the cart. */
   readonly updateCartStatus: ApiStatus
   readonly checkoutStatus: ApiStatus
   readonly errorMessage: string | null
 }
 
-const nothing: ConfirmedCart = {
+const emptyCart: ConfirmedCart = {
   products: [],
   totalAmount: null,
   currency: null,
@@ -53,26 +52,23 @@ const nothing: ConfirmedCart = {
   discountDetail: null,
 }
 
-const WAITING_CHANGES = 'updateCart'
+const UPDATE_CART = 'updateCart'
 
-/**
- * The cart. Each change shows at once, and the servers hear of it when the fingers rest, when the page closes, and
- * before the checkout.
- */
+/** Shows changes immediately. Saves them after a short pause, when the page closes, and before the checkout. */
 export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
-  private confirmed = nothing
+  private confirmed = emptyCart
   private hasChanges = false
-  /** What the buyer last made of it, or saw when the checkout was to open. */
+  /** The products that the customer wants to order. Compared with the saved cart before the checkout. */
   private wanted: readonly CartItem[] = []
   private saving = Promise.resolve()
-  private readonly buyer = buyerNow()
+  private readonly customer = currentCustomer()
 
   constructor(
     private readonly cartTotal = cartTotalBloc(),
     private readonly shop = new MarketplaceRepository(),
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
-    super({ ...nothing, status: 'initial', updateCartStatus: 'initial', checkoutStatus: 'initial', errorMessage: '' })
+    super({ ...emptyCart, status: 'initial', updateCartStatus: 'initial', checkoutStatus: 'initial', errorMessage: '' })
     this.on(MarketplaceCartLoaded, this.onLoaded, 'sequential')
     this.on(MarketplaceCartProductAdded, this.onProductAdded)
     this.on(MarketplaceCartProductRemoved, this.onProductRemoved)
@@ -121,7 +117,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const { memberProfileCouponId } = this.state.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     emit({ updateCartStatus: 'inProgress', discountDetail: null })
-    // The cart that comes back says whether it is gone.
+    // If this fails, the cart that `save` loads still contains the discount.
     await this.coupons.unselectDiscountCoupon(memberProfileCouponId).catch(logError)
     this.hasChanges = true
     await this.save(emit)
@@ -132,9 +128,9 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private async onCheckedOut(_: MarketplaceCartCheckedOut, emit: Emit<MarketplaceCartState>) {
     emit({ checkoutStatus: 'inProgress' })
     this.wanted = this.state.products
-    // The fingers may go on meanwhile.
+    // The customer may change the cart while it is being saved.
     do await this.save(emit)
-    while (this.hasChanges && this.isOwnCart())
+    while (this.hasChanges && this.isSameCustomer())
     const isAsWanted = deepEqual(linesOf(this.wanted), linesOf(this.confirmed.products))
     emit({ checkoutStatus: isAsWanted ? 'success' : 'failure' })
   }
@@ -143,18 +139,18 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     this.hasChanges = true
     this.wanted = products
     emit({ products })
-    debounce(WAITING_CHANGES, () => this.add(new MarketplaceCartProductUpdated()))
+    debounce(UPDATE_CART, () => this.add(new MarketplaceCartProductUpdated()))
   }
 
-  /** Ends when the servers have heard of all changes, or have refused them. One call follows the other. */
+  /** Resolves when the changes are saved or refused. Waits for earlier requests first. */
   private save(emit: Emit<MarketplaceCartState>): Promise<void> {
     this.saving = this.saving.then(() => this.sendChanges(emit))
     return this.saving
   }
 
   private async sendChanges(emit: Emit<MarketplaceCartState>): Promise<void> {
-    if (!this.hasChanges || !this.isOwnCart()) return
-    cancelDebounced(WAITING_CHANGES)
+    if (!this.hasChanges || !this.isSameCustomer()) return
+    cancelDebounced(UPDATE_CART)
     this.hasChanges = false
     emit({ updateCartStatus: 'inProgress', errorMessage: '' })
     const { products } = this.state
@@ -165,29 +161,28 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
       failure = error
     }
     try {
-      // Without an answer, only the cart itself can say whether the change has arrived.
+      // If the response was lost, the reloaded cart shows whether the server has saved the change.
       this.confirm(cartFrom(accepted(await this.shop.getCart())))
       if (deepEqual(linesOf(products), linesOf(this.confirmed.products))) failure = undefined
     } catch (error) {
       failure ??= error
     }
-    // Changes that were made meanwhile stay, and are sent next.
+    // Keep changes that the customer has made in the meantime. They are saved next.
     if (this.hasChanges) return
     const updateCartStatus = failure === undefined ? 'success' : 'failure'
     emit({ ...this.confirmed, updateCartStatus, errorMessage: reasonOf(failure) })
   }
 
-  /** The servers have said so. Answers what is new in the state. */
+  /** Stores the cart from the server. Returns it as changes of the state, unless there are newer unsaved changes. */
   private confirm(cart: Partial<ConfirmedCart>): Partial<MarketplaceCartState> {
     this.confirmed = { ...this.confirmed, ...cart }
     if (this.hasChanges) return {}
-    if (this.isOwnCart()) this.cartTotal.updateCartTotal(this.confirmed.products.length)
+    if (this.isSameCustomer()) this.cartTotal.updateCartTotal(this.confirmed.products.length)
     return this.confirmed
   }
 
-  /** Whoever has taken over meanwhile has another one. */
-  private isOwnCart(): boolean {
-    return deepEqual(this.buyer, buyerNow())
+  private isSameCustomer(): boolean {
+    return deepEqual(this.customer, currentCustomer())
   }
 
   private lineOf(productId: number): CartItem | undefined {
@@ -199,7 +194,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   }
 }
 
-function buyerNow() {
+function currentCustomer() {
   return { token: userRepository.getToken(), profileId: userRepository.profileId }
 }
 

@@ -4,6 +4,7 @@ import { Image, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { openShop } from '../../../ui/navigation/go_home'
 import { push } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
@@ -11,7 +12,6 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { colors, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { CartItemWidget } from './cart_item_widget'
 import { CheckoutBottomAction } from './checkout_bottom_action'
 import { MarketplaceCartBloc, MarketplaceCartLoaded } from './marketplace_cart_bloc'
@@ -34,7 +34,7 @@ export function MarketplaceCartPage() {
     const hasJustFailed = (name: 'updateCartStatus' | 'checkoutStatus') =>
       now[name] === 'failure' && before[name] !== 'failure'
     if (hasJustFailed('updateCartStatus'))
-      showNotice(whyItFailed(now.errorMessage, t('marketplaceCartPage.updateCartFailed')))
+      showNotice(failureMessage(now.errorMessage, t('marketplaceCartPage.updateCartFailed')))
     else if (hasJustFailed('checkoutStatus') && now.updateCartStatus !== 'failure')
       showNotice(t('marketplaceCartPage.cartChanged'))
     if (now.checkoutStatus === 'success' && before.checkoutStatus !== 'success') void checkOut()
@@ -60,9 +60,9 @@ export function MarketplaceCartPage() {
 function Lines({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
   const products = useBlocState(bloc, (state) => state.products)
   const currency = useBlocState(bloc, (state) => state.currency ?? 'THB')
-  return products.map((item, place) => (
-    <Fragment key={item.product?.id ?? place}>
-      {place > 0 && <View style={styles.divider} />}
+  return products.map((item, index) => (
+    <Fragment key={item.product?.id ?? index}>
+      {index > 0 && <View style={styles.divider} />}
       <CartItemWidget item={item} currency={currency} bloc={bloc} />
     </Fragment>
   ))

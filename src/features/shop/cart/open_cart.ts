@@ -1,11 +1,10 @@
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
-import { isShopElsewhere, openExternalStore } from '../../../state/external_store'
+import { isWebShopCustomer, openWebShop } from '../../../state/web_shop'
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
 
-/** From the pages with the products. */
 export async function openCart(): Promise<void> {
-  if (isShopElsewhere()) return openExternalStore()
+  if (isWebShopCustomer()) return openWebShop()
   hideNotice()
   await push('/marketplace/cart')
   cartTotalBloc().fetchCartTotal()

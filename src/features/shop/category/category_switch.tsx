@@ -12,14 +12,13 @@ interface CategorySwitchProps {
   readonly onChosen: (name: string) => void
 }
 
-/** The categories side by side, however many there are. The chosen one is in sight. */
 export function CategorySwitch({ categories, chosen, onChosen }: CategorySwitchProps) {
   const { t } = useTranslation()
   const strip = useRef<ScrollView>(null)
   const places = useRef(new Map<string, number>()).current
   const show = (name: string, animated: boolean) =>
     strip.current?.scrollTo({ x: (places.get(name) ?? 0) - space.xxl, animated })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it moves with the choice alone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls only when the selection changes
   useEffect(() => show(chosen, true), [chosen])
 
   const names = [...new Set(categories.map(({ name }) => name ?? ''))]

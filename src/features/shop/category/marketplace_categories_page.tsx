@@ -11,21 +11,20 @@ import { ProductGrid } from '../home/product_grid'
 import { CategorySwitch } from './category_switch'
 
 interface CategoriesPageProps {
-  /** From there the page was opened. Without it, such as from a banner, the page loads the products by itself. */
+  /** Passed by the shop's home page. If a banner opens this page, the page creates its own controller. */
   readonly shop?: MarketplaceBloc
 }
 
 export function MarketplaceCategoriesPage({ shop }: CategoriesPageProps) {
-  return shop ? <Categories bloc={shop} /> : <CategoriesAlone />
+  return shop ? <Categories bloc={shop} /> : <StandaloneCategories />
 }
 
-function CategoriesAlone() {
+function StandaloneCategories() {
   const bloc = useBloc(() => new MarketplaceBloc())
   useEffect(() => bloc.add(new MarketplaceFetched()), [bloc])
   return <Categories bloc={bloc} />
 }
 
-/** The products of one category, and the way to the others. */
 function Categories({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const { t } = useTranslation()
   const status = useBlocState(bloc, (state) => state.status)

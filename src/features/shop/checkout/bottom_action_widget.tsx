@@ -3,24 +3,23 @@ import { Image, StyleSheet, View } from 'react-native'
 import { CoinFormat } from '../../../core/number_format'
 import { Button } from '../../../ui/button'
 import { Text } from '../../../ui/text'
+import { TextPlaceholder } from '../../../ui/text_placeholder'
 import { space } from '../../../ui/theme'
-import { WaitingBar } from '../../../ui/waiting_bar'
 import { priceText } from '../price_text'
 
 interface BottomActionWidgetProps {
-  /** Null while it is on its way. */
+  /** Null while the price is loading. */
   readonly totalAmount: number | null
   readonly currency: string | null
   readonly coinbackValue: number | null
   readonly buttonText: string
-  /** Without it the button does nothing. */
   readonly onPressed?: () => void
   readonly isBusy?: boolean
-  /** Why the order can't go on like this. */
+  /** Problem that the customer must solve before ordering. */
   readonly warning?: string
 }
 
-/** What is to be paid, and the next step on the way there. */
+/** Footer of the cart and the checkout, with the total price and the button for the next step. */
 export function BottomActionWidget(props: BottomActionWidgetProps) {
   const { totalAmount, currency, coinbackValue, buttonText, onPressed, isBusy, warning } = props
   const { t } = useTranslation()
@@ -47,7 +46,7 @@ export function BottomActionWidget(props: BottomActionWidgetProps) {
           </Text>
           {totalAmount === null ? (
             <View style={styles.waiting}>
-              <WaitingBar width={112} height={20} />
+              <TextPlaceholder width={112} height={20} />
             </View>
           ) : (
             <Text kind="title_3" shrinks testID="cart_total">

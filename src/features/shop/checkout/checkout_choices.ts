@@ -13,7 +13,7 @@ import {
 } from './marketplace_checkout_bloc'
 
 /*
- * Each choice has a page of its own, and comes back from there.
+ * Each function opens the page for one choice, and passes the result to the checkout.
  */
 
 export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void> {
@@ -40,7 +40,7 @@ export async function choosePaymentMethod(bloc: MarketplaceCheckoutBloc): Promis
 
 async function chooseCard(bloc: MarketplaceCheckoutBloc): Promise<void> {
   const { cardToken } = (await push('/marketplace/payment-method/credit-card')) ?? {}
-  if (!cardToken?.id) return
+  if (!cardToken) return
   const { id: creditCardToken, card } = cardToken
   const chosen = { creditCardSuffix: card?.lastDigits ?? '', creditCardToken, bank: card?.bank }
   bloc.add(new MarketplaceCheckoutPaymentMethodCreditCardSelected(chosen))

@@ -4,7 +4,6 @@ import { userRepository } from '../../../session/user_repository'
 import type { ShippingAddressModel } from '../route_arguments'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
-/** What is still missing, or else the order. */
 export type CheckoutStep = 'addShippingAddress' | 'changeShippingAddress' | 'choosePayment' | 'placeOrder'
 
 export function nextStep({ cartData, paymentInfo }: MarketplaceCheckoutState): CheckoutStep {
@@ -14,22 +13,21 @@ export function nextStep({ cartData, paymentInfo }: MarketplaceCheckoutState): C
   return paymentInfo ? 'placeOrder' : 'choosePayment'
 }
 
-/** The price may still change. */
+/** True while a request that can change the price is in progress. */
 export const isPricing = (state: MarketplaceCheckoutState): boolean =>
   [state.status, state.addShippingAddressStatus, state.calculateCoinDiscountStatus].includes('inProgress')
 
 export const isInProgress = (state: MarketplaceCheckoutState): boolean =>
   isPricing(state) || [state.addPaymentMethodStatus, state.placeOrderStatus].includes('inProgress')
 
-/** Other countries have other prices. */
+/** False if the address is outside the region that the cart's prices are for. */
 export const isCountryServed = ({ locationKey, shippingAddress }: CartData): boolean =>
   locationKey === null || !shippingAddress?.country || userRepository.isCountryMatch(shippingAddress.country)
 
-const MOST_IN_THAILAND = 150_000
+const MAX_BAHT_PER_ORDER = 150_000
 
-/** More can't be paid with one order. */
 export const isTooExpensive = ({ locationKey, totalAmount }: CartData): boolean =>
-  locationKey === 'TH' && (totalAmount ?? 0) > MOST_IN_THAILAND
+  locationKey === 'TH' && (totalAmount ?? 0) > MAX_BAHT_PER_ORDER
 
 export function shippingAddressOf({ shippingAddress }: CartData): ShippingAddressModel {
   if (!shippingAddress) return {}

@@ -12,7 +12,6 @@ import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { colors, space } from '../../../ui/theme'
 
-/** The app has a page for each. */
 const methods = [
   { type: 'CREDIT_CARD', icon: CreditCard, label: 'creditCard' },
   { type: 'INSTALLMENT', icon: CalendarClock, label: 'installment' },
@@ -24,7 +23,7 @@ interface Choice {
   readonly selectedPaymentMethod: PaymentOptionType | null
 }
 
-/** Undefined when it is dismissed. */
+/** Resolves to undefined if the user dismisses the sheet. */
 export function showChoosePaymentMethodModal(choice: Choice): Promise<Method['type'] | undefined> {
   const { options, selectedPaymentMethod } = choice
   return showSheet<Method['type']>((close) => (
@@ -52,7 +51,7 @@ interface PaymentMethodItemProps {
 }
 
 function PaymentMethodItem({ method, option, isSelected, onPress }: PaymentMethodItemProps) {
-  const { icon: Drawing, label } = method
+  const { icon: MethodIcon, label } = method
   const text = i18next.t(`marketplaceCheckoutPage.choosePaymentMethodModal.${label}`)
   const infoMessage = fromLanguageCode(option?.infoMessage, currentLanguage())
   const isActive = option?.isActive === true
@@ -67,7 +66,7 @@ function PaymentMethodItem({ method, option, isSelected, onPress }: PaymentMetho
       testID={`payment_${label}`}
       style={styles.item}
     >
-      <Drawing size={24} color={isActive ? colors.primary : colors.textSoft} aria-hidden />
+      <MethodIcon size={24} color={isActive ? colors.primary : colors.textSoft} aria-hidden />
       <View style={styles.texts}>
         <Text color={isActive ? 'text' : 'textSoft'}>{text}</Text>
         {infoMessage !== '' && (

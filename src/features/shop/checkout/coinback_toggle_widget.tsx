@@ -7,7 +7,7 @@ import { space } from '../../../ui/theme'
 interface CoinbackToggleWidgetProps {
   readonly isLoading: boolean
   readonly value: boolean
-  /** The most that this order can be paid with. */
+  /** Maximum number of coins that the customer can spend on this order. */
   readonly coinAmount: number
   readonly onChanged: (isOn: boolean) => void
 }

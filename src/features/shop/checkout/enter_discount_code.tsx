@@ -12,14 +12,13 @@ import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { amountText } from '../price_text'
 
 interface EnterDiscountCodeProps {
-  /** The coupon that the cart carries. */
   readonly discountDetail: CartDiscountDetail | null
-  /** Leads to the coupons; without it the row only says what the cart carries. */
+  /** Opens the list of coupons. If `onTap` is missing, the row only shows the applied coupon. */
   readonly onTap?: () => void
   readonly onRemove?: () => void
 }
 
-/** The coupon of a cart, and what is wrong with it. */
+/** Shows the coupon that is applied to the cart, with a warning from the server if there is one. */
 export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDiscountCodeProps) {
   const { t } = useTranslation()
   const language = useLanguage()
@@ -27,7 +26,7 @@ export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDisc
   const isValid = discountDetail?.isValid === true
   const warningColor = isValid ? colors.textSoft : colors.danger
   return (
-    // Screen readers find the same at the label.
+    // Screen readers skip this button, because the label inside is a button with the same action.
     <Tappable accessible={false} tabIndex={-1} disabled={!onTap} onPress={onTap} style={styles.panel}>
       <View style={styles.row}>
         <TicketPercent size={24} color={colors.accent} aria-hidden />
@@ -69,7 +68,7 @@ function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
       aria-label={t('marketplaceCheckoutPage.removeDiscount')}
       disabled={!onRemove}
       onPress={onRemove}
-      style={styles.place}
+      style={styles.touchArea}
     >
       <View style={[styles.chip, { borderColor: color }]}>
         {discount !== null && (
@@ -85,7 +84,7 @@ const styles = StyleSheet.create({
   panel: { gap: space.xs },
   row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
   label: { flex: 1, minHeight: touchTarget, justifyContent: 'center' },
-  place: { minHeight: touchTarget, justifyContent: 'center' },
+  touchArea: { minHeight: touchTarget, justifyContent: 'center' },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

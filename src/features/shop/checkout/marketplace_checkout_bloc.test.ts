@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import type { Fault } from '../../../../sandbox/levers'
-import { goOnAsGuest, signInAs, tokenOf } from '../../../../sandbox/visitors'
+import type { Fault } from '../../../../sandbox/controls'
+import { untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, createCardToken, signInAs } from '../../../../sandbox/test_users'
 import type { CartData } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
@@ -40,7 +40,7 @@ async function openCheckout(lines: Readonly<Record<number, number>> = { [product
   return settled(new MarketplaceCheckoutLoaded())
 }
 
-/** Answers the state in which all is quiet again. */
+/** Adds the events, and resolves to the state after all requests have ended. */
 async function settled(...events: Choice[]): Promise<MarketplaceCheckoutState> {
   for (const event of events) bloc.add(event)
   do await untilIdle()
@@ -57,7 +57,7 @@ async function collectAtBranch() {
 }
 
 async function payWith(card: string) {
-  const creditCardToken = await tokenOf(card)
+  const creditCardToken = await createCardToken(card)
   return new MarketplaceCheckoutPaymentMethodCreditCardSelected({ creditCardSuffix: card.slice(-4), creditCardToken })
 }
 
@@ -79,61 +79,61 @@ const placeOrder = new MarketplaceCheckoutPlaceOrder()
 const orderCall = '/api/marketplace/cart/placeOrder'
 const ordersSent = () => sandbox.requests(orderCall).map(({ body }) => body)
 
-describe('whatever becomes of a choice, the page shows what the servers will charge, and any failure', () => {
+describe('price or error after a choice', () => {
   const pricing = '/api/marketplace/cart/detail'
-  const mishaps: readonly [name: string, fault: (call: string) => Fault][] = [
-    ['no mishap', () => ({ path: '/none' })],
-    ['refused', (path) => ({ path, body: { status: 'error', message: 'No.' }, times: 1 })],
-    ['call lost', (path) => ({ path, drop: true, times: 1 })],
-    ['answer lost', (path) => ({ path, loseAnswer: true, times: 1 })],
-    ['price lost', () => ({ path: pricing, status: 500, times: 1 })],
-    ['no price any more', () => ({ path: pricing, drop: true })],
-    ['ways to pay lost', () => ({ path: '/api/marketplace/cart/paymentOptions', drop: true, times: 1 })],
-    ['no location', () => ({ path: '/api/location/country', drop: true })],
+  const faults: readonly [name: string, fault: (call: string) => Fault][] = [
+    ['none', () => ({ path: '/none' })],
+    ['refused request', (path) => ({ path, body: { status: 'error', message: 'No.' }, times: 1 })],
+    ['lost request', (path) => ({ path, drop: true, times: 1 })],
+    ['lost response', (path) => ({ path, loseResponse: true, times: 1 })],
+    ['price fails once', () => ({ path: pricing, status: 500, times: 1 })],
+    ['price always fails', () => ({ path: pricing, drop: true })],
+    ['payment options fail', () => ({ path: '/api/marketplace/cart/paymentOptions', drop: true, times: 1 })],
+    ['region fails', () => ({ path: '/api/location/country', drop: true })],
   ]
 
   interface Case {
     readonly earlier?: readonly (() => Promise<Choice>)[]
     readonly choose: () => Promise<Choice>
-    /** By which the servers hear of it. */
+    /** Path of the request that sends the choice to the server. */
     readonly call: string
-    readonly isMade: (state: MarketplaceCheckoutState) => boolean
+    readonly isApplied: (state: MarketplaceCheckoutState) => boolean
   }
-  const choosingCoupon = '/api/coupons/isSelected/update'
-  const choosingAddress = '/api/marketplace/cart/addShippingAddress'
+  const couponCall = '/api/coupons/isSelected/update'
+  const addressCall = '/api/marketplace/cart/addShippingAddress'
   const cases: Readonly<Record<string, Case>> = {
-    'coins after a coupon': {
+    'spending coins with a coupon': {
       earlier: [useCoupon],
       choose: spendCoins,
       call: pricing,
-      isMade: ({ coinAmount }) => coinAmount === 331,
+      isApplied: ({ coinAmount }) => coinAmount === 331,
     },
-    'a coupon after coins': {
+    'applying a coupon with coins': {
       earlier: [spendCoins],
       choose: useCoupon,
-      call: choosingCoupon,
-      isMade: ({ cartData }) => cartData?.totalAmount === 381.5,
+      call: couponCall,
+      isApplied: ({ cartData }) => cartData?.totalAmount === 381.5,
     },
-    'no coupon after all': {
+    'removing the coupon': {
       earlier: [useCoupon, spendCoins],
       choose: dropCoupon,
-      call: choosingCoupon,
-      isMade: ({ coinAmount }) => coinAmount === 390,
+      call: couponCall,
+      isApplied: ({ coinAmount }) => coinAmount === 390,
     },
-    'a branch': {
+    'selecting a branch for pickup': {
       choose: collectAtBranch,
-      call: choosingAddress,
-      isMade: ({ cartData }) => cartData?.shippingFee === 0,
+      call: addressCall,
+      isApplied: ({ cartData }) => cartData?.shippingFee === 0,
     },
-    'another country': {
+    'selecting an address in another country': {
       choose: async () => sendTo(addresses.berlin, 'DE'),
-      call: choosingAddress,
-      isMade: ({ cartData }) => cartData?.currency === 'EUR',
+      call: addressCall,
+      isApplied: ({ cartData }) => cartData?.currency === 'EUR',
     },
-    'a card': {
+    'selecting a card': {
       choose: () => payWith(testCards.visa),
       call: '/api/marketplace/cart/addPaymentMethod',
-      isMade: ({ paymentInfo }) => paymentInfo?.creditCardSuffix === '4242',
+      isApplied: ({ paymentInfo }) => paymentInfo?.creditCardSuffix === '4242',
     },
   }
   const shown = (cart: CartData | null) => ({
@@ -142,24 +142,22 @@ describe('whatever becomes of a choice, the page shows what the servers will cha
     address: cart?.shippingAddress?.id,
   })
 
-  test.each(Object.entries(cases))('%s', async (_, { earlier = [], choose, call, isMade }) => {
-    for (const [mishap, fault] of mishaps) {
+  test.each(Object.entries(cases))('%s', async (_, { earlier = [], choose, call, isApplied }) => {
+    for (const [name, fault] of faults) {
       sandbox.reset()
       await signInAs('member@velmor.example')
       await openCheckout()
-      for (const one of earlier) await settled(await one())
+      for (const chooseEarlier of earlier) await settled(await chooseEarlier())
       const choice = await choose()
       const failures = countFailures()
-      sandbox.faults(fault(call))
+      sandbox.addFaults(fault(call))
       const state = await settled(choice)
       sandbox.clearFaults()
       const { data: cart } = await shop().getCart(state.coinAmount)
-      expect({ mishap, ...shown(state.cartData ?? cart) }).toEqual({ mishap, ...shown(cart) })
-      expect({ mishap, status: state.status }).toEqual({ mishap, status: state.cartData ? 'success' : 'failure' })
-      expect({ mishap, isSaid: isMade(state) || (mishap !== 'no mishap' && failures() > 0) }).toEqual({
-        mishap,
-        isSaid: true,
-      })
+      expect({ name, ...shown(state.cartData ?? cart) }).toEqual({ name, ...shown(cart) })
+      expect({ name, status: state.status }).toEqual({ name, status: state.cartData ? 'success' : 'failure' })
+      const isAppliedOrReported = isApplied(state) || (name !== 'none' && failures() > 0)
+      expect({ name, isAppliedOrReported }).toEqual({ name, isAppliedOrReported: true })
       bloc.close()
     }
   })
@@ -174,9 +172,9 @@ describe('whatever becomes of a choice, the page shows what the servers will cha
   }
 })
 
-test('a shop without coupons is open, too; a stored card pays again, a plan is chosen anew', async () => {
+test('restores the card but not the installment plan, even if the features fail to load', async () => {
   await signInAs('member@velmor.example')
-  sandbox.faults({ path: '/api/users/features', status: 500 })
+  sandbox.addFaults({ path: '/api/users/features', status: 500 })
   const lines = { [products.standardTest]: 1 }
   await openCheckout(lines)
   expect((await settled(await payWith(testCards.visa))).paymentInfo).toMatchObject({ creditCardSuffix: '4242' })
@@ -189,7 +187,7 @@ test('a shop without coupons is open, too; a stored card pays again, a plan is c
   expect(await openCheckout(lines)).toMatchObject({ status: 'success', paymentInfo: null })
 })
 
-test('banks lend no small amounts: what coins and coupons leave may be too little for a plan', async () => {
+test('removes the installment plan if coins reduce the price too much', async () => {
   await signInAs('member@velmor.example')
   await openCheckout({ [products.vitamins]: 8 })
   expect((await settled(payInMonths)).paymentInfo).toMatchObject({ method: 'INSTALLMENT', installmentTermsLength: 6 })
@@ -197,7 +195,7 @@ test('banks lend no small amounts: what coins and coupons leave may be too littl
   expect([state.paymentInfo, nextStep(state)]).toEqual([null, 'choosePayment'])
 })
 
-describe('an order', () => {
+describe('placing an order', () => {
   beforeEach(() => signInAs('member@velmor.example'))
 
   async function readyToOrder(card = testCards.visa) {
@@ -205,15 +203,15 @@ describe('an order', () => {
     return settled(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
-  /** An order is placed, but neither its answer nor the history says so: only what was there before it. */
+  /** Loses the response to the next order, and every request for the order history after the first one. */
   const loseTrackOfOrder = () =>
-    sandbox.faults(
-      { path: orderCall, loseAnswer: true },
+    sandbox.addFaults(
+      { path: orderCall, loseResponse: true },
       { path: historyCall, drop: true },
       { path: historyCall, times: 1 },
     )
 
-  test('costs what stood on the page, and is placed once, however often the button is tapped', async () => {
+  test('sends one order for the displayed price after several taps', async () => {
     const { cartData } = await readyToOrder()
     const { placeOrderStatus, placedOrder } = await settled(placeOrder, placeOrder)
     await settled(placeOrder)
@@ -222,7 +220,7 @@ describe('an order', () => {
     expect(ordersSent()).toEqual([{ profileId: 2001, coinDiscount: 331 }])
   })
 
-  test('is not placed when it has become another one meanwhile', async () => {
+  test('shows the new price instead of ordering if the cart has changed', async () => {
     await readyToOrder()
     await shop().deepLinkUpdateCart([{ productId: products.vitamins, quantity: 3 }])
     const { placeOrderStatus, cartData } = await settled(placeOrder)
@@ -230,15 +228,15 @@ describe('an order', () => {
     expect((await settled(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
   })
 
-  test('whose answer is lost is looked up, and not placed again', async () => {
+  test('finds the order after a lost response', async () => {
     await readyToOrder()
-    sandbox.faults({ path: orderCall, loseAnswer: true })
+    sandbox.addFaults({ path: orderCall, loseResponse: true })
     const state = await settled(placeOrder)
     expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
     expect(ordersSent()).toHaveLength(1)
   })
 
-  test('of which nothing is known is looked up again before a second one', async () => {
+  test('looks for an order with an unknown outcome before sending another one', async () => {
     await readyToOrder()
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
@@ -247,9 +245,9 @@ describe('an order', () => {
     expect(ordersSent()).toHaveLength(1)
   })
 
-  test('that is paid is shown by the next checkout; one that is pending, before the next order', async () => {
+  test('reports a paid earlier order on the next visit, and a pending one before the next order', async () => {
     await readyToOrder()
-    sandbox.state({ placedOrders: 'PENDING' })
+    sandbox.changeState({ newOrderStatus: 'PENDING' })
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     bloc.close()
@@ -258,7 +256,7 @@ describe('an order', () => {
     const { earlierOrder } = await settled(placeOrder)
     expect(earlierOrder).toMatchObject({ outcome: 'pending', isAnswered: false })
     bloc.close()
-    sandbox.state({ orderStatuses: ['SUCCESSFUL'] })
+    sandbox.changeState({ orderStatuses: ['SUCCESSFUL'] })
     await shop().getOrder(earlierOrder?.result.order?.orderHash ?? '')
     expect((await openCheckout()).earlierOrder?.outcome).toBe('done')
     bloc.close()
@@ -266,17 +264,17 @@ describe('an order', () => {
     expect(ordersSent()).toHaveLength(1)
   })
 
-  test('is not taken for a new one when it is found, but the price is not', async () => {
+  test('reports an earlier order even if the price fails to load', async () => {
     await readyToOrder()
     loseTrackOfOrder()
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
-    sandbox.faults({ path: '/api/marketplace/cart/detail', drop: true })
+    sandbox.addFaults({ path: '/api/marketplace/cart/detail', drop: true })
     expect((await settled(placeOrder)).earlierOrder?.outcome).toBe('done')
     expect(ordersSent()).toHaveLength(1)
   })
 
-  test('that waits for the bank is placed again only if the buyer says so', async () => {
+  test('orders again during a pending payment only if the customer confirms', async () => {
     await readyToOrder(testCards.mastercard)
     expect((await settled(placeOrder)).placedOrder).toMatchObject({ paymentStatus: 'PENDING' })
     bloc.close()
@@ -287,24 +285,24 @@ describe('an order', () => {
     expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 
-  test('that has never arrived can be placed again', async () => {
+  test('sends the order again if the first request was lost', async () => {
     await readyToOrder()
     const before = (await shop().getOrders()).data.length
-    sandbox.faults({ path: orderCall, drop: true, times: 1 })
+    sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
     expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
     expect((await settled(placeOrder)).placeOrderStatus).toBe('success')
     expect((await shop().getOrders()).data).toHaveLength(before + 1)
   })
 
-  test('is not sent as long as nobody could look it up later', async () => {
+  test('sends no order while the order history fails to load', async () => {
     await readyToOrder()
-    sandbox.faults({ path: historyCall, drop: true })
+    sandbox.addFaults({ path: historyCall, drop: true })
     expect((await settled(placeOrder)).placeOrderStatus).toBe('failure')
     expect(ordersSent()).toEqual([])
   })
 
-  test('that the bank refuses asks for another card', async () => {
-    await readyToOrder(testCards.refusedAtCharge)
+  test('asks for another card if the bank declines the payment', async () => {
+    await readyToOrder(testCards.declined)
     const state = await settled(placeOrder)
     expect(state).toMatchObject({
       placeOrderStatus: 'failure',
@@ -313,7 +311,7 @@ describe('an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // The cart still has the card, but it can't pay any more.
+    // The server still returns the card, but its token can only be used once.
     expect(nextStep(await settled(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
     expect(nextStep(await settled(placeOrder))).toBe('choosePayment')
     expect((await settled(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
@@ -326,7 +324,7 @@ describe('an order', () => {
 test.each([
   [addresses.berlin, 'DE', 'EUR'],
   [addresses.home, 'TH', 'THB'],
-])('the international region gives way to the region of address %i', async (id, country, currency) => {
+])('switches from the international region to the region of address %i', async (id, country, currency) => {
   await signInAs('member@velmor.example')
   await openCheckout()
   await settled(sendTo(id, country))
@@ -340,8 +338,8 @@ test.each([
   expect([state.cartData?.currency, userRepository.currency]).toEqual([currency, currency])
 })
 
-test('a guest without an address is asked for one', async () => {
-  await goOnAsGuest()
+test('asks guests for an address before the order', async () => {
+  await continueAsGuest()
   const state = await openCheckout()
   expect([nextStep(state), state.cartData?.coinDiscountDetail]).toEqual(['addShippingAddress', null])
   expect(nextStep(await settled(await collectAtBranch()))).toBe('choosePayment')

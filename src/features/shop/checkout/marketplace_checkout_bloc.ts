@@ -1,8 +1,8 @@
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { AppRepository } from '../../../api/app/app_repository'
-import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
-import { isTokenSpent } from '../../../api/payments/omise_repository'
+import { isTokenUsed } from '../../../api/payments/omise_repository'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -20,7 +20,7 @@ import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
-/** A saved address, or the branch of a pickup. */
+/** `id` is the ID of a saved address or of a `CreatePickupAddress`. */
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
   { id: number; country: string }
@@ -41,42 +41,40 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** The buyer knows that `earlierOrder` is pending, and wants another one. */ isAnother?: boolean }
+  { /** True if the customer orders again although `earlierOrder` is pending. */ isAnother?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
   readonly addShippingAddressStatus: ApiStatus
   readonly addPaymentMethodStatus: ApiStatus
-  /** Of the coins and the coupon. */
+  /** Status of applying or removing coins or a coupon. */
   readonly calculateCoinDiscountStatus: ApiStatus
   /**
-   * `changed`: the order is not what the buyer has seen, and was not placed. `unclear`: there was no response, and the
-   * order may still arrive.
+   * `changed`: no order was placed, because the cart has changed since the page loaded it. `unclear`: the response was
+   * lost, so the order may have been placed.
    */
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
-  /** What the buyer has agreed to pay, where the order has `changed` since. */
+  /** The total that the customer saw before `placeOrderStatus` became `changed`. */
   readonly formerAmount: number | null
-  /** With what it costs after all choices below; null when nobody knows. */
+  /** The cart with its price for the current choices. Null if the price is unknown. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]
-  /** How the buyer pays. */
   readonly paymentInfo: PaymentInfoData | null
-  /** Whether coins are spent: as many as the order allows. */
+  /** True if the customer pays with coins. The order then uses as many coins as possible. */
   readonly isCoinbackUsed: boolean
-  /** Those in the price of the cart. */
+  /** Number of coins that the order uses. The price in `cartData` already includes this discount. */
   readonly coinAmount: number
   readonly isDiscountCouponEnabled: boolean
-  /** It is paid, or waits for its payment. */
+  /** The new order, either paid or with a pending payment. */
   readonly placedOrder: PlaceOrderData | null
-  /** The buyer has ordered before, and was not told how it ended, or can't pay that order any more. */
+  /** An earlier order that is paid or pending, or a new one that can't be paid because the response was lost. */
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
 type Choice = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
 
-/** Where the cart goes, how it is paid, what is taken off, and the order. */
 export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
-  private choosing = Promise.resolve()
+  private pendingChoices = Promise.resolve()
   private readonly order: OrderRequest
 
   constructor(
@@ -86,7 +84,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     private readonly app = new AppRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       addShippingAddressStatus: 'initial',
       addPaymentMethodStatus: 'initial',
       calculateCoinDiscountStatus: 'initial',
@@ -115,7 +113,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // Placing an order asks again, and lets the buyer decide about one that is pending.
+      // Only report paid orders here. When the customer orders again, `onPlaceOrder` also asks about pending ones.
       const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
@@ -124,7 +122,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       const priced = hasMoved ? await this.reprice() : first
       void analyticsRepository.logBeginCheckoutEvent(eventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
-      // A plan is chosen anew each time.
+      // Customers can reuse the card, but must select an installment plan for each order.
       return {
         ...priced,
         earlierOrder,
@@ -132,7 +130,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         paymentInfo: paymentInfo?.method === 'CREDIT_CARD' ? paymentInfo : null,
       }
     }
-    return this.inTurn('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
+    return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
   }
 
   private onShippingAddressChanged(
@@ -140,7 +138,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const choose = () => this.shop.addShippingAddressToCart(id)
-    return this.keep('addShippingAddressStatus', emit, choose, async () => {
+    return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
       void analyticsRepository.logAddShippingInfoEvent(eventOf(this.state.cartData))
       if (!(await this.moveTo(country))) return this.reprice()
       this.add(new MarketplaceCheckoutLoaded())
@@ -153,7 +151,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
-    return this.keep('addPaymentMethodStatus', emit, choose, async () => {
+    return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Credit Card', bank)
       return { paymentInfo: { ...noPayment, method: 'CREDIT_CARD', creditCardSuffix } }
     })
@@ -165,7 +163,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   ) {
     const { selectedSourceType: installmentSourceType, selectedInstallmentTermsLength: installmentTermsLength } = plan
     const choose = () => this.shop.addInstallmentPaymentMethodToCart(installmentSourceType, installmentTermsLength)
-    return this.keep('addPaymentMethodStatus', emit, choose, async () => {
+    return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(
         eventOf(this.state.cartData),
         'Installment',
@@ -184,7 +182,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const choose = () => this.coupons.selectDiscountCoupon(memberProfileCouponId)
-    return this.keep('calculateCoinDiscountStatus', emit, choose, async () => {
+    return this.saveChoice('calculateCoinDiscountStatus', emit, choose, async () => {
       const priced = await this.reprice()
       const { discountCode, discount } = priced.cartData.discountDetail ?? {}
       void analyticsRepository.logApplyDiscountEvent(discountCode ?? '', discount ?? 0)
@@ -196,7 +194,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { memberProfileCouponId, discountCode } = this.state.cartData?.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     const choose = () => this.coupons.unselectDiscountCoupon(memberProfileCouponId)
-    await this.keep('calculateCoinDiscountStatus', emit, choose, () => {
+    await this.saveChoice('calculateCoinDiscountStatus', emit, choose, () => {
       void analyticsRepository.logRemoveDiscountEvent(discountCode ?? '')
       return this.reprice()
     })
@@ -205,7 +203,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private onCoinbackToggled({ enabled }: MarketplaceCheckoutCoinbackToggled, emit: Emit<MarketplaceCheckoutState>) {
     emit({ isCoinbackUsed: enabled })
     const switchBack = () => ({ isCoinbackUsed: !enabled })
-    return this.inTurn('calculateCoinDiscountStatus', emit, () => this.reprice(), switchBack)
+    return this.enqueue('calculateCoinDiscountStatus', emit, () => this.reprice(), switchBack)
   }
 
   private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
@@ -213,24 +211,24 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     if (placedOrder) return
     emit({ earlierOrder: null })
     const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
-      await this.choosing
+      await this.pendingChoices
       const earlierOrder = await this.order.findEarlier(isAnother)
       if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
       const priced = await this.reprice()
-      if (!deepEqual(dealOf(seen), dealOf(priced.cartData))) {
+      if (!deepEqual(orderTermsOf(seen), orderTermsOf(priced.cartData))) {
         return { ...priced, placeOrderStatus: 'changed', formerAmount: seen?.totalAmount ?? null }
       }
       return this.finish(await this.order.place(priced.coinAmount))
     }
-    await load<MarketplaceCheckoutState>(named('placeOrderStatus', emit), place, (error) => ({
+    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
-      ...((error instanceof PaymentRefused || isTokenSpent(reasonOf(error))) && { paymentInfo: null }),
+      ...((error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) && { paymentInfo: null }),
     }))
   }
 
   private finish(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
-    // The address of the bank's page came only with the response.
+    // A pending payment needs the bank's page, whose URL is only in the response.
     const isPayable = outcome === 'done' || isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
     return isEarlier || !isPayable ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
@@ -244,13 +242,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     cartTotalBloc().fetchCartTotal()
   }
 
-  /** What the order costs with all that is chosen, and how it can be paid. */
+  /** Loads the price and the payment options for the current choices. */
   private async reprice() {
     const { isCoinbackUsed, paymentInfo } = this.state
-    const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? mostCoinsFor(cart) : 0)
+    const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
     const coins = coinsFor(this.state.cartData)
     const first = await this.getCart(coins)
-    // A coupon leaves less for the coins to pay.
+    // A coupon reduces the price, and with it the maximum number of coins.
     const allowed = coinsFor(first)
     const cartData = allowed === coins ? first : await this.getCart(allowed)
     const coinAmount = coinsFor(cartData) && allowed
@@ -268,19 +266,19 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private async getCart(coins: number): Promise<CartData> {
     const cart = accepted(await this.shop.getCart(coins))
-    if (!cart) throw new Error('there is no cart')
+    if (!cart) throw new Error('The response does not contain the cart')
     return cart
   }
 
-  /** Coupons are an extra: the shop sells without them, too. */
+  /** Never rejects, because the checkout also works without coupons. */
   private async hasCoupons(): Promise<boolean> {
     const features = await attempt(async () => accepted(await this.app.getFeatures(userRepository.profileId)))
     return features ? isFeatureEnabled(features, 'discountCoupon') : this.state.isDiscountCouponEnabled
   }
 
-  /** The region of the shop follows the address. Resolves to whether it has changed. */
+  /** Switches to the region that contains this country. Resolves to true if the region has changed. */
   private async moveTo(countryCode: string): Promise<boolean> {
-    // Countries of the international region may have a region of their own by now, which only the servers know.
+    // The server may have added a region for a country that this version of the app counts as international.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
     if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)
@@ -290,37 +288,37 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   /**
-   * A choice that the servers keep. Once they may have heard of it, only they know what the order looks like: where their
-   * answer or the new price is missing, the page loads anew.
+   * Saves a choice on the server. If the response or the new price is lost, reloads the checkout, because the server
+   * may have saved the choice.
    */
-  private async keep(
+  private async saveChoice(
     choice: Choice,
     emit: Emit<MarketplaceCheckoutState>,
     choose: () => Promise<Reply<null>>,
-    whenKept: () => Promise<Partial<MarketplaceCheckoutState>>,
+    afterSaving: () => Promise<Partial<MarketplaceCheckoutState>>,
   ): Promise<void> {
     let isCertain = false
-    await this.inTurn(choice, emit, async () => {
+    await this.enqueue(choice, emit, async () => {
       const reply = await choose()
       isCertain = !reply.isSuccess
       accepted(reply)
-      const changes = await whenKept()
+      const changes = await afterSaving()
       isCertain = true
       return changes
     })
     if (!isCertain) this.add(new MarketplaceCheckoutLoaded())
   }
 
-  /** One choice after the other, so that each ends with a price that fits all of them. */
-  private inTurn(
+  /** Runs one choice after the other, so that the last price includes all choices. */
+  private enqueue(
     choice: Choice,
     emit: Emit<MarketplaceCheckoutState>,
     work: () => Promise<Partial<MarketplaceCheckoutState>>,
     whenFailed?: () => Partial<MarketplaceCheckoutState>,
   ): Promise<void> {
     emit({ [choice]: 'inProgress' })
-    this.choosing = this.choosing.then(() => load(named(choice, emit), work, whenFailed))
-    return this.choosing
+    this.pendingChoices = this.pendingChoices.then(() => load(withStatusField(choice, emit), work, whenFailed))
+    return this.pendingChoices
   }
 }
 
@@ -338,13 +336,13 @@ export const optionOf = (
   { paymentOptions }: Pick<MarketplaceCheckoutState, 'paymentOptions'>,
 ): PaymentOptionData | undefined => paymentOptions.find((option) => option.type === type)
 
-function mostCoinsFor(cart: CartData | null): number {
+function maxCoinsFor(cart: CartData | null): number {
   const { isEligible, upperLimitAmount } = cart?.coinDiscountDetail ?? {}
   return isEligible ? (upperLimitAmount ?? 0) : 0
 }
 
-/** What must not change between the eyes of the buyer and the order. */
-const dealOf = (cart: CartData | null) => ({
+/** An order is only placed if these parts of the cart are still the same as on the page. */
+const orderTermsOf = (cart: CartData | null) => ({
   price: [cart?.totalAmount, cart?.currency],
   products: cart?.products.map(({ product, quantity }) => [product?.id, quantity]),
   shippingAddress: cart?.shippingAddress,

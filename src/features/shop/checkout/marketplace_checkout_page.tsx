@@ -7,6 +7,7 @@ import { CoinFormat } from '../../../core/number_format'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { openShop } from '../../../ui/navigation/go_home'
 import { popUntil, topPage } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -14,7 +15,6 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { BottomActionWidget } from './bottom_action_widget'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
 import {
@@ -35,18 +35,17 @@ import {
   MarketplaceCheckoutPlaceOrder,
   type MarketplaceCheckoutState,
 } from './marketplace_checkout_bloc'
-import { tellOfEarlierOrder, tellOfOrder } from './order_outcomes'
+import { showEarlierOrder, showOrderOutcome } from './order_outcomes'
 import { OrderSummaryWidget } from './order_summary_widget'
 import { PaymentMethodWidget } from './payment_method_widget'
 import { ProductListWidget } from './product_list_widget'
 import { ShippingAddressWidget } from './shipping_address_widget'
 
-/** From the cart to the order: where it goes, how it is paid, what it costs. */
 export function MarketplaceCheckoutPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplaceCheckoutBloc())
   useEffect(() => bloc.add(new MarketplaceCheckoutLoaded()), [bloc])
-  useBlocListener(bloc, (before, now) => tellOutcome(before, now, bloc))
+  useBlocListener(bloc, (before, now) => showOutcome(before, now, bloc))
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
   useProgressDialog(isOrdering)
@@ -153,7 +152,7 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
   )
 }
 
-function tellOutcome(
+function showOutcome(
   before: MarketplaceCheckoutState,
   now: MarketplaceCheckoutState,
   bloc: MarketplaceCheckoutBloc,
@@ -165,17 +164,17 @@ function tellOutcome(
   else {
     const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
     if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
-      showNotice(whyItFailed(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
+      showNotice(failureMessage(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
     }
     const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
-    if (before.placeOrderStatus !== now.placeOrderStatus) tellOfOrder(now, placeOrder)
+    if (before.placeOrderStatus !== now.placeOrderStatus) showOrderOutcome(now, placeOrder)
   }
-  // Last, so that it shows on the page that stays.
-  if (earlierOrder && earlierOrder !== before.earlierOrder) void tellOfEarlierOrder(earlierOrder, placeOrder)
+  // Must come last, because `leaveEmptyCheckout` may close this page and all its dialogs.
+  if (earlierOrder && earlierOrder !== before.earlierOrder) void showEarlierOrder(earlierOrder, placeOrder)
 }
 
-/** To where the buyer came from, or to the shop. */
+/** Returns to the dashboard if it is open below this page. Otherwise, opens the shop. */
 function leaveEmptyCheckout({ earlierOrder }: MarketplaceCheckoutState): void {
   popUntil((screenName) => screenName === 'dashboard_page')
   if (topPage()?.screenName !== 'dashboard_page') openShop()

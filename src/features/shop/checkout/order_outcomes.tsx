@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { isTokenSpent } from '../../../api/payments/omise_repository'
+import { isTokenUsed } from '../../../api/payments/omise_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -7,22 +7,22 @@ import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
-/** Says what has come of the order, or leads on. */
-export function tellOfOrder(state: MarketplaceCheckoutState, placeOrder: () => void): void {
+/** Opens the next page after an order. If no order was placed, tells the customer why. */
+export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: () => void): void {
   const { placeOrderStatus, placedOrder, errorMessage } = state
-  if (placeOrderStatus === 'success' && placedOrder) followOrder(placedOrder)
+  if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
   else if (placeOrderStatus === 'changed') void askForNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
   else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
 }
 
-/** The order is placed: to its receipt, or to what its payment still needs. */
-function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
+/** Opens the receipt of a paid order, or the next page for a pending payment. */
+function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
   const isPaid = outcomeOf(paymentStatus) === 'done'
   const { orderHash, paymentMethod } = order ?? {}
   if (isPaid && order) replaceAll('/marketplace/payment-complete', { orderData: order })
@@ -35,7 +35,7 @@ function followOrder({ paymentStatus, order, authorizeUri }: PlaceOrderData): vo
   }
 }
 
-/** The order was not placed: it costs more or less than the buyer has seen. */
+/** Asks the customer to accept the new price. If only other details have changed, shows a notice. */
 async function askForNewPrice(
   { formerAmount, cartData }: MarketplaceCheckoutState,
   placeOrder: () => void,
@@ -57,14 +57,14 @@ async function askForNewPrice(
   if (isAgreed) placeOrder()
 }
 
-/** The buyer has ordered before. Nothing was ordered now. */
-export function tellOfEarlierOrder(
+/** Tells the customer about an order that already exists, and offers what to do next. */
+export function showEarlierOrder(
   { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
   placeOrder: (isAnother: boolean) => void,
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // It needs the bank's page, whose address is lost. Any other payment may still go through.
+  // This payment needs the bank's page, whose URL was lost with the response. Other payments may still succeed.
   const isLost = !isAnswered && result.paymentStatus === 'PENDING'
   const kind = outcome === 'done' ? 'paid' : isLost ? 'lost' : 'pending'
   const orderAgain = {
@@ -91,17 +91,17 @@ export function tellOfEarlierOrder(
 
 export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
   const t = i18next.t
-  const isCardUsed = isTokenSpent(errorMessage)
+  const isCardUsed = isTokenUsed(errorMessage)
   return showAppAlertDialog({
-    picture: <OutcomeSign outcome="failed" />,
+    picture: <OutcomeAnimation outcome="failed" />,
     title: t('marketplaceCheckoutPage.paymentFailedDialog.title'),
     content: (
       <>
-        <Text centred>
+        <Text centered>
           {t(`marketplaceCheckoutPage.paymentFailedDialog.${isCardUsed ? 'cardUsed' : 'description'}`)}
         </Text>
         {errorMessage && !isCardUsed && (
-          <Text kind="subheadline" color="textSoft" centred>
+          <Text kind="subheadline" color="textSoft" centered>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
           </Text>
         )}
@@ -113,7 +113,6 @@ export function showPaymentFailedDialog(errorMessage: string | null): Promise<vo
   })
 }
 
-/** Nobody knows whether the order went through. */
 function showNotConfirmedYetDialog(): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({

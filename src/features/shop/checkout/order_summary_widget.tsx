@@ -7,7 +7,6 @@ import { ValueRow } from '../../../ui/value_row'
 import { PriceRows } from '../price_rows'
 import { priceText } from '../price_text'
 
-/** How the price of an order comes about. */
 export function OrderSummaryWidget({ cart }: { readonly cart: CartData }) {
   const { t } = useTranslation()
   const total = priceText(cart.totalAmount, cart.currency ?? 'THB')

@@ -9,7 +9,6 @@ import { colors, space, touchTarget } from '../../../ui/theme'
 import { PaymentMethodSelectedDetail } from '../payment_method_selected_detail'
 
 interface PaymentMethodWidgetProps {
-  /** Null as long as none is chosen. */
   readonly paymentInfo: PaymentInfoData | null
   readonly onTap: () => void
 }

@@ -3,13 +3,12 @@ import type { CartItem } from '../../../api/shop/cart'
 import { CoinbackLabelWidget } from '../product/coinback'
 import { ProductLine } from '../product_line'
 
-/** What is ordered. */
 export function ProductListWidget({ products }: { readonly products: readonly CartItem[] }) {
   return (
     <View role="list">
-      {products.map(({ product, quantity }, place) => (
+      {products.map(({ product, quantity }, index) => (
         <ProductLine
-          key={product?.id ?? place}
+          key={product?.id ?? index}
           name={product?.name}
           picture={product?.images?.thumbnail}
           label={product?.isCoinbackEligible && <CoinbackLabelWidget width={52} />}
@@ -17,7 +16,7 @@ export function ProductListWidget({ products }: { readonly products: readonly Ca
           originalPrice={product?.originalPrice}
           currency={product?.currency}
           quantity={quantity}
-          isFirst={place === 0}
+          isFirst={index === 0}
         />
       ))}
     </View>

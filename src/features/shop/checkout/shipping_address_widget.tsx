@@ -8,17 +8,15 @@ import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
-import { unbroken } from '../../../ui/whole_words'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import type { ShippingAddressModel } from '../route_arguments'
 
 interface ShippingAddressWidgetProps {
   readonly shippingAddress: ShippingAddressModel
   readonly onTap?: () => void
-  /** Says whether it is a delivery or a pickup. */
   readonly showShippingType?: boolean
 }
 
-/** Where an order goes, and who gets it. */
 export function ShippingAddressWidget({ shippingAddress, onTap, showShippingType }: ShippingAddressWidgetProps) {
   const { t } = useTranslation()
   const { id, fullName, phoneNumber, address, country, type } = shippingAddress
@@ -29,7 +27,7 @@ export function ShippingAddressWidget({ shippingAddress, onTap, showShippingType
       {id != null && fullName && address ? (
         <View style={styles.texts}>
           {showShippingType && <ShippingTypeLabel type={type ?? 'delivery'} />}
-          <Text kind="headline">{unbroken(fullName)}</Text>
+          <Text kind="headline">{breakOnlyAtSpaces(fullName)}</Text>
           {phoneNumber && <Text kind="subheadline">{phoneNumber}</Text>}
           <Text kind="subheadline" color="textSoft">
             {address}
@@ -55,7 +53,7 @@ export function ShippingTypeLabel({ type }: { readonly type: ShippingAddressType
   )
 }
 
-/** The shop sends nothing there, as long as it shows the prices of another country. */
+/** Warns about an address outside the user's region, because the shop does not deliver there. */
 export function OtherCountryLabel() {
   const { t } = useTranslation()
   return (

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { CouponData } from '../../../api/shop/coupon'
+import { type CouponData, isForCart } from '../../../api/shop/coupon'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { Text } from '../../../ui/text'
@@ -10,7 +10,6 @@ import { ClaimCoupon, type MarketplaceCouponBloc, RedeemCoupon, ShowQRCode, UseC
 
 export const hasBottomAction = ({ status }: CouponData): boolean => status !== null && status !== 'LOCKED'
 
-/** The one thing that can be done with the coupon now, or why there is none. */
 export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponBloc }) {
   const { t } = useTranslation()
   const coupon = useBlocState(bloc, (state) => state.coupon)
@@ -54,15 +53,14 @@ export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponB
 }
 
 async function use(bloc: MarketplaceCouponBloc, coupon: CouponData): Promise<void> {
-  const { couponType } = coupon
-  if (couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL') bloc.add(new UseCoupon())
+  if (isForCart(coupon)) bloc.add(new UseCoupon())
   else if (await confirmRedeem(coupon)) bloc.add(new RedeemCoupon())
 }
 
 function NoAction({ reason }: { readonly reason: string }) {
   return (
-    <View style={styles.grey}>
-      <Text kind="button" color="textSoft" centred>
+    <View style={styles.gray}>
+      <Text kind="button" color="textSoft" centered>
         {reason}
       </Text>
     </View>
@@ -70,7 +68,7 @@ function NoAction({ reason }: { readonly reason: string }) {
 }
 
 const styles = StyleSheet.create({
-  grey: {
+  gray: {
     minHeight: 48,
     justifyContent: 'center',
     paddingHorizontal: space.m,

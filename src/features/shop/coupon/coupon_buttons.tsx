@@ -6,9 +6,8 @@ import { colors, radius, touchTarget } from '../../../ui/theme'
 
 interface ClaimButtonProps {
   readonly isClaimed: boolean
-  /** Of the coupon, for those who hear the button. */
+  /** Name of the coupon, for screen readers. */
   readonly name: string
-  /** Without it, the button is disabled. */
   readonly onPress?: () => void
 }
 
@@ -22,7 +21,7 @@ export function CouponClaimButton({ isClaimed, name, onPress }: ClaimButtonProps
       aria-disabled={!onPress}
       disabled={!onPress}
       onPress={onPress}
-      style={[styles.place, !onPress && styles.disabled]}
+      style={[styles.touchArea, !onPress && styles.disabled]}
     >
       <View style={[styles.button, isClaimed ? styles.outlined : styles.filled]}>
         <Text kind="caption_bold" color={isClaimed ? 'accent' : 'onPrimary'} lines={1}>
@@ -33,11 +32,10 @@ export function CouponClaimButton({ isClaimed, name, onPress }: ClaimButtonProps
   )
 }
 
-/** Says why there is nothing to press. */
 export function CouponDisabledButton({ text }: { readonly text: string }) {
   return (
-    <View style={styles.place}>
-      <View style={[styles.button, styles.grey]}>
+    <View style={styles.touchArea}>
+      <View style={[styles.button, styles.gray]}>
         <Text kind="caption_bold" color="textSoft" lines={1}>
           {text}
         </Text>
@@ -47,8 +45,8 @@ export function CouponDisabledButton({ text }: { readonly text: string }) {
 }
 
 const styles = StyleSheet.create({
-  // The button looks smaller than the place that takes the tap.
-  place: { minHeight: touchTarget, flexShrink: 0, justifyContent: 'center' },
+  // The touch target is larger than the visible button.
+  touchArea: { minHeight: touchTarget, flexShrink: 0, justifyContent: 'center' },
   button: {
     minWidth: 64,
     minHeight: 28,
@@ -60,6 +58,6 @@ const styles = StyleSheet.create({
   },
   filled: { backgroundColor: colors.accent, borderColor: colors.accent },
   outlined: { backgroundColor: colors.surface, borderColor: colors.accent },
-  grey: { backgroundColor: colors.field, borderColor: colors.field },
+  gray: { backgroundColor: colors.field, borderColor: colors.field },
   disabled: { opacity: 0.4 },
 })

@@ -5,13 +5,13 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import {
   type CouponData,
-  endOf,
+  expiryOf,
   isExpired,
   isProfileCouponExpired,
   shouldShowCountdown,
 } from '../../../api/shop/coupon'
+import { CollapsibleSection, SectionGap } from '../../../ui/collapsible_section'
 import { CountDownWidget } from '../../../ui/count_down_widget'
-import { Band, Details } from '../../../ui/details'
 import { gregorianDate } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { ImageSlider } from '../../../ui/pictures/image_slider'
@@ -23,7 +23,6 @@ interface CouponContentProps {
   readonly onCountDownEnd: () => void
 }
 
-/** All that there is to say about a coupon. */
 export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
   const { t } = useTranslation()
   const { images = [], fullName, partnerBranch, description, conditions = [] } = coupon.detail ?? {}
@@ -48,20 +47,20 @@ export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
       </View>
       {description != null && (
         <>
-          <Band />
-          <Details title={t('marketplaceCouponPage.description')} initiallyExpanded>
+          <SectionGap />
+          <CollapsibleSection title={t('marketplaceCouponPage.description')} initiallyExpanded>
             <Text kind="callout" color="textSoft">
               {description}
             </Text>
-          </Details>
+          </CollapsibleSection>
         </>
       )}
       {conditions.length > 0 && (
         <>
-          <Band />
-          <Details title={t('marketplaceCouponPage.conditions')} initiallyExpanded>
+          <SectionGap />
+          <CollapsibleSection title={t('marketplaceCouponPage.conditions')} initiallyExpanded>
             <BulletList items={conditions} isNumbered textStyle={styles.condition} spacing={space.xs} />
-          </Details>
+          </CollapsibleSection>
         </>
       )}
     </>
@@ -71,7 +70,7 @@ export function CouponContent({ coupon, onCountDownEnd }: CouponContentProps) {
 function Validity({ coupon }: Pick<CouponContentProps, 'coupon'>) {
   const { t } = useTranslation()
   const isOver = isProfileCouponExpired(coupon) || isExpired(coupon)
-  const end = isProfileCouponExpired(coupon) ? coupon.profileCouponExpiredAt : endOf(coupon)
+  const end = isProfileCouponExpired(coupon) ? coupon.profileCouponExpiredAt : expiryOf(coupon)
   if (!end) return null
   const date = gregorianDate(end, 'dd MMM yyyy')
   return isOver ? (
@@ -98,7 +97,6 @@ function Fact({ icon: Icon, color, text }: FactProps) {
   )
 }
 
-/** The time that is left, here and at the counter. */
 export function CouponCountdown({ endTime, onEnd }: { readonly endTime: number; readonly onEnd?: () => void }) {
   return (
     <CountDownWidget

@@ -3,10 +3,10 @@ import { Image, StyleSheet } from 'react-native'
 import type { CouponData } from '../../../api/shop/coupon'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { openShop } from '../../../ui/navigation/go_home'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** Some coupons are good for minutes only once they are redeemed: whether these are to begin now. */
+/** Asks for confirmation if the coupon expires some minutes after it is redeemed. Otherwise, resolves to true. */
 export async function confirmRedeem({ metadata }: CouponData): Promise<true | undefined> {
   const minutes = metadata?.redeem?.expiredInMins
   if (minutes == null) return true
@@ -23,10 +23,10 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<true | un
   })
 }
 
-/** The discount waits in the cart for products that it fits. */
+/** Shown if the cart contains no products for the discount yet. Offers to open the shop. */
 export async function showCouponAddedSuccessfully(): Promise<void> {
   const t = i18next.t
-  const goesShopping = await showAppAlertDialog<boolean>({
+  const isConfirmed = await showAppAlertDialog<boolean>({
     title: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.title'),
     content: t('marketplaceCouponPage.couponAddedSuccessfullyDialog.description'),
     buttons: [
@@ -35,19 +35,18 @@ export async function showCouponAddedSuccessfully(): Promise<void> {
     ],
     isDismissible: true,
   })
-  if (goesShopping) openShop()
+  if (isConfirmed) openShop()
 }
 
-/** For the staff, too: the coupon with this code is used up. */
 export async function showCouponSucceed(usageCode: string): Promise<void> {
   const t = i18next.t
   const isSeen = await showAppAlertDialog<true>({
-    picture: <OutcomeSign outcome="done" />,
+    picture: <OutcomeAnimation outcome="done" />,
     title: t('marketplaceCouponApplyPage.completeDialog.title'),
     content: (
       <>
-        <Text centred>{t('marketplaceCouponApplyPage.completeDialog.code')}</Text>
-        <Text kind="title_1" color="primary" centred>
+        <Text centered>{t('marketplaceCouponApplyPage.completeDialog.code')}</Text>
+        <Text kind="title_1" color="primary" centered>
           {usageCode}
         </Text>
       </>

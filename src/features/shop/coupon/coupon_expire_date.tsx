@@ -3,7 +3,7 @@ import CircleCheck from 'lucide-react-native/icons/circle-check'
 import Clock from 'lucide-react-native/icons/clock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { hasPassed } from '../../../api/shop/discount'
+import { isPast } from '../../../api/shop/discount'
 import type { Moment } from '../../../core/server_date'
 import { useCountDown } from '../../../ui/count_down'
 import { gregorianDate } from '../../../ui/formats'
@@ -15,15 +15,15 @@ const HOUR = 60 * MINUTE
 
 interface ExpireDateProps {
   readonly date: Moment
-  /** As long as the end is not near. */
+  /** Text color until the last 24 hours. After that, the text is red. */
   readonly color: string
 }
 
-/** Until when a coupon is good; in red on its last day and after it. */
+/** Shows the expiry date, or the remaining time during the last 24 hours. */
 export function CouponExpireDate({ date, color }: ExpireDateProps) {
   const { t } = useTranslation()
   const day = gregorianDate(date, 'dd MMM yyyy')
-  if (hasPassed(date)) {
+  if (isPast(date)) {
     return (
       <CouponLine icon={Clock} color={colors.danger} text={t('marketplaceMyCouponsPage.expiredOn', { date: day })} />
     )
@@ -51,7 +51,6 @@ interface CountdownProps {
   readonly onEnd?: () => void
 }
 
-/** The minutes and seconds that are left at the counter. */
 export function CouponCountdownTimer({ end, onEnd }: CountdownProps) {
   const { t } = useTranslation()
   const seconds = Math.floor(useCountDown(end.moment, onEnd))

@@ -33,21 +33,25 @@ const nextMonth = '04 Feb 2027'
 const past = inTime(-HOUR)
 
 test.each<[string, object, string[]]>([
-  ['it is to be had', { status: 'CLAIMABLE' }, [`Until ${nextMonth}`, 'Claim']],
-  ['it is had', {}, [`Until ${nextMonth}`, 'Use']],
-  ['the copy ends first', { profileCouponExpiredAt: inTime(48 * HOUR) }, ['Until 07 Jan 2027', 'Use']],
-  ['half an hour is left', { couponExpiredAt: inTime(30 * MINUTE) }, ['31 minutes left', 'Use']],
-  ['two hours are left', { couponExpiredAt: inTime(2 * HOUR) }, ['3 hours left', 'Use']],
-  ['almost a day is left', { couponExpiredAt: inTime(24 * HOUR - 1) }, ['24 hours left', 'Use']],
-  ['a day is left', { couponExpiredAt: inTime(24 * HOUR) }, ['Until 06 Jan 2027', 'Use']],
-  ['it is for the cart', { couponType: 'DISCOUNT_CODE' }, [`Until ${nextMonth}`]],
-  ['all are gone', { status: 'FULLY_CLAIMED' }, ['All claimed']],
-  ['it has run out', { status: 'EXPIRED', couponExpiredAt: past }, ['Expired on 05 Jan 2027', 'Expired']],
-  ['the minutes run', { status: 'REDEEMED', profileCouponExpiredAt: inTime(75 * MINUTE + 5000) }, ['75:05 left']],
-  ['they are over', { status: 'REDEEMED', profileCouponExpiredAt: past }, ['Expired on 05 Jan 2027', 'Expired']],
-  ['it was used', { status: 'COMPLETED' }, ['Used on 05 Jan 2027']],
-  ['it was used long ago', { status: 'COMPLETED', couponExpiredAt: past }, ['Used on 05 Jan 2027', 'Expired']],
-])('a coupon in a list: %s', (_, changes, texts) => {
+  ['a claimable coupon', { status: 'CLAIMABLE' }, [`Until ${nextMonth}`, 'Claim']],
+  ['a claimed coupon', {}, [`Until ${nextMonth}`, 'Use']],
+  ['a copy that expires earlier', { profileCouponExpiredAt: inTime(48 * HOUR) }, ['Until 07 Jan 2027', 'Use']],
+  ['a coupon that expires in 30 minutes', { couponExpiredAt: inTime(30 * MINUTE) }, ['31 minutes left', 'Use']],
+  ['a coupon that expires in 2 hours', { couponExpiredAt: inTime(2 * HOUR) }, ['3 hours left', 'Use']],
+  ['a coupon that expires in almost 24 hours', { couponExpiredAt: inTime(24 * HOUR - 1) }, ['24 hours left', 'Use']],
+  ['a coupon that expires in 24 hours', { couponExpiredAt: inTime(24 * HOUR) }, ['Until 06 Jan 2027', 'Use']],
+  ['a discount coupon', { couponType: 'DISCOUNT_CODE' }, [`Until ${nextMonth}`]],
+  ['a fully claimed coupon', { status: 'FULLY_CLAIMED' }, ['All claimed']],
+  ['an expired coupon', { status: 'EXPIRED', couponExpiredAt: past }, ['Expired on 05 Jan 2027', 'Expired']],
+  ['a redeemed coupon', { status: 'REDEEMED', profileCouponExpiredAt: inTime(75 * MINUTE + 5000) }, ['75:05 left']],
+  [
+    'an expired redemption',
+    { status: 'REDEEMED', profileCouponExpiredAt: past },
+    ['Expired on 05 Jan 2027', 'Expired'],
+  ],
+  ['a used coupon', { status: 'COMPLETED' }, ['Used on 05 Jan 2027']],
+  ['a used and expired coupon', { status: 'COMPLETED', couponExpiredAt: past }, ['Used on 05 Jan 2027', 'Expired']],
+])('shows the date and the button for %s', (_, changes, texts) => {
   render(<CouponItem coupon={coupon(changes)} onPress={() => {}} onClaim={() => {}} onUse={() => {}} />)
   const shown = screen.getAllByText(/./).map(({ props }) => props.children)
   expect(shown).toEqual(texts)

@@ -2,9 +2,10 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import {
   type CouponData,
-  endOf,
+  expiryOf,
   hasLabel,
   isExpired,
+  isForCart,
   isProfileCouponExpired,
   shouldShowCountdown,
 } from '../../../api/shop/coupon'
@@ -21,19 +22,18 @@ interface CouponItemProps {
   readonly onPress: () => void
   readonly onClaim?: () => void
   readonly onUse?: () => void
-  /** The time at the counter has just run out. */
+  /** Called when a redeemed coupon expires. */
   readonly onCountDownEnd?: () => void
 }
 
-/** A coupon in a list, with what can be done with it. */
 export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: CouponItemProps) {
   const size = useCouponSize()
   const { shortName, shortDescription, label } = coupon.detail ?? {}
   const isFaded =
     isExpired(coupon) || isProfileCouponExpired(coupon) || coupon.status === 'EXPIRED' || coupon.status === 'COMPLETED'
-  const letters = isFaded && styles.faded
+  const faded = isFaded && styles.faded
   return (
-    // Screen readers find the same at the name.
+    // Screen readers skip this button, because the name inside is a button with the same action.
     <Tappable
       accessible={false}
       tabIndex={-1}
@@ -43,11 +43,11 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
       <CouponThumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
       <View style={styles.texts}>
         <Tappable role="button" aria-label={shortName ?? ''} onPress={onPress}>
-          <Text kind="subheadline" lines={2} style={[styles.name, letters]}>
+          <Text kind="subheadline" lines={2} style={[styles.name, faded]}>
             {shortName ?? ''}
           </Text>
         </Tappable>
-        <Text kind="caption" color="textSoft" lines={coupon.detail && hasLabel(coupon.detail) ? 2 : 3} style={letters}>
+        <Text kind="caption" color="textSoft" lines={coupon.detail && hasLabel(coupon.detail) ? 2 : 3} style={faded}>
           {shortDescription ?? ''}
         </Text>
         <CouponLabel label={isFaded && label ? { ...label, color: '29BCB2' } : (label ?? null)} />
@@ -62,7 +62,6 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
   )
 }
 
-/** When it was used, or until when it can be. */
 function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' | 'onCountDownEnd'>) {
   const { status, user, couponExpiredAt, profileCouponExpiredAt } = coupon
   const color = colors.textSoft
@@ -75,15 +74,15 @@ function BottomLine({ coupon, onCountDownEnd }: Pick<CouponItemProps, 'coupon' |
   if (status === 'REDEEMED' && profileCouponExpiredAt && shouldShowCountdown(coupon)) {
     return <CouponCountdownTimer end={profileCouponExpiredAt} onEnd={onCountDownEnd} />
   }
-  const end = endOf(coupon)
+  const end = expiryOf(coupon)
   return end && <CouponExpireDate date={end} color={color} />
 }
 
 function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'onClaim' | 'onUse'>) {
   const { t } = useTranslation()
-  const { couponType, status, detail } = coupon
+  const { status, detail } = coupon
   const name = detail?.shortName ?? ''
-  if (couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL') return null
+  if (isForCart(coupon)) return null
   if (status === 'CLAIMABLE') return <CouponClaimButton isClaimed={false} name={name} onPress={onClaim} />
   if (status === 'CLAIMED') return <CouponClaimButton isClaimed name={name} onPress={onUse} />
   if (status === 'FULLY_CLAIMED') return <CouponDisabledButton text={t('marketplaceMyCouponsPage.fullyClaimed')} />
@@ -99,7 +98,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, paddingHorizontal: 12, paddingTop: space.s },
   name: { fontWeight: '600' },
   faded: { color: '#6B7674' },
-  // The place around the button reaches into the space below it.
+  // Needs no padding at the bottom, because the touch target of the button is taller than the button.
   end: { flexGrow: 1, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   date: { flex: 1 },
 })

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import type { CouponDetail } from '../../../api/shop/coupon'
-import { inkOn } from '../../../ui/contrast'
+import { darkenUntilReadable } from '../../../ui/contrast'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 
@@ -8,10 +8,9 @@ interface LabelProps {
   readonly label: CouponDetail['label']
 }
 
-/** What kind of coupon it is, in a thin frame. */
 export function CouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
-  const color = inkOn(colors.surface, colorOf(label))
+  const color = darkenUntilReadable(colors.surface, colorOf(label))
   return (
     <View style={[styles.framed, { borderColor: color }]}>
       <Text kind="badge" lines={1} style={{ color }}>
@@ -21,23 +20,23 @@ export function CouponLabel({ label }: LabelProps) {
   )
 }
 
-/** The same on a tinted ground. */
+/** Like `CouponLabel`, but with a colored background instead of a border. */
 export function NewCouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
   const color = colorOf(label)
   return (
     <View style={[styles.pill, { backgroundColor: `${color}29` }]}>
-      <Text kind="caption_2" lines={1} style={{ color: inkOn(TINTED, color) }}>
+      <Text kind="caption_2" lines={1} style={{ color: darkenUntilReadable(TINTED, color) }}>
         {label.text}
       </Text>
     </View>
   )
 }
 
-/** No tinted ground is much darker. */
+/** Stands for the darkest background of a label. Text that is readable on it is readable on all backgrounds. */
 const TINTED = '#E5E5E5'
 
-/** The server sends six digits; orange stands for all else. */
+/** Converts a color such as "29BCB2". Missing and invalid colors become orange. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>
   color && /^[\da-f]{6}$/i.test(color) ? `#${color}` : '#F6851F'
 

@@ -2,16 +2,16 @@ import { accepted } from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { Reply } from '../../../api/reply'
 import type { CouponData, CouponStatus } from '../../../api/shop/coupon'
-import type { CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import type { CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 
-export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponName): Promise<CouponData> {
+export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponReference): Promise<CouponData> {
   const coupon = accepted(await coupons.getCoupon(name))
-  if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('There is no coupon')
+  if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('The response has no coupon')
   return coupon
 }
 
-/** Takes a coupon to its next status. */
-export const takeTo = (
+/** Sends a request that changes the coupon's status. If the request fails, checks whether the status has changed. */
+export const changeStatus = (
   status: CouponStatus,
   step: () => Promise<Reply<null>>,
   fetch: () => Promise<CouponData>,

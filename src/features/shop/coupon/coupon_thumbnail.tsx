@@ -8,7 +8,6 @@ interface ThumbnailProps {
   readonly isFaded: boolean
 }
 
-/** The picture of a coupon in a list; washed out where the coupon is of no use. */
 export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
   return (
     <View style={styles.thumbnail}>
@@ -25,7 +24,7 @@ export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
 
 const drawing = require('../../../../assets/images/my-coupon-button.png')
 
-/** The height of a coupon in a list, and the side of its picture. */
+/** Returns the minimum height of a coupon in a list, which is also the width of its picture. */
 export function useCouponSize(): number {
   const { width } = useWindowDimensions()
   return Math.round(width * (width < 600 ? 0.3 : 0.2))

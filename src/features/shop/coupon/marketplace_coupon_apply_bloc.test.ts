@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import {
   ApplyCoupon,
@@ -23,10 +23,10 @@ beforeEach(async () => {
   await stateAfter(bloc, new GetCoupon(), ({ status }) => status === 'success')
 })
 
-const confirm = () => stateAfter(bloc, new ApplyCoupon(), isAnswered)
-const isAnswered = ({ applyStatus }: MarketplaceCouponApplyState) => ['success', 'failure'].includes(applyStatus)
+const confirm = () => stateAfter(bloc, new ApplyCoupon(), hasEnded)
+const hasEnded = ({ applyStatus }: MarketplaceCouponApplyState) => ['success', 'failure'].includes(applyStatus)
 
-test('the staff confirms once, whatever the number of taps', async () => {
+test('completes the coupon once after a double tap', async () => {
   bloc.add(new ApplyCoupon())
   expect(await confirm()).toMatchObject({
     applyStatus: 'success',
@@ -36,31 +36,31 @@ test('the staff confirms once, whatever the number of taps', async () => {
   expect((await coupons().getCoupon(latte)).data?.status).toBe('COMPLETED')
 })
 
-test('a coupon without details still has its code', async () => {
+test('loads the code of a coupon without details', async () => {
   const data = { couponCode: 'KORVALATTE', usageCode: 'LATTE-7001', status: 'REDEEMED' }
-  sandbox.faults({ path: '/api/coupons/v2/7001', body: { status: 'success', data }, times: 1 })
+  sandbox.addFaults({ path: '/api/coupons/v2/7001', body: { status: 'success', data }, times: 1 })
   const reloaded = stateAfter(bloc, new GetCoupon(), ({ status }) => status !== 'inProgress')
   expect(await reloaded).toMatchObject({ status: 'success', coupon: { usageCode: 'LATTE-7001', detail: null } })
 })
 
-test('a coupon that was used on another phone is refused', async () => {
+test('fails if the coupon was used on another phone', async () => {
   await coupons().completeCoupon(latte)
   const { applyStatus, errorMessage, isUnclear } = await confirm()
   expect([applyStatus, errorMessage, isUnclear]).toEqual(['failure', 'This coupon has been used already.', false])
 })
 
-test('without an answer, the coupon tells whether it is used up', async () => {
-  sandbox.faults({ path: completeCall, drop: true, times: 1 })
+test('checks the status of the coupon after a lost request or response', async () => {
+  sandbox.addFaults({ path: completeCall, drop: true, times: 1 })
   expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true, errorMessage: null })
-  sandbox.faults({ path: completeCall, loseAnswer: true, times: 1 })
+  sandbox.addFaults({ path: completeCall, loseResponse: true, times: 1 })
   expect(await confirm()).toMatchObject({ applyStatus: 'success' })
 })
 
-test('where nobody could tell, the next try asks first', async () => {
+test('checks the status again before a retry if the outcome is unknown', async () => {
   jest.spyOn(MarketplaceCouponRepository.prototype, 'completeCoupon').mockImplementationOnce(async () => {
     await coupons().completeCoupon(latte)
-    sandbox.faults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
-    throw new Error('the line is lost')
+    sandbox.addFaults({ path: '/api/coupons/v2/7001', method: 'GET', status: 500 })
+    throw new Error('The connection is lost')
   })
   expect(await confirm()).toMatchObject({ applyStatus: 'failure', isUnclear: true })
   sandbox.clearFaults()

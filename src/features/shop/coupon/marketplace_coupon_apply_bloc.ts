@@ -1,36 +1,35 @@
-import { accepted, type LoadState, load, named, notLoaded, Refusal } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { done, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { fetchCoupon } from './coupon_steps'
 
 export class GetCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
-/** The staff of the shop confirms that the coupon is used. */
+/** The shop staff confirms that the coupon was used. */
 export class ApplyCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 
 export type MarketplaceCouponApplyState = LoadState & {
   readonly coupon: CouponData | null
   readonly applyStatus: ApiStatus
-  /** No answer came to the last try, so that the coupon may be used up. */
+  /** True if the response to `ApplyCoupon` was lost. The server may have marked the coupon as used. */
   readonly isUnclear: boolean
 }
 
-/** A coupon at the counter. */
 export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
   constructor(
-    private readonly asked: CouponName,
+    private readonly requested: CouponReference,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
-    super({ ...notLoaded, coupon: null, applyStatus: 'initial', isUnclear: false })
+    super({ ...initialLoadState, coupon: null, applyStatus: 'initial', isUnclear: false })
     this.on(GetCoupon, this.onGetCoupon, 'restartable')
     this.on(ApplyCoupon, this.onApplyCoupon, 'droppable')
   }
 
   private onGetCoupon(_: GetCoupon, emit: Emit<MarketplaceCouponApplyState>) {
-    return load(emit, async () => ({ coupon: await fetchCoupon(this.coupons, this.asked) }))
+    return load(emit, async () => ({ coupon: await fetchCoupon(this.coupons, this.requested) }))
   }
 
   private async onApplyCoupon(_: ApplyCoupon, emit: Emit<MarketplaceCouponApplyState>) {
@@ -38,17 +37,17 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     if (!coupon?.couponCode) return
     const { couponCode, memberProfileCouponId } = coupon
     await load(
-      named('applyStatus', emit),
+      withStatusField('applyStatus', emit),
       async () => {
-        await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.asked.mpcId })
+        await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.requested.mpcId })
         void analyticsRepository.logCouponCompletedEvent(couponCode)
       },
       (error) => ({ isUnclear: !(error instanceof Refusal) }),
     )
   }
 
-  /** A coupon that was used on another phone is refused. The servers find the words for that. */
-  private async complete(name: CouponName): Promise<void> {
+  /** If the coupon was already used on another phone, rejects with the server's message. */
+  private async complete(name: CouponReference): Promise<void> {
     const request = new SingleRequest<null>(
       `coupon ${name.mpcId ?? name.couponCode}`,
       async () => ((await fetchCoupon(this.coupons, name)).status === 'COMPLETED' ? [done(null)] : []),

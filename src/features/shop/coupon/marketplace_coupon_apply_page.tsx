@@ -19,27 +19,27 @@ import { CouponCountdown } from './coupon_content'
 import { showCouponSucceed } from './coupon_dialogs'
 import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './marketplace_coupon_apply_bloc'
 
-/** What the member shows at the counter, and where the staff confirms. */
-export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArguments) {
+/** The member shows this page to the shop staff, who scan the code and confirm that the coupon was used. */
+export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPageArguments) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new MarketplaceCouponApplyBloc(asked))
+  const bloc = useBloc(() => new MarketplaceCouponApplyBloc(requested))
   useEffect(() => bloc.add(new GetCoupon()), [bloc])
   useSubmission(bloc, {
     statusOf: ({ applyStatus }) => applyStatus,
     onSuccess: ({ coupon }) => void showCouponSucceed(coupon?.usageCode ?? ''),
     onFailure({ errorMessage, isUnclear }) {
-      const silence = isUnclear ? 'marketplaceCouponApplyPage.unclear' : 'marketplaceCouponApplyPage.failed'
-      showNotice(errorMessage || i18next.t(silence))
+      const defaultMessage = isUnclear ? 'marketplaceCouponApplyPage.unclear' : 'marketplaceCouponApplyPage.failed'
+      showNotice(errorMessage || i18next.t(defaultMessage))
     },
     waitAfterSuccess: 200,
     waitAfterFailure: 200,
   })
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
-  // On low screens a fixed button would lie over the code that the staff scans.
-  const isLow = useWindowDimensions().height < 740
+  // On small screens, a fixed button would cover the QR code.
+  const isSmallScreen = useWindowDimensions().height < 740
   const forStaff = coupon && <ForStaff onConfirm={() => bloc.add(new ApplyCoupon())} />
   return (
-    <Page title={t('marketplaceCouponApplyPage.title')} home={openShop} bottom={!isLow && forStaff}>
+    <Page title={t('marketplaceCouponApplyPage.title')} home={openShop} bottom={!isSmallScreen && forStaff}>
       <LoadedContent
         status={status}
         errorMessage={errorMessage}
@@ -49,7 +49,7 @@ export function MarketplaceCouponApplyPage(asked: MarketplaceCouponApplyPageArgu
         {(shown) => (
           <ScrollContent style={styles.content}>
             <Ticket coupon={shown} />
-            {isLow && forStaff}
+            {isSmallScreen && forStaff}
           </ScrollContent>
         )}
       </LoadedContent>
@@ -65,7 +65,7 @@ function Ticket({ coupon }: { readonly coupon: CouponData }) {
     <View style={styles.ticket}>
       <View style={styles.part}>
         {coupon.detail?.fullName && (
-          <Text kind="title_3" isHeader centred>
+          <Text kind="title_3" isHeader centered>
             {coupon.detail.fullName}
           </Text>
         )}
@@ -77,10 +77,10 @@ function Ticket({ coupon }: { readonly coupon: CouponData }) {
         <View style={[styles.notch, styles.right]} />
       </View>
       <View style={styles.part}>
-        <Text kind="subheadline" color="textSoft" centred>
+        <Text kind="subheadline" color="textSoft" centered>
           {t('marketplaceCouponApplyPage.description')}
         </Text>
-        <Text kind="title_1" color="primary" centred testID="usage_code">
+        <Text kind="title_1" color="primary" centered testID="usage_code">
           {usageCode}
         </Text>
         <QrCode text={usageCode} width={240} label={t('marketplaceCouponApplyPage.qrCode')} />
@@ -93,7 +93,7 @@ function ForStaff({ onConfirm }: { readonly onConfirm: () => void }) {
   const { t } = useTranslation()
   return (
     <>
-      <Text kind="footnote" color="danger" centred>
+      <Text kind="footnote" color="danger" centered>
         {t('marketplaceCouponApplyPage.forStaffToPressed')}
       </Text>
       <Button label={t('marketplaceCouponApplyPage.confirmToUse')} onPress={onConfirm} />

@@ -1,19 +1,19 @@
-import { accepted, type LoadState, load, named, notLoaded, reasonOf } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type CouponData, codeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { type CouponData, isForCart, requestCodeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { logError } from '../../../telemetry/error_log'
-import { fetchCoupon, takeTo } from './coupon_steps'
+import { changeStatus, fetchCoupon } from './coupon_steps'
 
 export class FetchCouponDetail extends EventOf<MarketplaceCouponBloc> {}
 export class ClaimCoupon extends EventOf<MarketplaceCouponBloc> {}
-/** The time at the counter begins. */
+/** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
 export class RedeemCoupon extends EventOf<MarketplaceCouponBloc> {}
 export class ShowQRCode extends EventOf<MarketplaceCouponBloc> {}
-/** The discount goes to the cart. */
+/** Applies a discount coupon to the cart. */
 export class UseCoupon extends EventOf<MarketplaceCouponBloc> {}
 
 export type MarketplaceCouponState = LoadState & {
@@ -22,18 +22,17 @@ export type MarketplaceCouponState = LoadState & {
   readonly redeemStatus: ApiStatus
   readonly showQRCodeStatus: ApiStatus
   readonly useCouponStatus: ApiStatus
-  /** What comes after the last use. */
+  /** What the app does after `UseCoupon` has succeeded. */
   readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
 }
 
-/** One coupon, from the claim to the counter or the cart. */
 export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   constructor(
-    private readonly asked: CouponName,
+    private readonly requested: CouponReference,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       coupon: null,
       claimStatus: 'initial',
       redeemStatus: 'initial',
@@ -48,12 +47,12 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     this.on(UseCoupon, this.onUseCoupon, 'droppable')
   }
 
-  /** The member's own copy as soon as it is known: there may be two of one coupon. */
-  get name(): CouponName {
+  /** Contains the ID of the member's copy once it is known, because a member can have two copies of a coupon. */
+  get name(): CouponReference {
     const { coupon } = this.state
     return {
-      couponCode: (coupon && codeOf(coupon)) ?? this.asked.couponCode,
-      mpcId: coupon?.memberProfileCouponId ?? this.asked.mpcId,
+      couponCode: (coupon && requestCodeOf(coupon)) ?? this.requested.couponCode,
+      mpcId: coupon?.memberProfileCouponId ?? this.requested.mpcId,
     }
   }
 
@@ -64,11 +63,11 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
       await wait(300)
       return { coupon }
     })
-    if (isFirst) this.tellOfView()
+    if (isFirst) this.logView()
   }
 
-  private tellOfView(): void {
-    const { couponCode } = this.asked
+  private logView(): void {
+    const { couponCode } = this.requested
     const type = this.state.coupon?.couponType
     if (!couponCode) return
     if (type === 'DEFAULT') void analyticsRepository.logViewCoupon(couponCode)
@@ -78,15 +77,15 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   private async onClaimCoupon(_: ClaimCoupon, emit: Emit<MarketplaceCouponState>) {
     const { couponCode } = this.name
     if (!this.state.coupon) return
-    await load(named('claimStatus', emit), async () => {
+    await load(withStatusField('claimStatus', emit), async () => {
       if (!couponCode) throw new Error('The coupon has no code')
-      await takeTo('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)
-      this.tell(analyticsRepository.logCouponClaimedEvent)
+      await changeStatus('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)
+      this.logEvent(analyticsRepository.logCouponClaimedEvent)
       emit(await this.fetchClaimed())
     })
   }
 
-  /** The coupon is claimed, whether it can be shown or not. */
+  /** Never rejects, because the claim has already succeeded. */
   private async fetchClaimed(): Promise<Partial<MarketplaceCouponState>> {
     try {
       return { coupon: await this.fetch() }
@@ -98,37 +97,37 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
 
   private async onRedeemCoupon(_: RedeemCoupon, emit: Emit<MarketplaceCouponState>) {
     if (!this.state.coupon) return
-    await load(named('redeemStatus', emit), async () => {
-      await takeTo('REDEEMED', () => this.coupons.redeemCoupon(this.name), this.fetch)
-      this.tell(analyticsRepository.logCouponRedeemedEvent)
+    await load(withStatusField('redeemStatus', emit), async () => {
+      await changeStatus('REDEEMED', () => this.coupons.redeemCoupon(this.name), this.fetch)
+      this.logEvent(analyticsRepository.logCouponRedeemedEvent)
     })
   }
 
   private async onShowQRCode(_: ShowQRCode, emit: Emit<MarketplaceCouponState>) {
     const { coupon } = this.state
     if (!coupon) return
-    await load(named('showQRCodeStatus', emit), async () => {
+    await load(withStatusField('showQRCodeStatus', emit), async () => {
       if (!coupon.status) throw new Error('Coupon status is null')
       accepted(await this.coupons.validateCoupon(this.name, coupon.status))
-      this.tell(analyticsRepository.logCouponShowQRCodeEvent)
+      this.logEvent(analyticsRepository.logCouponShowQRCodeEvent)
     })
   }
 
   private async onUseCoupon(_: UseCoupon, emit: Emit<MarketplaceCouponState>) {
     const { coupon } = this.state
     if (!coupon) return
-    await load(named('useCouponStatus', emit), async () => {
-      const { couponType, memberProfileCouponId } = coupon
-      if (couponType !== 'DISCOUNT_CODE' && couponType !== 'REFERRAL') throw new Error('The coupon is not for the cart')
-      if (memberProfileCouponId === null) throw new Error('Nobody has claimed the coupon')
+    await load(withStatusField('useCouponStatus', emit), async () => {
+      const { memberProfileCouponId } = coupon
+      if (!isForCart(coupon)) throw new Error('The coupon is not for the cart')
+      if (memberProfileCouponId === null) throw new Error('The member has not claimed the coupon')
       const { status, action } = accepted(await this.coupons.useDiscountCoupon(memberProfileCouponId)) ?? {}
-      if (status !== 'SUCCESS' || !action) throw new Error(`The discount was not taken into use: ${status}, ${action}`)
-      this.tell(analyticsRepository.logDiscountCouponUsedEvent)
+      if (status !== 'SUCCESS' || !action) throw new Error(`The discount was not applied: ${status}, ${action}`)
+      this.logEvent(analyticsRepository.logDiscountCouponUsedEvent)
       return { useCouponStatusSuccessAction: action }
     })
   }
 
-  private tell(log: (couponCode: string) => Promise<void>): void {
+  private logEvent(log: (couponCode: string) => Promise<void>): void {
     const couponCode = this.state.coupon?.couponCode
     if (couponCode) void log(couponCode)
   }

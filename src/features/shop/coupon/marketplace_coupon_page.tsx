@@ -10,8 +10,8 @@ import { CouponContent } from './coupon_content'
 import { FetchCouponDetail, MarketplaceCouponBloc } from './marketplace_coupon_bloc'
 import { useCouponActions } from './use_coupon_actions'
 
-export function MarketplaceCouponPage({ hideBottomAction, ...asked }: MarketplaceCouponPageArguments) {
-  const bloc = useBloc(() => new MarketplaceCouponBloc(asked))
+export function MarketplaceCouponPage({ hideBottomAction, ...requested }: MarketplaceCouponPageArguments) {
+  const bloc = useBloc(() => new MarketplaceCouponBloc(requested))
   useEffect(() => bloc.add(new FetchCouponDetail()), [bloc])
   useCouponActions(bloc)
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)

@@ -1,13 +1,13 @@
 import i18next from 'i18next'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { showCouponAddedSuccessfully } from './coupon_dialogs'
 import { FetchCouponDetail, type MarketplaceCouponBloc, type MarketplaceCouponState } from './marketplace_coupon_bloc'
 
-/** Follows what is done with the coupon, and leads on. */
+/** Shows whether an action on the coupon has succeeded, and opens the next page. */
 export function useCouponActions(bloc: MarketplaceCouponBloc): void {
   const openQRCode = () => push('/marketplace/coupon-apply', bloc.name)
   useAction(bloc, 'claimStatus', () => showNotice(i18next.t('marketplaceCouponPage.couponClaimed')))
@@ -29,22 +29,22 @@ function useAction(
   useSubmission(bloc, {
     statusOf: (state) => state[action],
     onSuccess,
-    onFailure: (state) => tellFailure(bloc, action, state),
+    onFailure: (state) => showFailure(bloc, action, state),
     waitAfterSuccess: 200,
     waitAfterFailure: 200,
   })
 }
 
-/** After it, the page shows what the servers know of the member's copy. */
-async function tellFailure(
+/** Reloads the coupon afterwards, because its status may have changed on the server. */
+async function showFailure(
   bloc: MarketplaceCouponBloc,
   action: Action,
   { errorMessage, coupon }: MarketplaceCouponState,
 ): Promise<void> {
   const t = i18next.t
   const withoutReason = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
-  // Without a connection nobody knows whether it worked.
+  // After a lost connection, don't blame the coupon: the action may have succeeded.
   const title = errorMessage === null ? t('error.error') : t('marketplaceCouponPage.couponError')
-  await showErrorAlert(whyItFailed(errorMessage, withoutReason), title)
+  await showErrorAlert(failureMessage(errorMessage, withoutReason), title)
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }

@@ -8,7 +8,6 @@ import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import { type MarketplaceDiscountCodeBloc, selectedCouponOf } from './marketplace_discount_code_bloc'
 
-/** What the chosen coupon saves, and the way back to the checkout with it. */
 export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDiscountCodeBloc }) {
   const { t } = useTranslation()
   const discount = useBlocState(bloc, (state) => selectedCouponOf(state)?.discount)
@@ -16,7 +15,7 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
   return (
     <>
       {discount?.discount != null && (
-        <Text kind="callout" centred testID="discount_saved">
+        <Text kind="callout" centered testID="discount_saved">
           {before}
           <Text kind="headline" color="accent">
             {priceText(discount.discount, discount.currency ?? userRepository.currency)}
@@ -24,13 +23,13 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
           {after}
         </Text>
       )}
-      <Button label={t('marketplaceDiscountCodePage.okButton')} onPress={() => bringBackCoupon(bloc)} />
+      <Button label={t('marketplaceDiscountCodePage.okButton')} onPress={() => returnCoupon(bloc)} />
     </>
   )
 }
 
-/** Nothing chosen takes the coupon off the cart, unless the member never got to see any. */
-function bringBackCoupon({ state }: MarketplaceDiscountCodeBloc): void {
+/** Without a selection, the checkout removes its coupon. If the list has never loaded, the checkout keeps it. */
+function returnCoupon({ state }: MarketplaceDiscountCodeBloc): void {
   void analyticsRepository.logSelectDiscountPageTapConfirmEvent(selectedCouponOf(state)?.coupon?.couponCode ?? '')
   if (state.discountCoupons === null) pop()
   else popWith('/marketplace/checkout/discount-code', { memberProfileCouponId: state.selectedCouponId })

@@ -21,7 +21,6 @@ interface DiscountCodeInputProps {
   readonly refusal: string | null
 }
 
-/** Takes a code, typed or scanned. */
 export function DiscountCodeInput({ bloc, refusal }: DiscountCodeInputProps) {
   const { t } = useTranslation()
   const code = useBlocState(bloc, (state) => state.discountCode)
@@ -34,7 +33,7 @@ export function DiscountCodeInput({ bloc, refusal }: DiscountCodeInputProps) {
         <TextField
           label={t('marketplaceDiscountCodePage.description')}
           value={code}
-          refusal={refusal}
+          errorText={refusal}
           onChange={(discountCode) => bloc.add(new DiscountCodeChanged({ discountCode }))}
           filter={(typed) => typed.toUpperCase().slice(0, LONGEST_CODE)}
           kind="voucher"
@@ -82,6 +81,6 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
   },
   field: { flex: 1 },
-  // Beside the box of the field, below its label.
+  // Aligns the button with the text field, which has a label above it.
   button: { marginTop: 31, alignSelf: 'flex-start', paddingHorizontal: space.m },
 })

@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
-import { type CouponData, codeOf } from '../../../api/shop/coupon'
+import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
 import type { CartDiscountDetail } from '../../../api/shop/discount'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { reportCrash } from '../../../telemetry/error_log'
@@ -21,11 +21,10 @@ import { type MarketplaceDiscountCodeBloc, SelectDiscountCode } from './marketpl
 interface DiscountCodeItemProps {
   readonly bloc: MarketplaceDiscountCodeBloc
   readonly coupon: CouponData
-  /** What it would take off the cart. */
+  /** Discount that the coupon would give on the current cart. */
   readonly discount: CartDiscountDetail
 }
 
-/** A coupon to choose for the cart. One that does not fit says why. */
 export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemProps) {
   const { t } = useTranslation()
   const size = useCouponSize()
@@ -39,7 +38,7 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
   const select =
     isValid && id !== null ? () => bloc.add(new SelectDiscountCode({ memberProfileCouponId: id })) : undefined
   return (
-    // Screen readers find the same at the check mark.
+    // Screen readers skip this button, because the checkbox inside has the same action.
     <Tappable
       accessible={false}
       tabIndex={-1}
@@ -98,7 +97,7 @@ function Warning({ text }: { readonly text: CartDiscountDetail['warningMessage']
 }
 
 function viewDetails(coupon: CouponData): void {
-  const couponCode = codeOf(coupon)
+  const couponCode = requestCodeOf(coupon)
   if (couponCode === null) {
     reportCrash('Coupon code is null')
     return
@@ -107,7 +106,7 @@ function viewDetails(coupon: CouponData): void {
   void push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId, hideBottomAction: true })
 }
 
-/** Pale, but still to be read. */
+/** Text color of invalid coupons. Gray, but dark enough to be readable. */
 const FADED = '#6B7674'
 
 const styles = StyleSheet.create({

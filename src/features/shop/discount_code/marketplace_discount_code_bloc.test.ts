@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import { changeCart } from '../../../../sandbox/world/shop_carts'
 import {
   ApplyDiscountCode,
@@ -30,19 +30,19 @@ function apply(bloc: MarketplaceDiscountCodeBloc, discountCode: string): Promise
 const scan = (bloc: MarketplaceDiscountCodeBloc, discountCode: string) =>
   stateAfter(bloc, new ScannedDiscountCode({ discountCode }), ({ scanCouponStatus }) => hasEnded(scanCouponStatus))
 
-/** Napat has 15% off vitamins, which are in his cart. */
+/** The member has a coupon for 15% off vitamins, and vitamins in the cart. */
 beforeEach(async () => {
   await signInAs('member@velmor.example')
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 2 }] })
 })
 
-test('what the cart carries is chosen at first, and stays so until the member drops it', async () => {
+test('selects the coupon of the cart, and keeps the selection after reloads while it is valid', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
-  sandbox.faults({ path: listCall, status: 500, times: 1 })
+  sandbox.addFaults({ path: listCall, status: 500, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', discountCoupons: null })
   expect(chosen(await load(bloc))).toBe('FRIENDS15')
   expect(chosen(await load(bloc))).toBe('FRIENDS15')
-  sandbox.faults({ path: listCall, status: 500, times: 1 })
+  sandbox.addFaults({ path: listCall, status: 500, times: 1 })
   expect(chosen(await load(bloc))).toBe('FRIENDS15')
 
   const memberProfileCouponId = bloc.state.selectedCouponId ?? 0
@@ -55,17 +55,17 @@ test('what the cart carries is chosen at first, and stays so until the member dr
   expect(chosen(await load(bloc))).toBeNull()
 })
 
-test('without a code on the cart nothing is chosen', async () => {
+test('selects no coupon if the cart has none', async () => {
   expect(chosen(await load(new MarketplaceDiscountCodeBloc()))).toBeNull()
 })
 
-test('a code is chosen once it is known to have arrived', async () => {
+test('selects the coupon of a typed or scanned code, even if the response is lost', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
   expect(chosen(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
   expect(bloc.state).toMatchObject({ applyStatus: 'success', applyFault: null })
 
-  sandbox.faults({ path: applyCall, loseAnswer: true, times: 1 }, { path: listCall, status: 500, times: 1 })
+  sandbox.addFaults({ path: applyCall, loseResponse: true, times: 1 }, { path: listCall, status: 500, times: 1 })
   expect(chosen(await apply(bloc, 'TEAMVELMOR'))).toBe('TEAMVELMOR')
 
   expect(chosen(await scan(bloc, `${sandbox.url}/c/WELCOME100?metadata=5`))).toBe('WELCOME100')
@@ -76,13 +76,13 @@ test('a code is chosen once it is known to have arrived', async () => {
   })
 })
 
-test('a code that does not help says why, and the choice stays', async () => {
+test('reports why a code was not applied, and keeps the selection', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
   await load(bloc)
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 1 }] })
   const faults = []
   for (const code of ['WELCOME100', 'KORVALATTE', 'NONSENSE']) faults.push((await apply(bloc, code)).applyFault)
-  sandbox.faults({ path: applyCall, drop: true })
+  sandbox.addFaults({ path: applyCall, drop: true })
   faults.push((await apply(bloc, 'TEAMVELMOR')).applyFault)
   expect(faults).toEqual([
     { reason: 'notCompatible', warning: expect.objectContaining({ en: expect.stringMatching(/^Add products for/) }) },
@@ -96,7 +96,7 @@ test('a code that does not help says why, and the choice stays', async () => {
 })
 
 test.each(['WELCOME100', 'https://elsewhere.example/c/WELCOME100', 'https://velmor.example/x'])(
-  'the scanned text "%s" is none of a coupon, and no server hears of it',
+  'rejects the scanned text "%s" without a request',
   async (text) => {
     const bloc = new MarketplaceDiscountCodeBloc()
     expect(await scan(bloc, text)).toMatchObject({
@@ -107,7 +107,7 @@ test.each(['WELCOME100', 'https://elsewhere.example/c/WELCOME100', 'https://velm
   },
 )
 
-test('a list that was asked for before a code was applied comes too late', async () => {
+test('ignores a coupon list that was requested before a code was applied', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
   const release = sandbox.hold(listCall, { body: { status: 'success', data: [] }, times: 1 })

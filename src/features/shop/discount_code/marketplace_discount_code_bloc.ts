@@ -1,9 +1,9 @@
 import {
   accepted,
   type FailureReason,
+  initialLoadState,
   type LoadState,
   load,
-  notLoaded,
   Refusal,
   reasonOf,
 } from '../../../api/load_and_send'
@@ -22,20 +22,20 @@ export class DiscountCodeLoaded extends EventOf<MarketplaceDiscountCodeBloc> {}
 export class DiscountCodeChanged extends EventOf<MarketplaceDiscountCodeBloc, { discountCode: string }> {}
 export class ApplyDiscountCode extends EventOf<MarketplaceDiscountCodeBloc> {}
 export class ScannedDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { discountCode: string }> {}
-/** A second time drops the coupon again. */
+/** Selects the coupon, or deselects it if it is already selected. */
 export class SelectDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { memberProfileCouponId: number }> {}
 
-/** Why a code brings nothing. The servers may have words for it. */
+/** Why a code was not applied, with the message from the server if there is one. */
 export type CodeFault =
   | { readonly reason: 'invalid' | 'unanswered'; readonly message: FailureReason }
-  /** The member has the coupon now, but it is not for this cart. */
+  /** The member now has the coupon, but it does not apply to the current cart. */
   | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
 
 export type MarketplaceDiscountCodeState = LoadState & {
-  /** Null until they have been there once. */
+  /** Null until the list has loaded for the first time. */
   readonly discountCoupons: readonly DiscountCouponData[] | null
   readonly selectedCouponId: number | null
-  /** As typed. */
+  /** Content of the text field. */
   readonly discountCode: string
   readonly applyStatus: ApiStatus
   readonly applyFault: CodeFault | null
@@ -43,18 +43,17 @@ export type MarketplaceDiscountCodeState = LoadState & {
   readonly scanCouponFault: CodeFault | null
 }
 
-/** Finds the coupon that the cart is to carry: among those of the member, or by a code. */
 export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeState> {
-  /** Lists can overtake each other. */
-  private listsAsked = 0
+  /** Number of requests for the list. Only the response to the latest request is used. */
+  private listRequests = 0
 
   constructor(
-    /** The cart carries it now. */
+    /** Code of the coupon that is applied to the cart. */
     private readonly codeOfCart: string | null = null,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       discountCoupons: null,
       selectedCouponId: null,
       discountCode: '',
@@ -84,7 +83,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     const { discountCode: code } = this.state
     emit({ applyStatus: 'inProgress', applyFault: null })
     await wait(200)
-    const applyFault = await this.use({ code, metadata: null }, 'MARKETPLACE_CHECKOUT_TYPE', emit)
+    const applyFault = await this.addAndSelect({ code, metadata: null }, 'MARKETPLACE_CHECKOUT_TYPE', emit)
     emit({ applyStatus: applyFault ? 'failure' : 'success', applyFault })
   }
 
@@ -93,19 +92,19 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     await wait(300)
     const scanned = parseCouponCodeFromUrl(discountCode)
     const scanCouponFault = scanned?.code
-      ? await this.use(scanned, 'MARKETPLACE_CHECKOUT_SCAN', emit)
+      ? await this.addAndSelect(scanned, 'MARKETPLACE_CHECKOUT_SCAN', emit)
       : ({ reason: 'invalid', message: '' } as const)
     emit({ scanCouponStatus: scanCouponFault ? 'failure' : 'success', scanCouponFault })
   }
 
-  /** Puts the code among the coupons of the member, and chooses it for the cart. */
-  private async use(
+  /** Adds the coupon to the member's coupons and selects it. Resolves to the reason if this fails. */
+  private async addAndSelect(
     scanned: CouponQRCode,
     method: CouponApplyMethod,
     emit: Emit<MarketplaceDiscountCodeState>,
   ): Promise<CodeFault | null> {
     try {
-      const found = await this.take(scanned, method, emit)
+      const found = await this.addCoupon(scanned, method, emit)
       const { coupon, discount } = found ?? {}
       if (!found) reportCrash('New coupon is not found')
       const couponCode = coupon?.couponCode ?? scanned.code
@@ -124,8 +123,8 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     }
   }
 
-  /** Where no answer comes, the list says whether the code has arrived. Null: it is for no cart at all. */
-  private async take(
+  /** After a lost response, searches the list for the coupon. Resolves to null if the coupon gives no discount. */
+  private async addCoupon(
     { code, metadata }: CouponQRCode,
     method: CouponApplyMethod,
     emit: Emit<MarketplaceDiscountCodeState>,
@@ -141,16 +140,16 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   }
 
   private async fetchCoupons(emit: Emit<MarketplaceDiscountCodeState>): Promise<readonly DiscountCouponData[]> {
-    this.listsAsked += 1
-    const turn = this.listsAsked
+    this.listRequests += 1
+    const request = this.listRequests
     const discountCoupons = accepted(await this.coupons.getDiscountCoupons())
-    if (turn === this.listsAsked) {
+    if (request === this.listRequests) {
       emit({ status: 'success', discountCoupons, selectedCouponId: this.selectionIn(discountCoupons) })
     }
     return discountCoupons
   }
 
-  /** What was chosen stays so while it fits the cart. At first, that is the coupon which the cart carries. */
+  /** Keeps the selected coupon while it is valid. At the first load, selects the coupon that is applied to the cart. */
   private selectionIn(coupons: readonly DiscountCouponData[]): number | null {
     const { discountCoupons: before, selectedCouponId } = this.state
     const chosen = before ? selectedCouponId : this.codeOfCart

@@ -6,20 +6,19 @@ import { fromLanguageCode } from '../../../api/localized_text'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { currentLanguage } from '../../../ui/texts'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import type { MarketplaceDiscountCodePageArguments } from '../route_arguments'
 import { DiscountBottomAction } from './discount_bottom_action'
 import { DiscountCodeInput } from './discount_code_input'
 import { DiscountCodeItem } from './discount_code_item'
 import { type CodeFault, DiscountCodeLoaded, MarketplaceDiscountCodeBloc } from './marketplace_discount_code_bloc'
 
-/** The coupon for an order: one of the member's, or one of which they have the code. */
 export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscountCodePageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplaceDiscountCodeBloc(discountCode))
@@ -29,7 +28,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
   const load = () => bloc.add(new DiscountCodeLoaded())
   return (
     <Page title={t('marketplaceDiscountCodePage.title')} bottom={<DiscountBottomAction bloc={bloc} />}>
-      <DiscountCodeInput bloc={bloc} refusal={applyFault && wordsOf(applyFault)} />
+      <DiscountCodeInput bloc={bloc} refusal={applyFault && messageOf(applyFault)} />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={discountCoupons}>
         {(coupons) => (
           <ScrollContent onRefresh={load} testID="discount_list">
@@ -46,7 +45,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
   )
 }
 
-/** What is wrong with a typed code stands at its field; a scanned one has none. */
+/** Shows an alert for invalid scanned codes. Errors of typed codes appear below the text field instead. */
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
   const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
@@ -56,12 +55,13 @@ function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
     statusOf: (state) => state.scanCouponStatus,
     onSuccess,
     onFailure({ scanCouponFault }) {
-      if (scanCouponFault) void showErrorAlert(wordsOf(scanCouponFault), i18next.t('marketplaceCouponPage.couponError'))
+      if (scanCouponFault)
+        void showErrorAlert(messageOf(scanCouponFault), i18next.t('marketplaceCouponPage.couponError'))
     },
   })
 }
 
-function wordsOf(fault: CodeFault): string {
+function messageOf(fault: CodeFault): string {
   const t = i18next.t
   switch (fault.reason) {
     case 'notCompatible':
@@ -69,7 +69,7 @@ function wordsOf(fault: CodeFault): string {
     case 'invalid':
       return fault.message || t('marketplacePage.couponError.INVALID_COUPON')
     case 'unanswered':
-      return whyItFailed(fault.message)
+      return failureMessage(fault.message)
   }
 }
 

@@ -19,17 +19,17 @@ export function CategoryRow({ categories, onPressed }: CategoryRowProps) {
     <View>
       <SectionHeading title={t('marketplacePage.categories')} />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-        {categories.map((category, place) => (
+        {categories.map((category, index) => (
           <Tappable
-            // biome-ignore lint/suspicious/noArrayIndexKey: two can have the same name
-            key={place}
+            // biome-ignore lint/suspicious/noArrayIndexKey: two categories can have the same name
+            key={index}
             role="button"
             aria-label={category.name ?? ''}
             onPress={() => onPressed(category)}
             style={[styles.category, { width }]}
           >
             <NetworkImage url={category.imageUrl} width="100%" height={width * 0.8} placeholder={null} />
-            <Text kind="caption_bold" lines={2} centred style={styles.name}>
+            <Text kind="caption_bold" lines={2} centered style={styles.name}>
               {category.name ?? ''}
             </Text>
           </Tappable>

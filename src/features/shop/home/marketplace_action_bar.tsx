@@ -7,10 +7,9 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 
-/** The two ways to a coupon: from paper, and out of the pocket. */
 export function MarketplaceActionBar({ onScanned }: { readonly onScanned: (text: string) => void }) {
   const { t } = useTranslation()
-  // The narrowest phones have no room to spare.
+  // On very narrow phones, the labels need more space.
   const marginHorizontal = useWindowDimensions().width < 360 ? space.m : space.xl
 
   async function scan(): Promise<void> {
@@ -24,9 +23,9 @@ export function MarketplaceActionBar({ onScanned }: { readonly onScanned: (text:
   }
   return (
     <View style={[AppBoxDecoration.card, styles.bar, { marginHorizontal }]}>
-      <Half label={t('marketplacePage.scanCouponButton')} picture={scanPicture} onPress={() => void scan()} />
+      <ActionButton label={t('marketplacePage.scanCouponButton')} picture={scanPicture} onPress={() => void scan()} />
       <View style={styles.divider} />
-      <Half label={t('marketplacePage.myCouponButton')} picture={couponPicture} onPress={openMyCoupons} />
+      <ActionButton label={t('marketplacePage.myCouponButton')} picture={couponPicture} onPress={openMyCoupons} />
     </View>
   )
 }
@@ -34,13 +33,13 @@ export function MarketplaceActionBar({ onScanned }: { readonly onScanned: (text:
 const scanPicture = require('../../../../assets/images/scan-coupon-button.png')
 const couponPicture = require('../../../../assets/images/my-coupon-button.png')
 
-interface HalfProps {
+interface ActionButtonProps {
   readonly label: string
   readonly picture: ImageSourcePropType
   readonly onPress: () => void
 }
 
-function Half({ label, picture, onPress }: HalfProps) {
+function ActionButton({ label, picture, onPress }: ActionButtonProps) {
   return (
     <Tappable role="button" aria-label={label} onPress={onPress} style={styles.half}>
       <Image source={picture} style={styles.picture} />

@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
@@ -31,8 +31,8 @@ async function openShop(dashboard = new DashboardBloc()) {
   return { bloc, dashboard }
 }
 
-test('guests find all that the shop has, too', async () => {
-  await goOnAsGuest()
+test('loads products, coupons and offers for guests', async () => {
+  await continueAsGuest()
   const { state } = (await openShop()).bloc
   expect(state.products).toHaveLength(30)
   expect(state.marketplaceCategories).toHaveLength(5)
@@ -41,23 +41,23 @@ test('guests find all that the shop has, too', async () => {
   expect(state.flashSalesStatus).toMatchObject({ status: 'LIVE' })
 })
 
-test('coupons are asked for as soon as the servers say that there are some, and not before', async () => {
+test('loads coupons as soon as the server enables them', async () => {
   await signInAs('member@velmor.example')
-  sandbox.state({ features: { coupon: false } })
+  sandbox.changeState({ features: { coupon: false } })
   const { bloc, dashboard } = await openShop()
   expect(calls('/api/coupons/search')).toBe(0)
   expect(bloc.state.couponAPIStatus).toBe('inProgress')
-  sandbox.state({ features: { coupon: true } })
+  sandbox.changeState({ features: { coupon: true } })
   dashboard.add(new GetFeatureEnable())
   await stateAfter(bloc, new MarketplaceFetched(), ({ coupons }) => coupons.length > 0)
   expect(bloc.state.couponAPIStatus).toBe('success')
 })
 
-test('what the shop can do without stays as it was where it does not come', async () => {
+test('keeps its content if requests fail, and only reports an error for the products', async () => {
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
   const { products, marketplaceCategories, flashSalesStatus, coupons, banners } = bloc.state
-  sandbox.faults(
+  sandbox.addFaults(
     { path: '/api/marketplace/category/all', status: 500 },
     { path: '/marketplace/flash-sale/status', drop: true },
     { path: '/api/coupons/search', status: 500 },
@@ -65,22 +65,22 @@ test('what the shop can do without stays as it was where it does not come', asyn
   )
   const state = await stateAfter(bloc, new MarketplaceFetched(), isLoaded)
   expect(state).toMatchObject({ products, marketplaceCategories, flashSalesStatus, coupons, banners })
-  sandbox.faults({ path: '/api/marketplace/product/all', body: { status: 'error', message: 'Closed for today.' } })
+  sandbox.addFaults({ path: '/api/marketplace/product/all', body: { status: 'error', message: 'Closed for today.' } })
   const closed = await stateAfter(bloc, new MarketplaceFetched(), ({ status }) => status === 'failure')
   expect(closed).toMatchObject({ errorMessage: 'Closed for today.', products })
 })
 
 test.each([
-  ['none', null],
-  ['one that is over', { startsIn: -60, endsIn: -1, status: 'LIVE' as const }],
-])('where there was a flash sale, and now is %s, nothing is left of it', async (_, flashSale) => {
+  ['there is no flash sale any more', null],
+  ['it has ended', { startsIn: -60, endsIn: -1, status: 'LIVE' as const }],
+])('removes the flash sale if %s', async (_, flashSale) => {
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
-  sandbox.state({ flashSale })
+  sandbox.changeState({ flashSale })
   await stateAfter(bloc, new MarketplaceFetched(), ({ flashSalesStatus }) => flashSalesStatus === null)
 })
 
-test('a second tap on “add to cart” adds nothing while the first is on its way', async () => {
+test('adds a product once after a double tap, and reports why the server refuses', async () => {
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
   const [product] = bloc.state.products
@@ -93,7 +93,7 @@ test('a second tap on “add to cart” adds nothing while the first is on its w
     parameters: { currency: 'THB', items: [{ item_id: product.key, quantity: 1, currency: 'THB' }] },
   })
   expect(cartTotalBloc().state.items).toBe(1)
-  sandbox.state({ stock: { premium: 1 } })
+  sandbox.changeState({ stock: { premium: 1 } })
   const refused = await stateAfter(
     bloc,
     new MarketplaceAddToCart({ product }),
@@ -102,15 +102,15 @@ test('a second tap on “add to cart” adds nothing while the first is on its w
   expect(refused.errorMessage).toContain('Premium DNA Test')
 })
 
-describe('a scanned code', () => {
+describe('scanned codes', () => {
   const notACoupon = 'This coupon doesn’t exist. Please check the code.'
-  const hasAnswer = ({ couponStatus }: MarketplaceState) => ['success', 'failure'].includes(couponStatus)
+  const hasEnded = ({ couponStatus }: MarketplaceState) => ['success', 'failure'].includes(couponStatus)
   const scan = async (url: string) => {
     await signInAs('member@velmor.example')
-    return stateAfter(new MarketplaceBloc(), new MarketplaceCouponScanned({ url }), hasAnswer)
+    return stateAfter(new MarketplaceBloc(), new MarketplaceCouponScanned({ url }), hasEnded)
   }
 
-  test('of a coupon brings that', async () => {
+  test('apply the coupon of a link', async () => {
     expect(await scan(`${sandbox.url}/c/WELCOME100?metadata=5`)).toMatchObject({
       couponStatus: 'success',
       couponCode: 'WELCOME100',
@@ -121,28 +121,28 @@ describe('a scanned code', () => {
     expect(phone.events()).toContainEqual(expect.objectContaining({ event: 'coupon_scanned' }))
   })
 
-  test('of a web page leads there', async () => {
+  test('return the URL of a web page', async () => {
     const url = 'https://cafe.example/menu'
     expect(await scan(url)).toMatchObject({ couponStatus: 'success', couponCode: null, urlToOpenFromScanned: url })
   })
 
   test.each([
-    ['is no coupon', 'WIFI:T:WPA;S:Café;P:secret;;', notACoupon],
-    ['starts something on the phone', 'javascript:alert(1)', notACoupon],
-    ['is half a web address', 'https://', notACoupon],
-    ['is unknown', '/c/NOBODY', 'This coupon does not exist.'],
-  ])('that %s says so', async (_, text, errorMessage) => {
+    ['text without a link', 'WIFI:T:WPA;S:Café;P:secret;;', notACoupon],
+    ['a link with JavaScript', 'javascript:alert(1)', notACoupon],
+    ['an incomplete link', 'https://', notACoupon],
+    ['an unknown coupon', '/c/NOBODY', 'This coupon does not exist.'],
+  ])('show an error for %s', async (_, text, errorMessage) => {
     const url = text.startsWith('/') ? sandbox.url + text : text
     expect(await scan(url)).toMatchObject({ couponStatus: 'failure', errorMessage })
   })
 
-  test('is not called wrong when nobody has answered', async () => {
-    sandbox.faults({ path: '/api/coupons/code/apply', drop: true })
+  test('are not reported as invalid if the connection is lost', async () => {
+    sandbox.addFaults({ path: '/api/coupons/code/apply', drop: true })
     expect(await scan(`${sandbox.url}/c/WELCOME100`)).toMatchObject({ couponStatus: 'failure', errorMessage: null })
   })
 })
 
-test('the coupon of a link that came before its user is used once', async () => {
+test('applies the coupon of an earlier link only once', async () => {
   await signInAs('member@velmor.example')
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   const bloc = new MarketplaceBloc()

@@ -2,7 +2,15 @@ import i18next from 'i18next'
 import { type AppFeature, isFeatureEnabled } from '../../../api/app/app_feature'
 import type { CampaignBannerData } from '../../../api/campaigns/campaign_banner'
 import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
-import { accepted, type LoadState, load, named, notLoaded, Refusal, reasonOf } from '../../../api/load_and_send'
+import {
+  accepted,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
@@ -12,7 +20,7 @@ import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { MarketplaceCategory, ProductData } from '../../../api/shop/product'
 import { SessionUpdated, sessionBloc } from '../../../authentication/session_bloc'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { withinTime } from '../../../core/wait'
+import { withTimeout } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import type { DashboardBloc } from '../../../state/dashboard_bloc'
@@ -24,36 +32,36 @@ import { addToCart } from '../cart/add_to_cart'
 export class MarketplaceFetched extends EventOf<MarketplaceBloc> {}
 class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
 export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
-/** `url`: what the scanner has read, whatever that is. */
+/** `url` is the scanned text. It may not be a URL. */
 export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
-/** The shop is on the screen, and takes the coupon of a link that came before its user. */
+/** The user has opened the shop. Applies the coupon of a link that was opened before the sign-in. */
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
 export type MarketplaceState = LoadState & {
   readonly products: readonly ProductData[]
   readonly marketplaceCategories: readonly MarketplaceCategory[]
-  /** Of the page with the products of one category. */
+  /** Name of the category that the categories page shows. */
   readonly categoriesType: string
-  /** That runs, or is to come. */
+  /** The current or next flash sale. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Of loading `coupons`. Stays `inProgress` while coupons are switched off. */
+  /** Status of loading `coupons`. Stays `inProgress` while the server has coupons disabled. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
   readonly couponStatus: ApiStatus
-  /** The last scan has brought one of the two: a coupon that the user has now, or the address of a web page. */
+  /** Code of the coupon from the last scan. Null if the scanned code was a link to another web page. */
   readonly couponCode: string | null
   readonly urlToOpenFromScanned: string | null
 }
 
 export const DEFAULT_CATEGORY = 'Velmor DNA'
 
-/** So long the products wait for what stands above them, which would push them down. */
-const PATIENCE = 500
+/** How long the products wait for the offers above them, in milliseconds. Later offers move the products down. */
+const OFFERS_TIMEOUT = 500
 
-/** All that the shop sells, and what it advertises. Where there is no dashboard, there are no coupons. */
+/** Loads the products and offers of the shop. Coupons are only loaded if `dashboard` is given. */
 export class MarketplaceBloc extends Bloc<MarketplaceState> {
   constructor(
     private readonly dashboard?: DashboardBloc,
@@ -62,7 +70,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     private readonly campaigns = new CampaignRepository(),
   ) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       products: [],
       marketplaceCategories: [],
       categoriesType: DEFAULT_CATEGORY,
@@ -81,7 +89,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     this.on(MarketplaceCouponScanned, this.onCouponScanned, 'droppable')
     this.on(MarketplaceOpened, this.onOpened)
     this.on(ChangeCategoriesEvent, ({ categoryName }, emit) => emit({ categoriesType: categoryName }))
-    // The servers may say that there are coupons when the shop is here already.
+    // The server may enable coupons while the shop is open.
     const stopFollowing = dashboard?.subscribe((before, now) => {
       if (!hasCoupons(before) && hasCoupons(now)) this.add(new HighlightedCouponsFetched())
     })
@@ -94,7 +102,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
       const [products, categories] = await Promise.all([
         this.shop.getProducts(),
         attempt(async () => accepted(await this.shop.getCategory())),
-        withinTime(PATIENCE, offers).catch(() => {}),
+        withTimeout(OFFERS_TIMEOUT, offers).catch(() => {}),
       ])
       return { products: accepted(products), ...(categories && { marketplaceCategories: categories }) }
     })
@@ -122,7 +130,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private onAddToCart({ product }: MarketplaceAddToCart, emit: Emit<MarketplaceState>) {
-    return load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
+    return load(withStatusField('addToCartStatus', emit), () => addToCart(this.shop, product))
   }
 
   private onCouponScanned({ url }: MarketplaceCouponScanned, emit: Emit<MarketplaceState>) {
@@ -142,7 +150,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private follow(emit: Emit<MarketplaceState>, work: () => Promise<Partial<MarketplaceState>>): Promise<void> {
-    return load(named('couponStatus', emit), work, (error) => ({
+    return load(withStatusField('couponStatus', emit), work, (error) => ({
       errorMessage:
         error instanceof Refusal
           ? error.message.replaceAll('Error: ', '') || i18next.t('marketplacePage.couponError.INVALID_COUPON')
@@ -160,12 +168,12 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
 
 const notACoupon = () => new Refusal()
 
-/** The servers have switched them on. */
+/** True if the server has enabled coupons. */
 export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
   isFeatureEnabled(appFeatures, 'coupon')
 
 export const shopController: TabController<MarketplaceBloc> = {
   create: (dashboard) => new MarketplaceBloc(dashboard),
   load: () => new MarketplaceFetched(),
-  loadsAnewWhen: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
+  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
 }

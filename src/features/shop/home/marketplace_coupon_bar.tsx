@@ -7,8 +7,8 @@ import { push } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
+import { TextPlaceholder } from '../../../ui/text_placeholder'
 import { colors, radius, space } from '../../../ui/theme'
-import { WaitingBar } from '../../../ui/waiting_bar'
 import { NewCouponLabel } from '../coupon/coupon_label'
 import { SectionHeading } from './section_heading'
 
@@ -26,7 +26,7 @@ export function MarketplaceCouponBar({ coupons }: { readonly coupons: readonly C
         link={{ label: t('marketplacePage.all'), onPress: openAll }}
       />
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.coupons}>
-        {coupons.length === 0 && [0, 1].map((place) => <WaitingCoupon key={place} />)}
+        {coupons.length === 0 && [0, 1].map((index) => <CouponPlaceholder key={index} />)}
         {coupons.map((coupon) => (
           <MarketplaceCouponItem key={coupon.couponId} coupon={coupon} />
         ))}
@@ -60,12 +60,12 @@ function MarketplaceCouponItem({ coupon }: { readonly coupon: CouponData }) {
   )
 }
 
-const WaitingCoupon = () => (
+const CouponPlaceholder = () => (
   <View style={styles.coupon} aria-hidden testID="waiting_coupon">
     <View style={styles.picture} />
     <View style={styles.texts}>
-      <WaitingBar width="90%" height={18} />
-      <WaitingBar width="60%" height={14} />
+      <TextPlaceholder width="90%" height={18} />
+      <TextPlaceholder width="60%" height={14} />
     </View>
   </View>
 )

@@ -1,7 +1,7 @@
 import Zap from 'lucide-react-native/icons/zap'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { type FlashSalesStatusData, isRunning } from '../../../api/shop/flash_sale'
+import { type FlashSalesStatusData, isFlashSaleRunning } from '../../../api/shop/flash_sale'
 import { GradientText } from '../../../ui/gradient'
 import { colors, radius, space } from '../../../ui/theme'
 import { FlashSaleCountDown } from '../product/flash_sale_count_down'
@@ -12,10 +12,9 @@ interface FlashSaleBarProps {
   readonly onEnd: () => void
 }
 
-/** Says how long the flash sale still runs. */
 export function MarketplaceFlashSaleBar({ sale, onEnd }: FlashSaleBarProps) {
   const { t } = useTranslation()
-  if (!sale || !isRunning(sale)) return null
+  if (!sale || !isFlashSaleRunning(sale)) return null
   return (
     <View style={styles.bar}>
       <View style={styles.sign}>

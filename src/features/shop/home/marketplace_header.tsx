@@ -11,11 +11,10 @@ import { type MarketplaceBloc, MarketplaceCouponScanned } from './marketplace_bl
 
 interface MarketplaceHeaderProps {
   readonly bloc: MarketplaceBloc
-  /** Whether the servers have switched them on. */
   readonly hasCoupons: boolean
 }
 
-/** The offer of the day, and on its lower edge the ways to a coupon. */
+/** Banner with the coupon buttons on its bottom edge. */
 export function MarketplaceHeader({ bloc, hasCoupons }: MarketplaceHeaderProps) {
   const hasBanner = useBlocState(bloc, ({ flashSalesStatus, banners, products }) =>
     Boolean((flashSalesStatus && shouldShowBanner(flashSalesStatus)) || (banners.length > 0 && products.length > 0)),
@@ -32,7 +31,7 @@ export function MarketplaceHeader({ bloc, hasCoupons }: MarketplaceHeaderProps) 
   )
 }
 
-/** A flash sale comes before all else that is advertised. */
+/** Shows the banner of the flash sale if there is one, otherwise the first campaign banner. */
 function Banner({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const language = useLanguage()
   const sale = useBlocState(bloc, ({ flashSalesStatus }) => flashSalesStatus)

@@ -15,7 +15,6 @@ import { ProductGrid } from './product_grid'
 import { ScannedCoupon } from './scanned_coupon'
 import { ShopSkeleton } from './shop_skeleton'
 
-/** The tab of the shop. */
 export function MarketplacePage() {
   const { t } = useTranslation()
   const bloc = useTabController(shopController)

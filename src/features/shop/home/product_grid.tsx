@@ -22,12 +22,11 @@ import { MarketplaceAddToCart, type MarketplaceBloc, MarketplaceFetched } from '
 interface ProductGridProps {
   readonly bloc: MarketplaceBloc
   readonly products: readonly ProductData[]
-  /** Scrolls with the products, above them. */
+  /** Content above the products, which scrolls with them. */
   readonly top?: ReactElement
   readonly testID: string
 }
 
-/** A long list of product cards in columns. Each card is as high as its content. */
 export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   const { width } = useWindowDimensions()
   const refreshControl = useRefreshControl(() => bloc.add(new MarketplaceFetched()))

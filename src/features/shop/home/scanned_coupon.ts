@@ -2,13 +2,13 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { launchUrl } from '../../../state/launch_url'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
+import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
 import { useIsInFront } from '../../../ui/navigation/in_front'
 import { push } from '../../../ui/navigation/navigation'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
-/** Follows a scanned code to its coupon, or to the web page that it names. */
+/** Opens the coupon or the web page of a scanned code. Renders nothing. */
 export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): null {
   const { t } = useTranslation()
 
@@ -16,7 +16,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     await push('/marketplace/coupon-page', { couponCode, hideBottomAction: false })
     bloc.add(new MarketplaceFetched())
   }
-  /** Anybody can print a code. */
+  /** Asks the user first, because a scanned link may not be trustworthy. */
   async function offerWebPage(url: string): Promise<void> {
     const isWanted = await showAppAlertDialog<boolean>({
       title: t('marketplacePage.openScannedLink'),
@@ -36,11 +36,12 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
       if (couponCode !== null) void openCoupon(couponCode)
       else if (urlToOpenFromScanned !== null) void offerWebPage(urlToOpenFromScanned)
     },
-    onFailure: ({ errorMessage }) => showErrorAlert(whyItFailed(errorMessage), t('marketplaceCouponPage.couponError')),
+    onFailure: ({ errorMessage }) =>
+      showErrorAlert(failureMessage(errorMessage), t('marketplaceCouponPage.couponError')),
     waitAfterFailure: 300,
   })
 
-  // The shop may be there before anybody opens it.
+  // The shop may load before the user opens its tab.
   const isOpen = useIsInFront()
   useEffect(() => {
     if (isOpen) bloc.add(new MarketplaceOpened())

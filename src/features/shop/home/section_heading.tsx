@@ -6,7 +6,6 @@ import { colors, space, touchTarget } from '../../../ui/theme'
 
 interface SectionHeadingProps {
   readonly title: string
-  /** At the other end: what leads on. */
   readonly link?: { readonly label: string; readonly onPress: () => void }
 }
 

@@ -1,16 +1,15 @@
 import { StyleSheet, View } from 'react-native'
+import { TextPlaceholder } from '../../../ui/text_placeholder'
 import { space } from '../../../ui/theme'
-import { WaitingBar } from '../../../ui/waiting_bar'
 
-/** The shape of the shop, until it comes. */
 export function ShopSkeleton() {
   return (
     <View style={styles.page} aria-hidden testID="shop_skeleton">
-      <WaitingBar width="100%" height={190} />
+      <TextPlaceholder width="100%" height={190} />
       {[0, 1].map((line) => (
         <View key={line} style={styles.line}>
-          <WaitingBar width="48.5%" height={280} />
-          <WaitingBar width="48.5%" height={280} />
+          <TextPlaceholder width="48.5%" height={280} />
+          <TextPlaceholder width="48.5%" height={280} />
         </View>
       ))}
     </View>

@@ -17,7 +17,6 @@ import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
 import { showSelectInstallmentPlanModal } from './select_installment_plan_modal'
 
-/** Which bank lends the price of the order, and for how many months. */
 export function MarketplacePaymentInstallmentPage({
   installmentOption,
   installmentPrice,
@@ -80,7 +79,7 @@ export function MarketplacePaymentInstallmentPage({
 
 interface InstallmentCardProps {
   readonly bank: InstallmentBank
-  /** Null unless this bank is chosen. */
+  /** Number of monthly installments. Null unless this bank is selected. */
   readonly months: number | null
   readonly onPress: () => void
 }

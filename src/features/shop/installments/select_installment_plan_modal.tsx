@@ -5,17 +5,17 @@ import { CurrencyFormat } from '../../../ui/formats'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 
 interface Plans {
-  /** The numbers of months. */
+  /** The available plans, as numbers of monthly installments. */
   readonly offers: readonly (number | null)[]
-  /** What they are to share, in baht. */
+  /** Total amount in baht. */
   readonly price: number
   readonly chosen: number | null
 }
 
-/** For how many months a bank lends the price; undefined when the sheet is dismissed. */
+/** Resolves to the selected number of months, or to undefined if the user dismisses the sheet. */
 export function showSelectInstallmentPlanModal({ offers, price, chosen }: Plans): Promise<number | undefined> {
   const { t } = i18next
-  const share = (months: number) => CurrencyFormat.format(price / months, 'THB', { decimalDigits: 2 }).trim()
+  const monthlyAmount = (months: number) => CurrencyFormat.format(price / months, 'THB', { decimalDigits: 2 }).trim()
   return showSheet<number>((close) => (
     <DialogContent title={t('paymentMethodPage.selectInstallmentPlan')}>
       <ChoiceList>
@@ -26,7 +26,7 @@ export function showSelectInstallmentPlanModal({ offers, price, chosen }: Plans)
               <ChoiceRow
                 key={months}
                 label={t('marketplaceCheckoutPage.installmentPlan', { count: months, interest: 0 })}
-                description={t('paymentMethodPage.installmentPerMonth', { amount: share(months) })}
+                description={t('paymentMethodPage.installmentPerMonth', { amount: monthlyAmount(months) })}
                 isChosen={months === chosen}
                 onPress={() => close(months)}
               />

@@ -1,5 +1,5 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { signInAs } from '../../../../sandbox/test_users'
 import type { CouponData } from '../../../api/shop/coupon'
 import type { EventOf } from '../../../core/bloc'
 import { phone } from '../../../platform/phone'
@@ -21,22 +21,22 @@ beforeEach(async () => {
   await after(new FetchCoupons())
 })
 
-const isQuiet = (state: MarketplaceMyCouponsState) => !Object.values(state).includes('inProgress')
-const after = (event: EventOf<MarketplaceMyCouponsBloc>) => stateAfter(bloc, event, isQuiet)
+const isIdle = (state: MarketplaceMyCouponsState) => !Object.values(state).includes('inProgress')
+const after = (event: EventOf<MarketplaceMyCouponsBloc>) => stateAfter(bloc, event, isIdle)
 const calls = (path: string) => sandbox.requests(`/api/coupons/${path}`).length
 
-function couponWith(code: string, place = 0): CouponData {
-  const coupon = bloc.state.coupons.filter(({ couponCode }) => couponCode === code)[place]
-  if (!coupon) throw new Error(`There is no ${code}`)
+function couponWith(code: string, index = 0): CouponData {
+  const coupon = bloc.state.coupons.filter(({ couponCode }) => couponCode === code)[index]
+  if (!coupon) throw new Error(`The list does not contain ${code}`)
   return coupon
 }
 
 test.each([
-  ['', []],
-  [', though its answer is lost', [{ path: '/api/coupons/FITDAY/claim', loseAnswer: true, times: 1 }]],
-  [', though nobody can look at it', [{ path: '/api/coupons/FITDAY', method: 'GET', status: 500 }]],
-])('a coupon that was claimed in the list can be used there%s', async (_, faults) => {
-  sandbox.faults(...faults)
+  ['a claim', []],
+  ['a claim with a lost response', [{ path: '/api/coupons/FITDAY/claim', loseResponse: true, times: 1 }]],
+  ['a claim and a failed reload', [{ path: '/api/coupons/FITDAY', method: 'GET', status: 500 }]],
+])('redeems a coupon from the list after %s', async (_, faults) => {
+  sandbox.addFaults(...faults)
   bloc.add(new ClaimCoupon({ coupon: couponWith('FITDAY') }))
   const { claimCouponStatus } = await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))
   expect([claimCouponStatus, couponWith('FITDAY').status]).toEqual(['success', 'CLAIMED'])
@@ -47,9 +47,9 @@ test.each([
   })
 })
 
-test('a refusal is told in the words of the servers, and changes nothing', async () => {
+test('shows the message of the server and keeps the list if a claim is refused', async () => {
   const { coupons } = bloc.state
-  sandbox.state({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
+  sandbox.changeState({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
   expect(await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))).toMatchObject({
     claimCouponStatus: 'failure',
     errorMessage: 'Somebody was faster: all of these coupons are gone.',
@@ -57,7 +57,7 @@ test('a refusal is told in the words of the servers, and changes nothing', async
   })
 })
 
-test('of two copies of a coupon, the one that was tapped is used', async () => {
+test('redeems the selected copy if the member has two copies of a coupon', async () => {
   const { memberProfileCouponId: mpcId } = couponWith('SMOOTHIE2', 1)
   expect(mpcId).not.toBe(couponWith('SMOOTHIE2').memberProfileCouponId)
   const { redeemed } = await after(new RedeemCoupon({ coupon: couponWith('SMOOTHIE2', 1) }))
@@ -65,13 +65,24 @@ test('of two copies of a coupon, the one that was tapped is used', async () => {
   expect(calls(`v2/${mpcId}/redeem`)).toBe(1)
 })
 
-test('past coupons are asked for when somebody first looks at them', async () => {
-  const isThere = ({ historyCouponStatus }: MarketplaceMyCouponsState) => historyCouponStatus === 'success'
-  const { historyCoupons } = await stateAfter(bloc, new TabChanged({ tab: 'couponHistory' }), isThere)
+test('loads the coupon history once, when the user first opens its tab', async () => {
+  const isLoaded = ({ historyCouponStatus }: MarketplaceMyCouponsState) => historyCouponStatus === 'success'
+  const { historyCoupons } = await stateAfter(bloc, new TabChanged({ tab: 'couponHistory' }), isLoaded)
   expect(historyCoupons.map(({ status }) => status).sort()).toEqual(['COMPLETED', 'EXPIRED'])
   await after(new TabChanged({ tab: 'myCoupons' }))
   await after(new TabChanged({ tab: 'couponHistory' }))
   expect(calls('search')).toBe(2)
   const views = phone.events().filter((event) => 'event' in event && event.event === 'view_history_coupons')
   expect(views).toHaveLength(1)
+})
+
+test('keeps the error of the coupon history when a claim fails', async () => {
+  sandbox.addFaults({ path: '/api/coupons/search', drop: true })
+  await after(new TabChanged({ tab: 'couponHistory' }))
+  sandbox.changeState({ couponStatus: { FITDAY: 'FULLY_CLAIMED' } })
+  expect(await after(new ClaimCoupon({ coupon: couponWith('FITDAY') }))).toMatchObject({
+    historyCouponStatus: 'failure',
+    historyErrorMessage: null,
+    errorMessage: 'Somebody was faster: all of these coupons are gone.',
+  })
 })

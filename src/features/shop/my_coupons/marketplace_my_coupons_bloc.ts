@@ -1,42 +1,48 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import {
+  accepted,
+  type FailureReason,
+  initialLoadState,
+  type LoadState,
+  load,
+  withStatusField,
+} from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type CouponData, codeOf } from '../../../api/shop/coupon'
-import { type CouponName, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
+import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
+import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
-import { fetchCoupon, takeTo } from '../coupon/coupon_steps'
+import { changeStatus, fetchCoupon } from '../coupon/coupon_steps'
 
 export class FetchCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class FetchHistoryCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class TabChanged extends EventOf<MarketplaceMyCouponsBloc, { tab: MyCouponsPageTab }> {}
 export class ClaimCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
-/** The time at the counter begins. */
+/** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
 export class RedeemCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
 
 export type MyCouponsPageTab = 'myCoupons' | 'couponHistory'
 
 export type MarketplaceMyCouponsState = LoadState & {
   readonly tab: MyCouponsPageTab
-  /** Those that can be used, or claimed. */
   readonly coupons: readonly CouponData[]
   readonly historyCoupons: readonly CouponData[]
   readonly historyCouponStatus: ApiStatus
+  readonly historyErrorMessage: FailureReason
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
-  /** The copy that was redeemed last. */
-  readonly redeemed: CouponName
+  readonly redeemed: CouponReference
 }
 
-/** The coupons of the member, and those that were. */
 export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   constructor(private readonly repository = new MarketplaceCouponRepository()) {
     super({
       tab: 'myCoupons',
       coupons: [],
-      ...notLoaded,
+      ...initialLoadState,
       historyCoupons: [],
       historyCouponStatus: 'initial',
+      historyErrorMessage: '',
       claimCouponStatus: 'initial',
       redeemCouponStatus: 'initial',
       redeemed: {},
@@ -54,7 +60,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
 
   private onFetchHistoryCoupons(_: FetchHistoryCoupons, emit: Emit<MarketplaceMyCouponsState>) {
     if (this.state.historyCouponStatus === 'initial') void analyticsRepository.logViewHistoryCouponsEvent()
-    return load(named('historyCouponStatus', emit), async () => ({
+    return load(withStatusField('historyCouponStatus', emit, 'historyErrorMessage'), async () => ({
       historyCoupons: accepted(await this.repository.getCoupons('history')),
     }))
   }
@@ -65,30 +71,30 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   }
 
   private onClaimCoupon({ coupon }: ClaimCoupon, emit: Emit<MarketplaceMyCouponsState>) {
-    return load(named('claimCouponStatus', emit), async () => {
-      const couponCode = codeOf(coupon)
+    return load(withStatusField('claimCouponStatus', emit), async () => {
+      const couponCode = requestCodeOf(coupon)
       if (!couponCode) throw new Error('Coupon code is not found')
       const fetch = () => fetchCoupon(this.repository, { couponCode })
-      await takeTo('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
+      await changeStatus('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
       void analyticsRepository.logCouponClaimedEvent(couponCode)
-      // The copy has an id of its own. Without it, the coupon can still be used by its code.
+      // The reloaded coupon contains the ID of the member's copy. Without this ID, its code is enough to redeem it.
       const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
       return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
     })
   }
 
   private onRedeemCoupon({ coupon }: RedeemCoupon, emit: Emit<MarketplaceMyCouponsState>) {
-    return load(named('redeemCouponStatus', emit), async () => {
-      const redeemed = { couponCode: codeOf(coupon), mpcId: coupon.memberProfileCouponId }
+    return load(withStatusField('redeemCouponStatus', emit), async () => {
+      const redeemed = { couponCode: requestCodeOf(coupon), mpcId: coupon.memberProfileCouponId }
       if (!redeemed.couponCode) throw new Error('Coupon code is not found')
       const fetch = () => fetchCoupon(this.repository, redeemed)
-      await takeTo('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
+      await changeStatus('REDEEMED', () => this.repository.redeemCoupon(redeemed), fetch)
       void analyticsRepository.logCouponRedeemedEvent(redeemed.couponCode)
       return { redeemed }
     })
   }
 }
 
-/** A member can have two copies of one coupon. */
+/** Compares both IDs, because a member can have two copies of the same coupon. */
 const isSame = (one: CouponData, other: CouponData): boolean =>
   one.couponId === other.couponId && one.memberProfileCouponId === other.memberProfileCouponId

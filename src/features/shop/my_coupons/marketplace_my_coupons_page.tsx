@@ -2,10 +2,11 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../../api/load_and_send'
-import { type CouponData, codeOf } from '../../../api/shop/coupon'
+import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
 import { reportCrash } from '../../../telemetry/error_log'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { failureMessage } from '../../../ui/failure_message'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import { useSubmission } from '../../../ui/forms/submission'
 import { openShop } from '../../../ui/navigation/go_home'
@@ -13,7 +14,6 @@ import { push } from '../../../ui/navigation/navigation'
 import { Pager } from '../../../ui/pager/pager'
 import { Page } from '../../../ui/pages/page'
 import { column, space } from '../../../ui/theme'
-import { whyItFailed } from '../../../ui/why_it_failed'
 import { confirmRedeem } from '../coupon/coupon_dialogs'
 import { CouponItem } from '../coupon/coupon_item'
 import { CouponList } from './coupon_list'
@@ -63,9 +63,9 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
-  /** What is done with a coupon on its own page shows here, too. */
+  /** Reloads the list afterwards, because the member can also claim or redeem the coupon on its page. */
   async function open(coupon: CouponData): Promise<void> {
-    await openCoupon(coupon, codeOf(coupon))
+    await openCoupon(coupon, requestCodeOf(coupon))
     load()
   }
   async function use(coupon: CouponData): Promise<void> {
@@ -92,7 +92,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
 
 function CouponHistoryTabView({ bloc }: TabViewProps) {
   const status = useBlocState(bloc, (state) => state.historyCouponStatus)
-  const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
+  const errorMessage = useBlocState(bloc, (state) => state.historyErrorMessage)
   const coupons = useBlocState(bloc, (state) => state.historyCoupons)
   return (
     <CouponList
@@ -112,15 +112,15 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
   else await push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId })
 }
 
-/** Says how it went, and leads to the counter. */
+/** Shows whether a claim succeeded, and opens the code for the shop staff after a coupon was redeemed. */
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
-  const tellFailure = (words: string) => (state: { readonly errorMessage: FailureReason }) =>
-    showNotice(whyItFailed(state.errorMessage, words))
+  const showFailure = (defaultMessage: string) => (state: { readonly errorMessage: FailureReason }) =>
+    showNotice(failureMessage(state.errorMessage, defaultMessage))
   useSubmission(bloc, {
     statusOf: (state) => state.claimCouponStatus,
     onSuccess: () => showNotice(t('marketplaceCouponPage.couponClaimed')),
-    onFailure: tellFailure(t('marketplaceMyCouponsPage.claimFailed')),
+    onFailure: showFailure(t('marketplaceMyCouponsPage.claimFailed')),
     waitAfterFailure: 100,
   })
   useSubmission(bloc, {
@@ -128,7 +128,7 @@ function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
     onSuccess({ redeemed }) {
       void push('/marketplace/coupon-apply', redeemed).then(() => bloc.add(new FetchCoupons()))
     },
-    onFailure: tellFailure(t('marketplaceMyCouponsPage.redeemFailed')),
+    onFailure: showFailure(t('marketplaceMyCouponsPage.redeemFailed')),
     waitAfterFailure: 100,
   })
 }

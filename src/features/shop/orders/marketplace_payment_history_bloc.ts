@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { OrderData } from '../../../api/shop/order'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -6,14 +6,13 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 export class MarketplacePaymentHistoryFetched extends EventOf<MarketplacePaymentHistoryBloc> {}
 
 export type MarketplacePaymentHistoryState = LoadState & {
-  /** The newest first. */
+  /** Orders of the current profile, newest first. */
   readonly orders: readonly OrderData[]
 }
 
-/** What the current profile has ordered. */
 export class MarketplacePaymentHistoryBloc extends Bloc<MarketplacePaymentHistoryState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
-    super({ ...notLoaded, orders: [] })
+    super({ ...initialLoadState, orders: [] })
     this.on(MarketplacePaymentHistoryFetched, this.onFetched, 'restartable')
   }
 

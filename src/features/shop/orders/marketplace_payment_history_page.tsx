@@ -11,7 +11,6 @@ import { pageContent, useRefreshControl } from '../../../ui/pages/scroll_content
 import { MarketplacePaymentHistoryBloc, MarketplacePaymentHistoryFetched } from './marketplace_payment_history_bloc'
 import { OrderHistoryCard } from './order_history_card'
 
-/** What the current profile has ordered, and how far each order is. */
 export function MarketplacePaymentHistoryPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplacePaymentHistoryBloc())
@@ -25,7 +24,7 @@ export function MarketplacePaymentHistoryPage() {
         {() => (
           <FlatList
             data={orders}
-            keyExtractor={({ orderHash }, place) => orderHash ?? `at ${place}`}
+            keyExtractor={({ orderHash }, index) => orderHash ?? `at ${index}`}
             renderItem={({ item, index }) => <OrderHistoryCard orderData={item} initiallyExpanded={index === 0} />}
             ListEmptyComponent={NoOrders}
             refreshControl={refreshControl}

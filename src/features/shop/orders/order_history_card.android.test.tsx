@@ -12,7 +12,7 @@ beforeAll(() => void jest.useFakeTimers())
 test.each([
   ['DELIVERED', 'จัดส่งสำเร็จ'],
   ['AT_CUSTOMS', 'กำลังดำเนินการ'],
-])('an order with the status %s reads "%s"', async (orderStatus, text) => {
+])('shows the order status %s as "%s"', async (orderStatus, text) => {
   await showLanguage('th')
   await loadTexts(shopTexts)
   const order = { paymentStatus: 'SUCCESSFUL', orderStatus, createdAt: null, totalAmount: null } as OrderData

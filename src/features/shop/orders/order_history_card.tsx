@@ -21,7 +21,6 @@ interface OrderHistoryCardProps {
   readonly initiallyExpanded: boolean
 }
 
-/** An order: whether it is paid, where it is, and what it holds. */
 export function OrderHistoryCard({ orderData, initiallyExpanded }: OrderHistoryCardProps) {
   const { t } = useTranslation()
   const { orderHash, orderDetail, totalAmount, currency, coinbackAmount, paymentInfo, paymentMethod } = orderData
@@ -83,7 +82,7 @@ function Head({ order }: { readonly order: OrderData }) {
           )}
         </View>
       </View>
-      <Whereabouts order={order} />
+      <DeliveryStatus order={order} />
       <View style={styles.row}>
         <Text kind="subheadline" color="textSoft">
           {t('marketplacePaymentHistoryPage.items', { count: orderDetail?.length ?? 0 })}
@@ -94,8 +93,8 @@ function Head({ order }: { readonly order: OrderData }) {
   )
 }
 
-/** Where the buyer finds the order. One that is not paid is nowhere yet, unless it waits in a store. */
-function Whereabouts({ order }: { readonly order: OrderData }) {
+/** Shows the tracking number or the status of paid orders. For pickup orders, only shows the pickup label. */
+function DeliveryStatus({ order }: { readonly order: OrderData }) {
   const { t } = useTranslation()
   const { paymentStatus, shippingCompany, trackingCode, orderStatus } = order
   if (shippingCompany === 'in-store') return <ShippingTypeLabel type="inStorePickup" />
@@ -119,7 +118,7 @@ function Whereabouts({ order }: { readonly order: OrderData }) {
   )
 }
 
-/** The shop may send a status that this version of the app does not know. */
+/** Returns a general text for a status that this version of the app does not know. */
 function statusText(orderStatus: string | null): string {
   const texts = 'marketplacePaymentHistoryPage.orderStatus'
   return orderStatus ? i18next.t([`${texts}.${orderStatus as 'SHIPPED'}`, `${texts}.other`]) : ''
@@ -130,9 +129,9 @@ function PaymentStatusBadge({ status }: { readonly status: NonNullable<PaymentSt
   return <Badge text={t(`marketplacePaymentHistoryPage.paymentStatus.${status}`)} {...badges[status]} />
 }
 
-const refused = { ground: '#FDEBED', letters: colors.danger }
-const badges: Readonly<Record<string, { readonly ground: string; readonly letters: string } | undefined>> = {
-  PENDING: { ground: '#FBF1D3', letters: '#7A5500' },
+const refused = { backgroundColor: '#FDEBED', textColor: colors.danger }
+const badges: Readonly<Record<string, { readonly backgroundColor: string; readonly textColor: string } | undefined>> = {
+  PENDING: { backgroundColor: '#FBF1D3', textColor: '#7A5500' },
   FAILED: refused,
   EXPIRED: refused,
 }

@@ -8,7 +8,7 @@ import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
 
-/** Pages of the bank on which the buyer confirms the payment of an order. */
+/** Shows the bank's web pages, on which the customer confirms the payment. */
 export function MarketplaceInstallmentWebviewPage({
   orderHash,
   authorizeUri,
@@ -27,7 +27,7 @@ export function MarketplaceInstallmentWebviewPage({
     <PaymentWebPage
       title={t(method === 'INSTALLMENT' ? 'paymentMethodPage.installment' : 'paymentMethodPage.creditCard')}
       url={isSafe(authorizeUri) ? authorizeUri : ''}
-      isFree
+      canNavigateFreely
       confirmLeaving={showBackConfirmDialog}
       goHome={leaveUnconfirmed}
       onVisit={watch}
@@ -35,7 +35,7 @@ export function MarketplaceInstallmentWebviewPage({
   )
 }
 
-/** Where banks lead when they are done. Whether the order is paid, only the shop knows. */
+/** True for the URL that the bank opens at the end, after both successful and failed payments. */
 function isReturnAddress(url: string, orderHash: string): boolean {
   const path = URL.canParse(url) ? new URL(url).pathname : ''
   return ['installment', 'credit-card'].some((method) =>
@@ -45,7 +45,7 @@ function isReturnAddress(url: string, orderHash: string): boolean {
 
 const isSafe = (url: string): boolean => url.startsWith('https:') || AppConfig.isStaging
 
-/** The bank may have taken the money all the same. */
+/** Tells the customer where to find the order, because the bank may still confirm the payment. */
 function leaveUnconfirmed(): void {
   openShop()
   showNotice(i18next.t('paymentMethodPage.notConfirmed'))

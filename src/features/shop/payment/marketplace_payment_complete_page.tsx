@@ -3,9 +3,9 @@ import { Image, StyleSheet, View } from 'react-native'
 import { CoinFormat } from '../../../core/number_format'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { Divider } from '../../../ui/divider'
 import { gregorianDate } from '../../../ui/formats'
-import { Line } from '../../../ui/line'
-import { SystemBack } from '../../../ui/navigation/back_press'
+import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
@@ -15,7 +15,6 @@ import { ValueRow } from '../../../ui/value_row'
 import { PaymentMethodSelectedDetail } from '../payment_method_selected_detail'
 import { priceText } from '../price_text'
 
-/** The receipt for an order. */
 export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketplace/payment-complete']) {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
@@ -42,7 +41,7 @@ export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketpla
         </>
       }
     >
-      <SystemBack to={openShop} />
+      <SystemBackHandler to={openShop} />
       <ValueRow label={t('marketplacePaymentCompletePage.orderNumber')} value={`#${orderHash ?? ''}`} />
       <ValueRow
         label={t('paymentMethodPage.title')}
@@ -50,7 +49,7 @@ export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketpla
       />
       {coinbackAmount !== null && coinbackAmount > 0 && (
         <>
-          <Line />
+          <Divider />
           <View style={styles.coinback}>
             <Text kind="subheadline" style={styles.label}>
               {t('marketplaceCheckoutPage.coinback')}

@@ -1,19 +1,19 @@
 import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
-import { SystemBack } from '../../../ui/navigation/back_press'
+import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
-import { OutcomeSign } from '../../../ui/pictures/outcome_sign'
+import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** The shop says that an order is not paid. What was in the cart is still there. */
+/** Shown after a failed payment. The cart still contains the products, so the customer can try again. */
 export function MarketplacePaymentFailedPage() {
   const { t } = useTranslation()
   return (
     <MessagePage
       barTitle={t('marketplacePaymentFailedPage.title')}
-      picture={<OutcomeSign outcome="failed" />}
+      picture={<OutcomeAnimation outcome="failed" />}
       title={t('marketplacePaymentFailedPage.paymentFailed')}
       buttons={
         <Button
@@ -22,8 +22,8 @@ export function MarketplacePaymentFailedPage() {
         />
       }
     >
-      <SystemBack to={openShop} />
-      <Text color="textSoft" centred>
+      <SystemBackHandler to={openShop} />
+      <Text color="textSoft" centered>
         {t('marketplacePaymentFailedPage.description')}
       </Text>
     </MessagePage>

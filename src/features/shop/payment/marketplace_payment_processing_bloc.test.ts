@@ -1,5 +1,5 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { signInAs, tokenOf } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { createCardToken, signInAs } from '../../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { phone } from '../../../platform/phone'
 import {
@@ -11,13 +11,13 @@ import {
 const sandbox = useSandbox()
 const call = '/api/marketplace/order/hash/'
 
-/** An order for which the bank has yet to say something. */
+/** Places an order that the customer must still confirm with the bank. */
 async function orderToConfirm(): Promise<string> {
   await signInAs('member@velmor.example')
   const shop = new MarketplaceRepository()
   await shop.addToCart(20)
   await shop.addShippingAddressToCart(801)
-  await shop.addCreditCardPaymentMethodToCart('4444', await tokenOf('5555555555554444'))
+  await shop.addCreditCardPaymentMethodToCart('4444', await createCardToken('5555555555554444'))
   return (await shop.placeOrder(null)).data?.order?.orderHash ?? ''
 }
 
@@ -28,15 +28,15 @@ const purchases = () => phone.events().filter((event) => 'event' in event && eve
 
 test.each([
   ['a lost connection', { drop: true, times: 2 }],
-  ['a server in trouble', { status: 500, times: 1 }],
-  ['a refusal', { body: { status: 'error', message: 'Later' }, times: 1 }],
-  ['an answer without an order', { body: { status: 'success' }, times: 1 }],
-  ['an unreadable answer', { body: 'busy', times: 1 }],
-])('%s says nothing about the money', async (_, trouble) => {
+  ['a server error', { status: 500, times: 1 }],
+  ['a refused request', { body: { status: 'error', message: 'Later' }, times: 1 }],
+  ['a response without an order', { body: { status: 'success' }, times: 1 }],
+  ['an unreadable response', { body: 'busy', times: 1 }],
+])('continues to check the payment after %s', async (_, fault) => {
   const orderHash = await orderToConfirm()
   const before = purchases()
-  sandbox.state({ orderStatuses: ['INITIAL', 'PENDING', 'SUCCESSFUL'] })
-  sandbox.faults({ path: call, ...trouble })
+  sandbox.changeState({ orderStatuses: ['INITIAL', 'PENDING', 'SUCCESSFUL'] })
+  sandbox.addFaults({ path: call, ...fault })
   const isDecided = ({ status }: MarketplacePaymentProcessingState) => status === 'success' || status === 'error'
   expect(await process(orderHash, isDecided)).toMatchObject({ status: 'success', orderData: { orderHash } })
   expect(purchases()).toBe(before + 1)
@@ -47,13 +47,13 @@ test.each([
   ['CANCELLED', { orderData: null }],
   ['EXPIRED', { orderData: null }],
   ['REFUNDED', { orderData: null }],
-] as const)('an order that is %s is not paid', async (status, outcome) => {
+] as const)('reports a failed payment for the status %s', async (status, outcome) => {
   const orderHash = await orderToConfirm()
-  sandbox.state({ orderStatuses: [status] })
+  sandbox.changeState({ orderStatuses: [status] })
   expect(await process(orderHash, (state) => state.status === 'error')).toMatchObject(outcome)
 })
 
-test('nobody waits for ever, and the shop is not asked for ever', async () => {
+test('reports a timeout, and stops after five requests', async () => {
   const orderHash = await orderToConfirm()
   const bloc = new MarketplacePaymentProcessingBloc()
   await stateAfter(

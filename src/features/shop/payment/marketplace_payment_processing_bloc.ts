@@ -11,19 +11,18 @@ export class MarketplacePaymentProcessingLoaded extends EventOf<
 > {}
 
 export type MarketplacePaymentProcessingState = {
-  /** Only the shop's own word on the payment makes it "success" or "error". */
+  /** `success` and `error` depend only on the order's payment status, not on failed requests. */
   readonly status: 'initial' | 'success' | 'error' | 'timeExceeded'
   readonly orderData: OrderData | null
-  /** What the shop says to a payment that was cancelled, or has expired. */
+  /** Message from the server if the payment was cancelled, has expired or was refunded. */
   readonly errorMessage: string | null
 }
 
-/** So often the shop is asked, a second after its last answer. */
-const TIMES_ASKED = 5
-/** After so many milliseconds nobody has to wait any longer. */
-const PATIENCE = 6000
+const MAX_REQUESTS = 5
+/** Time in milliseconds after which the customer can leave the page. */
+const TIMEOUT = 6000
 
-/** Finds out whether an order is paid, once the buyer is back from the bank. */
+/** Checks the payment after the customer has left the bank's page. */
 export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentProcessingState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ status: 'initial', orderData: null, errorMessage: '' })
@@ -34,12 +33,12 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
     { orderHash }: MarketplacePaymentProcessingLoaded,
     emit: Emit<MarketplacePaymentProcessingState>,
   ) {
-    void wait(PATIENCE).then(() => {
+    void wait(TIMEOUT).then(() => {
       if (this.state.status === 'initial') emit({ status: 'timeExceeded' })
     })
-    for (let asked = 0; asked < TIMES_ASKED && !this.isClosed; asked += 1) {
+    for (let count = 0; count < MAX_REQUESTS && !this.isClosed; count += 1) {
       await wait(1000)
-      // No answer says nothing about the money.
+      // A failed request does not mean that the payment has failed.
       const reply = await this.marketplace.getOrder(orderHash).catch(() => null)
       const order = reply?.isSuccess ? reply.data : null
       const outcome = outcomeOf(order?.paymentStatus ?? null)

@@ -18,15 +18,14 @@ import {
   type MarketplacePaymentProcessingState,
 } from './marketplace_payment_processing_bloc'
 
-/** The buyer is back from the bank, and the shop has yet to say whether the order is paid. */
 export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketplace-payment-processing']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplacePaymentProcessingBloc())
   useEffect(() => bloc.add(new MarketplacePaymentProcessingLoaded({ orderHash })), [bloc, orderHash])
   useBlocListener(bloc, showOutcome)
-  const takesLong = useBlocState(bloc, ({ status }) => status === 'timeExceeded')
+  const isSlow = useBlocState(bloc, ({ status }) => status === 'timeExceeded')
   usePageBack(() => {
-    if (takesLong) void askToLeave()
+    if (isSlow) void askToLeave()
     return true
   })
   return (
@@ -38,7 +37,7 @@ export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketp
       }
       title={t('marketplacePaymentProcessingPage.title')}
       buttons={
-        takesLong && (
+        isSlow && (
           <Button
             label={t('marketplacePaymentProcessingPage.laterButton')}
             kind="outlined"
@@ -47,8 +46,8 @@ export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketp
         )
       }
     >
-      <Text color="textSoft" centred>
-        {t(`marketplacePaymentProcessingPage.${takesLong ? 'takeSomeTimeWarningMessage' : 'description'}`)}
+      <Text color="textSoft" centered>
+        {t(`marketplacePaymentProcessingPage.${isSlow ? 'takeSomeTimeWarningMessage' : 'description'}`)}
       </Text>
     </MessagePage>
   )

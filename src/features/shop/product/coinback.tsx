@@ -6,7 +6,6 @@ import { build } from '../../../session/build_settings'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 
-/** Lies at the lower edge of the picture of a product that earns coins. */
 export function CoinbackLabelWidget({ width }: { readonly width: number }) {
   const url = `${build().CDN_URL}/velmor-coins/dist/product-coinback-label.png`
   const [ratio, setRatio] = useState(5)
@@ -22,7 +21,6 @@ export function CoinbackLabelWidget({ width }: { readonly width: number }) {
   )
 }
 
-/** The coins that a buyer gets. */
 export function CoinbackValueLabelWidget({ coins }: { readonly coins: number | null }) {
   const { t } = useTranslation()
   return (

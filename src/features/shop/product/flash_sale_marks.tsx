@@ -4,21 +4,19 @@ import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { ProductData } from '../../../api/shop/product'
-import { across, type Gradient } from '../../../ui/gradient'
+import { type Gradient, leftToRight } from '../../../ui/gradient'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
 
-/** Marks everything that belongs to a flash sale. */
 export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
-/** The same for letters, and for the ground of white ones: darker, so that they can be read. */
+/** Darker colors, for readable text and for backgrounds of white text. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
 
-/** Only what is in a flash sale says how much of it is left. */
+/** Only detects sold out products in a flash sale, because the server sends no stock for other products. */
 export const isSoldOut = ({ flashSale }: Pick<ProductData, 'flashSale'>): boolean =>
   (flashSale?.progressValue ?? 0) >= 100
 
 interface ProductBadgeProps {
-  /** Without it, there is only the content. */
   readonly label?: string
   readonly height: number
   readonly iconSize: number
@@ -26,14 +24,14 @@ interface ProductBadgeProps {
   readonly children: ReactNode
 }
 
-/** Says on the corner of a product why it costs less now. */
+/** Shows a flash sale badge on the top left corner of `children`. */
 export function ProductBadgeWidget({ label, height, iconSize, fontSize, children }: ProductBadgeProps) {
   const lineHeight = height - 4
   return (
     <View>
       {children}
       {label && (
-        <LinearGradient colors={flashSaleTextColors} {...across} style={[styles.badge, { minHeight: height }]}>
+        <LinearGradient colors={flashSaleTextColors} {...leftToRight} style={[styles.badge, { minHeight: height }]}>
           <View style={[styles.sign, { width: iconSize, height: iconSize }]}>
             <Zap size={iconSize - 4} color={flashSaleColors[1]} fill={flashSaleColors[1]} aria-hidden />
           </View>
@@ -61,7 +59,7 @@ export function ProductSoldOut({ isSoldOut, size, children }: SoldOutProps) {
         <View style={styles.soldOut}>
           <View style={[styles.ring, { width: size, height: size }]}>
             <View style={styles.disc}>
-              <Text kind="button" color="onPrimary" centred>
+              <Text kind="button" color="onPrimary" centered>
                 {t('marketplacePage.soldOut')}
               </Text>
             </View>
@@ -74,7 +72,7 @@ export function ProductSoldOut({ isSoldOut, size, children }: SoldOutProps) {
 
 interface FlashSalesBarProps {
   readonly isShown: boolean
-  /** How much is sold. */
+  /** Percentage of the stock that is sold. */
   readonly percentage: number
   readonly height: number
 }
@@ -88,7 +86,7 @@ export function FlashSalesBar({ isShown, percentage, height }: FlashSalesBarProp
       {isFull ? (
         <View style={[StyleSheet.absoluteFill, styles.full]} />
       ) : (
-        <LinearGradient colors={flashSaleColors} {...across} style={[styles.sold, { width: `${percentage}%` }]} />
+        <LinearGradient colors={flashSaleColors} {...leftToRight} style={[styles.sold, { width: `${percentage}%` }]} />
       )}
       <Text
         kind={isFull ? 'badge' : 'caption_2'}

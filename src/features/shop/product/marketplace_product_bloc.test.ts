@@ -1,8 +1,10 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/for_tests'
-import { goOnAsGuest, signInAs } from '../../../../sandbox/visitors'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { phone } from '../../../platform/phone'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
+import { loadTexts } from '../../../ui/texts'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
+import { shopTexts } from '../texts'
 import {
   MarketplaceProductAddToCart,
   MarketplaceProductBloc,
@@ -11,62 +13,76 @@ import {
 } from './marketplace_product_bloc'
 
 const sandbox = useSandbox()
-const adding = '/api/marketplace/cart/addToCart'
+beforeAll(() => loadTexts(shopTexts))
+
+const addToCartCall = '/api/marketplace/cart/addToCart'
 const isLoaded = ({ status }: MarketplaceProductState) => status === 'success' || status === 'failure'
 const isAdded = ({ addToCartStatus }: MarketplaceProductState) => ['success', 'failure'].includes(addToCartStatus)
 
-async function openProduct(asked: MarketplaceProductPageArguments) {
+async function openProduct(requested: MarketplaceProductPageArguments) {
   const bloc = new MarketplaceProductBloc()
-  await stateAfter(bloc, new MarketplaceProductFetched(asked), isLoaded)
+  await stateAfter(bloc, new MarketplaceProductFetched(requested), isLoaded)
   return bloc
 }
 
-test('a product opens by its key or its id, and counts as seen once', async () => {
+test('loads a product by its key or ID, and logs one view', async () => {
   await signInAs('member@velmor.example')
   const views = () => phone.events().filter((event) => 'event' in event && event.event === 'view_item').length
   const before = views()
   const bloc = await openProduct({ productKey: 'premium' })
   expect(bloc.state).toMatchObject({ product: { id: 1, price: 12_900 }, flashSalesStatus: { status: 'LIVE' } })
 
-  sandbox.faults({ path: '/marketplace/flash-sale/status', status: 500 })
+  sandbox.addFaults({ path: '/marketplace/flash-sale/status', status: 500 })
   await stateAfter(bloc, new MarketplaceProductFetched({ productId: 1 }), isLoaded)
   expect(bloc.state).toMatchObject({ status: 'success', product: { productKey: 'premium' }, flashSalesStatus: null })
   expect(views()).toBe(before + 1)
 })
 
 test.each<[string, MarketplaceProductPageArguments, string]>([
-  ['is not there', { productKey: 'moon-dust' }, 'Product not found'],
-  ['would need another address', { productKey: '..' }, ''],
-  ['was never named', {}, ''],
-])('a product that %s does not open', async (_, asked, errorMessage) => {
-  await goOnAsGuest()
-  expect((await openProduct(asked)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
+  ['an unknown product', { productKey: 'moon-dust' }, 'Product not found'],
+  ['a key that would change the URL path', { productKey: '..' }, ''],
+  ['missing arguments', {}, ''],
+])('fails for %s', async (_, requested, errorMessage) => {
+  await continueAsGuest()
+  expect((await openProduct(requested)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
 })
 
-test('a double tap puts one piece into the cart; what is refused changes nothing', async () => {
-  await goOnAsGuest()
+test('adds one piece after a double tap, and none if the server refuses', async () => {
+  await continueAsGuest()
   const bloc = await openProduct({ productKey: 'night-tea' })
   bloc.add(new MarketplaceProductAddToCart({ buysNow: false }))
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: true }), isAdded)
   expect(bloc.state).toMatchObject({ addToCartStatus: 'success', buysNow: false })
-  expect(sandbox.requests(adding)).toHaveLength(1)
+  expect(sandbox.requests(addToCartCall)).toHaveLength(1)
   expect(cartTotalBloc().state.items).toBe(1)
 
-  sandbox.state({ stock: { 'night-tea': 0 } })
+  sandbox.changeState({ stock: { 'night-tea': 0 } })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: true }), isAdded)
   expect(bloc.state).toMatchObject({ addToCartStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
   expect(cartTotalBloc().state.items).toBe(1)
 })
 
 test.each([
-  ['lies in the cart', { loseAnswer: true }, 'success', 1],
-  ['never got there', { drop: true }, 'failure', 0],
-])('without an answer, the cart tells that the product %s', async (_, fault, addToCartStatus, items) => {
-  await goOnAsGuest()
+  ['a lost response', { loseResponse: true }, 'success', 1],
+  ['a lost request', { drop: true }, 'failure', 0],
+])('checks the cart after %s', async (_, fault, addToCartStatus, items) => {
+  await continueAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
   await untilIdle()
-  sandbox.faults({ path: adding, ...fault })
+  sandbox.addFaults({ path: addToCartCall, ...fault })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
   expect(bloc.state.addToCartStatus).toBe(addToCartStatus)
   expect(cartTotalBloc().state.items).toBe(items)
+})
+
+test('asks the customer to check the cart if a second piece may have been added', async () => {
+  await continueAsGuest()
+  const bloc = await openProduct({ productKey: 'premium' })
+  await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
+  sandbox.addFaults({ path: addToCartCall, loseResponse: true })
+  await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)
+  expect(bloc.state).toMatchObject({
+    addToCartStatus: 'failure',
+    errorMessage: expect.stringContaining('check your cart'),
+  })
 })

@@ -1,4 +1,4 @@
-import { accepted, type LoadState, load, named, notLoaded } from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { toAnalyticsItem } from '../../../api/shop/cart'
 import type { FlashSalesStatusData } from '../../../api/shop/flash_sale'
@@ -12,7 +12,7 @@ import { addToCart } from '../cart/add_to_cart'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
 
 export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, MarketplaceProductPageArguments> {}
-/** `buysNow`: the checkout is to follow. */
+/** `buysNow`: opens the checkout afterwards. */
 export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
 
 export type MarketplaceProductState = LoadState & {
@@ -22,11 +22,10 @@ export type MarketplaceProductState = LoadState & {
   readonly buysNow: boolean
 }
 
-/** One product, and the way into the cart. */
 export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
   constructor(private readonly shop = new MarketplaceRepository()) {
     super({
-      ...notLoaded,
+      ...initialLoadState,
       product: null,
       flashSalesStatus: null,
       addToCartStatus: 'initial',
@@ -36,10 +35,10 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     this.on(MarketplaceProductAddToCart, this.onAddToCart, 'droppable')
   }
 
-  private async onProductFetched(asked: MarketplaceProductFetched, emit: Emit<MarketplaceProductState>) {
+  private async onProductFetched(requested: MarketplaceProductFetched, emit: Emit<MarketplaceProductState>) {
     const isFirst = this.state.status === 'initial'
     await load(emit, async () => {
-      const [product, flashSalesStatus] = await Promise.all([this.productOf(asked), this.flashSale()])
+      const [product, flashSalesStatus] = await Promise.all([this.productOf(requested), this.flashSale()])
       return { product, flashSalesStatus }
     })
     if (this.state.status !== 'success') return
@@ -53,7 +52,7 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     return accepted(await reply)
   }
 
-  /** The product is there without it, too. */
+  /** Never rejects, because the page also works without the flash sale. */
   private async flashSale(): Promise<FlashSalesStatusData | null> {
     try {
       return accepted(await this.shop.getFlashSalesStatus())
@@ -67,6 +66,6 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     const { product } = this.state
     if (product?.id == null) return
     emit({ buysNow, addToCartStatus: 'inProgress' })
-    await load(named('addToCartStatus', emit), () => addToCart(this.shop, product))
+    await load(withStatusField('addToCartStatus', emit), () => addToCart(this.shop, product))
   }
 }

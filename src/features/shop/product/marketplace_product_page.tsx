@@ -5,7 +5,7 @@ import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { goBack, openShop } from '../../../ui/navigation/go_home'
-import { bringBack, push, topPage } from '../../../ui/navigation/navigation'
+import { push, setResult, topPage } from '../../../ui/navigation/navigation'
 import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -32,7 +32,7 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
 
   function leave(): void {
     hideNotice()
-    bringBack('/marketplace/product', { isAddedToCart: bloc.state.addToCartStatus !== 'initial' })
+    setResult('/marketplace/product', { isAddedToCart: bloc.state.addToCartStatus !== 'initial' })
     goBack(openShop)
   }
 
@@ -43,7 +43,7 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
   }
 
   function endFlashSale(): void {
-    // Nobody is called away from the checkout.
+    // Don't close other pages above this one, such as the checkout.
     if (topPage()?.route === '/marketplace/product') openShop()
     else load()
   }
@@ -86,16 +86,16 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
 
 function BottomActions({ bloc }: { readonly bloc: MarketplaceProductBloc }) {
   const { t } = useTranslation()
-  const isGone = useBlocState(bloc, ({ product }) => product !== null && isSoldOut(product))
+  const isUnavailable = useBlocState(bloc, ({ product }) => product !== null && isSoldOut(product))
   const isAdding = useBlocState(bloc, ({ addToCartStatus }) => addToCartStatus === 'inProgress')
   const buysNow = useBlocState(bloc, (state) => state.buysNow)
   const add = (toBuyNow: boolean) => () => bloc.add(new MarketplaceProductAddToCart({ buysNow: toBuyNow }))
   return (
     <View style={styles.actions}>
       <Button
-        label={t(isGone ? 'marketplacePage.soldOut' : 'marketplacePage.addToCart')}
+        label={t(isUnavailable ? 'marketplacePage.soldOut' : 'marketplacePage.addToCart')}
         kind="outlined"
-        isDisabled={isGone || (isAdding && buysNow)}
+        isDisabled={isUnavailable || (isAdding && buysNow)}
         isBusy={isAdding && !buysNow}
         onPress={add(false)}
         style={styles.action}
@@ -103,7 +103,7 @@ function BottomActions({ bloc }: { readonly bloc: MarketplaceProductBloc }) {
       <Button
         label={t('marketplaceProductPage.buyNowButton')}
         kind="accent"
-        isDisabled={isGone || (isAdding && !buysNow)}
+        isDisabled={isUnavailable || (isAdding && !buysNow)}
         isBusy={isAdding && buysNow}
         onPress={add(true)}
         style={styles.action}

@@ -7,7 +7,7 @@ import { fromLanguageCode } from '../../../api/localized_text'
 import type { ProductData } from '../../../api/shop/product'
 import { compactNumber } from '../../../core/number_format'
 import { build } from '../../../session/build_settings'
-import { across, GradientText } from '../../../ui/gradient'
+import { GradientText, leftToRight } from '../../../ui/gradient'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -27,13 +27,11 @@ import { ProductPriceDisplay } from './product_price_display'
 interface ProductCardProps {
   readonly product: ProductData
   readonly onPressed: () => void
-  /** Without it, the button is disabled. */
   readonly onAddToCart?: () => void
-  /** The time of the product's coupon is up. */
+  /** Called when the discount on the product expires. */
   readonly onCountDownEnd: () => void
 }
 
-/** A product among others. The card is as high as what it says. */
 export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDownEnd }: ProductCardProps) {
   const language = useLanguage()
   const { name, flashSale, coinbackDetail, productCategory } = product
@@ -46,8 +44,8 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
       fontSize={12}
     >
       <View style={styles.frame}>
-        {flashSale && <LinearGradient colors={flashSaleColors} {...across} style={StyleSheet.absoluteFill} />}
-        {/* Screen readers find the same at the name. */}
+        {flashSale && <LinearGradient colors={flashSaleColors} {...leftToRight} style={StyleSheet.absoluteFill} />}
+        {/* Screen readers skip this button, because the name inside is a button with the same action. */}
         <Tappable
           accessible={false}
           tabIndex={-1}
@@ -183,7 +181,7 @@ const styles = StyleSheet.create({
   belowBadge: { top: 28 },
   coinback: { position: 'absolute', left: 0, bottom: 0 },
   texts: { gap: 8, paddingTop: 8 },
-  // On narrow phones the button stands below the number.
+  // On narrow phones, the button moves below the number of sold products.
   end: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -193,7 +191,7 @@ const styles = StyleSheet.create({
     marginVertical: -8,
   },
   sold: { flexGrow: 1, marginVertical: 6, fontWeight: '400' },
-  // The button looks smaller than the place that takes the tap.
+  // The touch target is larger than the visible button.
   button: { minHeight: touchTarget, justifyContent: 'center' },
   buttonLook: {
     minHeight: 28,

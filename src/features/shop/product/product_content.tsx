@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
-import { type FlashSalesStatusData, isRunning } from '../../../api/shop/flash_sale'
+import { type FlashSalesStatusData, isFlashSaleRunning } from '../../../api/shop/flash_sale'
 import type { ProductData, ProductFlashSaleData } from '../../../api/shop/product'
 import { compactNumber } from '../../../core/number_format'
-import { Band, Details } from '../../../ui/details'
+import { CollapsibleSection, SectionGap } from '../../../ui/collapsible_section'
 import { ImageSlider } from '../../../ui/pictures/image_slider'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
@@ -21,7 +21,6 @@ interface ProductContentProps {
   readonly onDiscountEnd: () => void
 }
 
-/** All that there is to say about a product. */
 export function ProductContent({ product, flashSalesStatus, onFlashSaleEnd, onDiscountEnd }: ProductContentProps) {
   const { t } = useTranslation()
   const language = useLanguage()
@@ -50,21 +49,21 @@ export function ProductContent({ product, flashSalesStatus, onFlashSaleEnd, onDi
         )}
         {label !== '' && (
           <View style={styles.label}>
-            <Text kind="subheadline" color="primary" centred>
+            <Text kind="subheadline" color="primary" centered>
               {label}
             </Text>
           </View>
         )}
       </View>
-      <Band />
-      <Details title={t('marketplaceProductPage.description')} initiallyExpanded>
+      <SectionGap />
+      <CollapsibleSection title={t('marketplaceProductPage.description')} initiallyExpanded>
         <Text kind="callout">{fromLanguageCode(product.description, language)}</Text>
-      </Details>
-      <Band />
-      <Details title={t('marketplaceProductPage.accreditation')}>
+      </CollapsibleSection>
+      <SectionGap />
+      <CollapsibleSection title={t('marketplaceProductPage.accreditation')}>
         <Text kind="callout">{fromLanguageCode(product.accreditation, language)}</Text>
-      </Details>
-      <Band />
+      </CollapsibleSection>
+      <SectionGap />
     </>
   )
 }
@@ -110,7 +109,7 @@ interface FlashSaleRowProps {
 
 function FlashSaleRow({ flashSale, status, onEnd }: FlashSaleRowProps) {
   const { shouldShowProgressBar, progressValue } = flashSale
-  const isCounting = status && isRunning(status) && !isSoldOut({ flashSale })
+  const isCounting = status && isFlashSaleRunning(status) && !isSoldOut({ flashSale })
   return (
     <View style={styles.flashSale}>
       <View style={styles.bar}>

@@ -8,7 +8,7 @@ import type { Moment } from '../../../core/server_date'
 import { userRepository } from '../../../session/user_repository'
 import { CountDownWidget } from '../../../ui/count_down_widget'
 import { CurrencyFormat } from '../../../ui/formats'
-import { across } from '../../../ui/gradient'
+import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
@@ -17,13 +17,10 @@ import { SpecialDiscountBadge } from './special_discount_badge'
 
 interface ProductPriceProps {
   readonly product: ProductData
-  /** The coupon's time is up. */
   readonly onCountDownEnd: () => void
-  /** On the product's own page. */
   readonly isLarge?: boolean
 }
 
-/** What a product costs. */
 export function ProductPriceDisplay({ product, onCountDownEnd, isLarge = false }: ProductPriceProps) {
   const { discountDetail } = product
   if (discountDetail?.isValid)
@@ -64,12 +61,11 @@ function PlainPrice({ product, size }: PartProps) {
   )
 }
 
-/** In Korea, DNA tests have a price in won. */
+/** Prices of DNA tests in Korea, in won. */
 const wonPrices: Readonly<Record<string, number>> = { premium: 900_000, standard: 700_000 }
 
 function wonPriceOf({ productKey }: ProductData): number | undefined {
-  const region = userRepository.country ?? userRepository.deviceRegion
-  return region === 'KR' ? wonPrices[productKey ?? ''] : undefined
+  return userRepository.region === 'KR' ? wonPrices[productKey ?? ''] : undefined
 }
 
 function WonPrice({ won, product: { price, currency }, size }: PartProps & { readonly won: number }) {
@@ -98,7 +94,7 @@ function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: Discoun
   return (
     <View style={styles.box}>
       {discount.expiredAt && hasCountdown(discount) ? (
-        <LinearGradient colors={gradient} {...across} style={styles.running}>
+        <LinearGradient colors={gradient} {...leftToRight} style={styles.running}>
           <SpecialDiscountBadge {...badge} color={gradient[0]} hasBorder={false} />
           <EndsIn end={discount.expiredAt} color={gradient[0]} size={size} onEnd={onCountDownEnd} />
         </LinearGradient>

@@ -11,11 +11,9 @@ interface SpecialDiscountBadgeProps {
   readonly currency: string | null
   readonly kind: 'caption_2' | 'footnote'
   readonly color: string
-  /** Where it stands on white. */
   readonly hasBorder: boolean
 }
 
-/** What a coupon takes off the price. */
 export function SpecialDiscountBadge({ discount, currency, kind, color, hasBorder }: SpecialDiscountBadgeProps) {
   const { t } = useTranslation()
   return (
@@ -38,7 +36,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 0.5,
-    // The text takes several lines on a narrow card.
+    // Not fully round, because the text wraps on narrow cards.
     borderRadius: radius.s,
     backgroundColor: colors.surface,
   },

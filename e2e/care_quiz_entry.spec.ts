@@ -1,0 +1,60 @@
+import { password } from '../sandbox/data/people'
+import { type AppInBrowser, expect, test } from './app'
+
+async function openQuizStart(app: AppInBrowser): Promise<void> {
+  await app.startAsGuest()
+  await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
+  await app.page.getByRole('button', { name: 'Find my blend' }).click()
+  await app.expectScreen('quiz_start_page')
+  await app.page.getByRole('button', { name: 'Take the quiz' }).click()
+}
+
+test('uses the DNA result of a guest who signs in', async ({ app, page }) => {
+  await openQuizStart(app)
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect((await app.screens()).at(-1)).toBe('quiz_start_page')
+  await page.getByRole('button', { name: 'Take the quiz' }).click()
+  await page.getByRole('button', { name: 'Accept' }).click()
+
+  await page.getByRole('button', { name: 'Yes, I have one' }).click()
+  await page.getByLabel('Email').fill('member@velmor.example')
+  await page.getByLabel('Password').fill(password)
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+  await page.getByRole('button', { name: /พลอยไพลิน/ }).click()
+  await app.expectScreen('quiz_show_dna_result_page')
+  await page.getByRole('button', { name: 'Nutrition' }).click()
+  await expect(page.getByText('Vitamin D need')).toBeVisible()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await expect(page.getByRole('button', { name: /CARE Gold/ })).toBeVisible()
+
+  const titles = ['What your DNA says', 'Who is this for?', 'Have a Velmor DNA result?', 'What would you like']
+  for (const title of [...titles, 'Care packages']) {
+    await page.getByTestId('back_button').last().click()
+    await expect(page.getByRole('heading', { name: title })).toBeVisible()
+  }
+})
+
+test('opens the quiz for guests without a DNA result', async ({ app, page }) => {
+  await openQuizStart(app)
+  await page.getByRole('button', { name: 'Accept' }).click()
+  await page.getByRole('button', { name: 'Not yet' }).click()
+  await app.expectScreen('quiz_page')
+})
+
+for (const [email, name, screen, text] of [
+  ['member@velmor.example', /Napat/, 'quiz_show_dna_result_page', 'What your DNA says'],
+  ['lab@velmor.example', /ธนวัฒน์/, 'quiz_show_dna_result_page', 'Your DNA is still being read'],
+  ['nokit@velmor.example', /Kanya/, 'quiz_page', null],
+] as const) {
+  test(`opens ${screen} for ${email}`, async ({ app, page }) => {
+    await app.signIn(email, 'care')
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1, username: email }) })
+    await app.open({ app: 'care' })
+    await page.getByRole('button', { name }).click()
+    await expect(page.getByRole('button', { name: 'See all packages' })).toBeVisible()
+    await page.getByRole('button', { name: 'Take the quiz' }).click()
+    await app.expectScreen(screen)
+    if (text) await expect(page.getByRole('heading', { name: text })).toBeVisible()
+  })
+}

@@ -1,0 +1,52 @@
+import { expect, test } from './app'
+
+const problems = {
+  'returns HTML instead of JSON': { body: '<html>Bad gateway</html>' },
+  'returns a field of the wrong type': { body: { status: 7, data: 'nothing' } },
+  'returns status 500': { status: 500 },
+  'drops the connection': { drop: true },
+  'never responds': { hang: true },
+}
+
+for (const [problem, fault] of Object.entries(problems)) {
+  test(`opens and keeps the session if the server ${problem}`, async ({ app, page, sandbox }) => {
+    await page.clock.install()
+    await app.signIn('member@velmor.example')
+    const before = await app.readStorage()
+    sandbox.controls.addFaults({ path: '/', ...fault })
+    await app.open()
+    // Skips the request timeout.
+    await expect.poll(() => sandbox.controls.requests('/api/').length).toBeGreaterThan(0)
+    await page.clock.fastForward(10_000)
+    await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
+    expect(await app.readStorage()).toMatchObject({
+      'velmor.secure.app_data_tokens': before['velmor.secure.app_data_tokens'],
+    })
+
+    sandbox.controls.clearFaults()
+    await app.restart()
+    await app.expectFirstScreen('dashboard_page')
+  })
+}
+
+test('resets and reports a damaged store, and keeps the other stores', async ({ app, page }) => {
+  const log: string[] = []
+  page.on('console', (message) => log.push(message.text()))
+  await app.writeStorage({ 'velmor.app_data': '{"memberId": 1001, "use', 'velmor.preferences': '{"locale":"th"}' })
+  await app.open()
+  await app.expectFirstScreen('dna_pre_on_boarding_page')
+  expect(log.join('\n')).toContain('app_data is damaged')
+  expect((await app.readStorage())['velmor.preferences']).toContain('"locale":"th"')
+})
+
+test('opens without access to the browser storage', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new Error('Access to the storage is denied')
+    }
+    Object.defineProperty(window, 'localStorage', { get })
+    Object.defineProperty(window, 'sessionStorage', { get })
+  })
+  await app.open()
+  await app.expectFirstScreen('dna_pre_on_boarding_page')
+})

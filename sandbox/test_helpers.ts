@@ -1,0 +1,92 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { attemptsInProgress, openRequests } from '../src/api/single_request'
+import type { Bloc, EventOf } from '../src/core/bloc'
+import { setDelayFactor } from '../src/core/wait'
+import { type AppName, installBuildSettings } from '../src/session/build_settings'
+import { buildSettings } from './build_settings'
+import type { Change, Fault, RecordedRequest } from './controls'
+import { type Sandbox, startSandbox } from './server'
+import type { Mail } from './world/mails'
+
+/** Jest loads this module once per test file, so each file has its own sandbox. */
+let sandbox: Sandbox
+
+/** Starts a sandbox for a test file, points the app to it, and resets it before each test. */
+export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
+  beforeAll(async () => {
+    sandbox = await startSandbox()
+    installBuildSettings(buildSettings(sandbox.port, app))
+    setDelayFactor(0)
+  })
+  beforeEach(async () => {
+    sandbox.controls.reset()
+    attemptsInProgress.clear()
+    await openRequests.replace()
+  })
+  afterAll(() => sandbox.close())
+
+  return {
+    get url(): string {
+      return sandbox.url
+    },
+    reset: () => sandbox.controls.reset(),
+    addFaults: (...faults: Fault[]) => sandbox.controls.addFaults(...faults),
+    hold: (path: string, options?: Omit<Fault, 'path'>) => sandbox.controls.hold(path, options),
+    clearFaults: () => sandbox.controls.clearFaults(),
+    requests: (path?: string): RecordedRequest[] => sandbox.controls.requests(path),
+    outbox: (): readonly Mail[] => sandbox.controls.outbox,
+    changeState: (change: Change) => sandbox.controls.changeState(change),
+  }
+}
+
+/** Adds the event, and resolves to the first matching state after that. */
+export function stateAfter<State extends object, Controller>(
+  bloc: Bloc<State> & Controller,
+  event: EventOf<Controller>,
+  matches: (state: State) => boolean,
+): Promise<State> {
+  return new Promise((resolve, reject) => {
+    const timeout = setTimeout(() => {
+      unsubscribe()
+      const last = JSON.stringify(bloc.state).slice(0, 5000)
+      reject(new Error(`No matching state after ${event.constructor.name}. Last state: ${last}`))
+    }, TIMEOUT_MS)
+    timeout.unref() // don't keep the process alive if the test has already failed
+    const unsubscribe = bloc.subscribe((_, now) => {
+      if (!matches(now)) return
+      clearTimeout(timeout)
+      unsubscribe()
+      setImmediate(resolve, now) // let the event handler finish, so that the bloc accepts the next event
+    })
+    bloc.add(event)
+  })
+}
+
+/** Shorter than Jest's `testTimeout`, so that tests fail with the messages of these helpers. */
+const TIMEOUT_MS = 120_000
+
+/**
+ * Resolves when no request is in progress (except held ones) and none has arrived for 25 turns of the event loop. On a
+ * busy machine, the turns slow down together with the app. Fails if the app polls: wait for a specific request instead.
+ */
+export async function untilIdle(): Promise<void> {
+  const { controls } = sandbox
+  const start = performance.now()
+  let seen = controls.requests().length
+  for (let turn = 0; turn < 25; turn += 1) {
+    await sleep(1)
+    const arrived = controls.requests().length
+    if (controls.pendingRequests > 0 || arrived !== seen) turn = 0
+    seen = arrived
+    if (performance.now() - start > TIMEOUT_MS)
+      throw new Error(`The app keeps sending requests, last to ${controls.requests().at(-1)?.path}`)
+  }
+}
+
+export async function until(condition: () => boolean): Promise<void> {
+  const start = performance.now()
+  while (!condition()) {
+    await sleep(1)
+    if (performance.now() - start > TIMEOUT_MS) throw new Error(`Still false after two minutes: ${condition}`)
+  }
+}

@@ -1,0 +1,66 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect, useRef } from 'react'
+import { AppCheckServerStatus, authenticationBloc, FetchExplanation } from '../../authentication/authentication_bloc'
+import { initLogger } from '../../core/console_log'
+import { onAppResumed } from '../../platform/app_lifecycle'
+import { userRepository } from '../../session/user_repository'
+import { checkNewVersion } from '../../state/check_new_version'
+import { CheckUpgradePayment, DashboardResumed, GetFeatureEnable } from '../../state/dashboard_bloc'
+import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
+import type { TabControllers } from '../../state/tab_controllers'
+import { useSession } from '../../ui/bloc_hooks'
+import { checkConnection } from '../../ui/check_connection'
+import { useLanguage } from '../../ui/texts'
+
+const log = initLogger('DashboardPage')
+const HOUR = 3_600_000
+
+/** Refreshes the dashboard, for example when the user returns to the app or changes the language. */
+export function useDashboardRefresh(controllers: TabControllers): void {
+  useEffect(() => {
+    void checkNewVersion.showDialogIfNewVersion()
+    void checkConnection()
+    const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
+    const stopListening = onAppResumed(() => {
+      controllers.refresh('appResumed')
+      if (controllers.refreshIfOutdated('appResumedLate')) authenticationBloc().add(new FetchExplanation())
+      controllers.dashboard.add(new DashboardResumed())
+      notificationSummaryBloc().getNotificationSummary()
+      authenticationBloc().add(new AppCheckServerStatus())
+    })
+    return () => {
+      clearInterval(timer)
+      stopListening()
+    }
+  }, [controllers])
+
+  // On other pages, the user may have paid for the premium upgrade, or selected another region.
+  const isInFront = useIsFocused()
+  const country = useRef(userRepository.country)
+  const wasInFront = useRef(true)
+  useEffect(() => {
+    const isBack = isInFront && !wasInFront.current
+    wasInFront.current = isInFront
+    if (isBack && userRepository.canUpgradePackage) controllers.dashboard.add(new CheckUpgradePayment())
+    if (!isBack || (country.current !== null && country.current === userRepository.country)) return
+    log.debug(`Country changed from ${country.current} to ${userRepository.country}`)
+    country.current = userRepository.country
+    controllers.dashboard.add(new GetFeatureEnable())
+    controllers.refresh('countryChanged')
+  }, [isInFront, controllers])
+
+  useChangeWhenInFront(useLanguage(), () => controllers.refresh('languageChanged'))
+  const isPremium = useSession((user) => user.isPremium)
+  useChangeWhenInFront(isPremium, () => controllers.refresh('premiumChanged'))
+}
+
+/** Calls `onChange` after the value has changed, as soon as the dashboard is in front. */
+function useChangeWhenInFront<Value>(value: Value, onChange: () => void): void {
+  const isInFront = useIsFocused()
+  const lastValue = useRef(value)
+  useEffect(() => {
+    if (!isInFront || lastValue.current === value) return
+    lastValue.current = value
+    onChange()
+  })
+}

@@ -1,0 +1,49 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react'
+import { wait } from '../../core/wait'
+import { attempt } from '../../telemetry/error_log'
+import { onDialogsChanged, openDialogs } from '../../ui/dialogs/dialog_stack'
+import { useShowCase } from '../../ui/feature_tour/show_case_widget'
+
+interface QueuedDialog {
+  /** Milliseconds to wait after all other pages, dialogs and tours have closed. */
+  readonly delay: number
+  /** Resolves when the user has closed the dialog. */
+  readonly show: () => unknown
+}
+
+/** Adds a dialog to the queue. The returned function removes it again. */
+export type EnqueueDialog = (delay: number, show: QueuedDialog['show']) => () => void
+
+/** Shows the dialogs of the dashboard one at a time, and only after other pages, dialogs and tours have closed. */
+export function useDialogQueue(): EnqueueDialog {
+  const tour = useShowCase()
+  const hasTour = useSyncExternalStore(tour.subscribe, () => tour.activeKey !== null)
+  const hasDialog = useSyncExternalStore(onDialogsChanged, openDialogs).length > 0
+  const isInFront = useIsFocused()
+  const [queue, setQueue] = useState<readonly QueuedDialog[]>([])
+  const [isShowing, setIsShowing] = useState(false)
+  const isFree = isInFront && !hasTour && !hasDialog && !isShowing
+  const [next] = queue
+
+  useEffect(() => {
+    if (!next || !isFree) return
+    let isCancelled = false
+    void wait(next.delay).then(async () => {
+      if (isCancelled) return
+      setIsShowing(true)
+      setQueue((all) => all.filter((dialog) => dialog !== next))
+      await attempt(async () => next.show())
+      setIsShowing(false)
+    })
+    return () => {
+      isCancelled = true
+    }
+  }, [next, isFree])
+
+  return useCallback((delay, show) => {
+    const dialog = { delay, show }
+    setQueue((all) => [...all, dialog])
+    return () => setQueue((all) => all.filter((other) => other !== dialog))
+  }, [])
+}

@@ -1,0 +1,89 @@
+import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { Badge } from '../../../ui/badge'
+import { dateTimeFormat } from '../../../ui/formats'
+import { NetworkImage } from '../../../ui/pictures/network_image'
+import { Text } from '../../../ui/text'
+import { colors, radius, space } from '../../../ui/theme'
+import { TrackingNumber } from '../../../ui/tracking_number'
+import { ValueRow } from '../../../ui/value_row'
+import { coinsText } from '../coins_text'
+import type { CoinTransaction } from './coin_transaction'
+
+/** For goods, also shows the delivery status. */
+export function CoinTransactionCard({ transaction }: { readonly transaction: CoinTransaction }) {
+  const { kind, title, createdAt, amount } = transaction
+  const isGoods = kind === 'goods'
+  return (
+    <View style={styles.card}>
+      <View style={styles.row}>
+        {isGoods && <NetworkImage url={transaction.picture} width={56} height={56} borderRadius={radius.s} />}
+        <View style={styles.texts}>
+          <Text>{title}</Text>
+          <Text kind="footnote" color="textSoft">
+            {dateTimeFormat(createdAt, { dateWithTime: true })}
+          </Text>
+        </View>
+        <View style={styles.end}>
+          <Text kind="button" color={kind === 'coupon' || isGoods ? 'danger' : 'primary'}>
+            {`${signs[kind]}${coinsText(amount)}`}
+          </Text>
+          {'hasFailed' in transaction && <Outcome hasFailed={transaction.hasFailed} />}
+        </View>
+      </View>
+      {isGoods && <Parcel {...transaction} />}
+    </View>
+  )
+}
+
+const signs = { earned: '+', spent: '', coupon: '', goods: '-' } as const
+
+function Outcome({ hasFailed }: { readonly hasFailed: boolean }) {
+  const { t } = useTranslation()
+  return (
+    <Badge
+      text={t(`velmorCoinsHistoryPage.${hasFailed ? 'failed' : 'successful'}`)}
+      {...(hasFailed && { textColor: colors.danger, backgroundColor: '#FDEBED' })}
+    />
+  )
+}
+
+type ParcelProps = Pick<CoinTransaction & { readonly kind: 'goods' }, 'orderHash' | 'shippingStatus' | 'trackingNumber'>
+
+function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
+  const { t } = useTranslation()
+  const delivery = t('velmorCoinsHistoryPage.delivery')
+  return (
+    <View style={styles.parcel}>
+      <ValueRow label={t('velmorCoinsHistoryPage.orderNumber')} value={orderHash} />
+      {trackingNumber ? (
+        <TrackingNumber
+          number={trackingNumber}
+          carrier={
+            <Text kind="subheadline" color="textSoft" style={styles.delivery}>
+              {delivery}
+            </Text>
+          }
+        />
+      ) : (
+        shippingStatus && <ValueRow label={delivery} value={statusText(shippingStatus)} />
+      )}
+    </View>
+  )
+}
+
+/** Uses a general text for a status that this version of the app does not know. */
+function statusText(status: string): string {
+  const texts = 'velmorCoinsHistoryPage.shippingStatus'
+  return i18next.t([`${texts}.${status as 'SHIPPED'}`, `${texts}.other`])
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: space.m, borderRadius: 16, backgroundColor: colors.surface },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  texts: { flex: 1 },
+  end: { alignItems: 'flex-end', gap: space.xs },
+  delivery: { flexGrow: 1, flexShrink: 0 },
+  parcel: { gap: space.xs, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
+})

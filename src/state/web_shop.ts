@@ -1,0 +1,10 @@
+import { build } from '../session/build_settings'
+import { userRepository } from '../session/user_repository'
+import { launchUrl } from './launch_url'
+
+/** Customers in Indonesia buy in the operator's web shop, not in the app. */
+export const isWebShopCustomer = (): boolean => userRepository.region === 'ID'
+
+export function openWebShop(): Promise<void> {
+  return launchUrl(`${build().VELMOR_SHOP_WWW_URL}/shop/`)
+}

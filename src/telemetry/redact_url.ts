@@ -1,0 +1,17 @@
+import { isOperatorSite } from '../session/build_settings'
+
+/**
+ * Removes personal data from a URL, so that it can be logged:
+ * - URLs of the operator lose their query and fragment. Path segments that can be IDs, codes or emails become "*".
+ * - URLs of other sites lose their path as well, because it can give access to a consultation.
+ * - Phone numbers and emails are reduced to "tel:" and "mailto:".
+ */
+export function redactUrl(address: string): string {
+  const [, scheme = '', site = '', path = ''] = /^([a-z][a-z\d+.-]*:)?(\/\/[^/?#]*)?([^?#]*)/i.exec(address) ?? []
+  const origin = scheme + site.replace(/^.*@/, '//')
+  return origin && !isOperatorSite(origin)
+    ? origin
+    : origin + path.replace(/[^/]+/g, (part) => (isWord(part) ? part : '*'))
+}
+
+const isWord = (part: string): boolean => /^([a-z]+([-_][a-z]+)*|v\d)$/i.test(part)

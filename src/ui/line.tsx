@@ -1,7 +1,0 @@
-import { StyleSheet, View } from 'react-native'
-import { colors } from './theme'
-
-/** Parts what belongs together from what follows. */
-export const Line = () => <View style={styles.line} />
-
-const styles = StyleSheet.create({ line: { height: 1, backgroundColor: colors.border } })
