@@ -87,7 +87,7 @@ interface QuestionProps {
 
 function Question({ first, form }: QuestionProps) {
   const [question, setQuestion] = useState(first)
-  return <SurveyQuestion form={form} question={question} refusal={null} onChange={setQuestion} onSubmit={nothing} />
+  return <SurveyQuestion form={form} question={question} errorText={null} onChange={setQuestion} onSubmit={nothing} />
 }
 
 function nothing(): void {}

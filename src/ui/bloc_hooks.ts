@@ -4,11 +4,12 @@ import { deepEqual } from '../core/deep_equal'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 
-/** Creates the bloc of a page, and closes it when the page is removed. Fast refresh creates a new bloc. */
+/** Creates the bloc of a page, and closes it when the page is removed. */
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
+  // `useMemo` instead of `useState`, because Fast Refresh closes the bloc and then needs a new one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its bloc
   const bloc = useMemo(create, [])
-  // Not `useEffect`, whose cleanup also runs when a page is only hidden.
+  // `useEffect` would also close the bloc when the page is only hidden.
   useInsertionEffect(() => () => bloc.close(), [bloc])
   return bloc
 }
@@ -22,7 +23,7 @@ export function useBlocState<State extends object, Selected>(
   return useSelected(subscribe, () => select(bloc.state))
 }
 
-/** Returns data of the current user, such as `useSession((user) => user.firstName)`. Re-renders when it changes. */
+/** Returns data of the current user: `useSession((user) => user.firstName)`. Re-renders when this data changes. */
 export function useSession<Selected>(
   select: (user: typeof userRepository) => Selected,
   // Forbids selecting `user` itself: it is always the same object, so its changes wouldn't re-render the view.
@@ -46,13 +47,16 @@ export function useBlocListener<State extends object>(
   useEffect(() => bloc.subscribe((before, now) => latest.current(before, now)), [bloc])
 }
 
+/** Returns the same object until its content changes, so that an equal copy doesn't re-render the view. */
 function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, read: () => Selected): Selected {
-  const latest = useRef<{ readonly shown: Selected; read: Selected } | null>(null)
+  const cache = useRef<{ readonly returned: Selected; lastRead: Selected } | null>(null)
   return useSyncExternalStore(subscribe, () => {
     const value = read()
-    if (!latest.current || !deepEqual(latest.current.read, value)) latest.current = { shown: value, read: value }
-    // Remembers the newest object, so that comparing with it again is fast, even for long lists.
-    latest.current.read = value
-    return latest.current.shown
+    if (!cache.current || !deepEqual(cache.current.lastRead, value)) {
+      cache.current = { returned: value, lastRead: value }
+    }
+    // If `read` returns the same object again, the next comparison is fast, even for long lists.
+    cache.current.lastRead = value
+    return cache.current.returned
   })
 }

@@ -4,14 +4,13 @@ import { ExpansionCardWidget } from './expansion_card_widget'
 import { Text } from './text'
 import { colors, space } from './theme'
 
-interface DetailsProps {
+interface CollapsibleSectionProps {
   readonly title: string
   readonly initiallyExpanded?: boolean
   readonly children: ReactNode
 }
 
-/** A collapsible section of a product or coupon page. */
-export function CollapsibleSection({ title, initiallyExpanded, children }: DetailsProps) {
+export function CollapsibleSection({ title, initiallyExpanded, children }: CollapsibleSectionProps) {
   const heading = (
     <Text kind="headline" isHeader>
       {title}
@@ -24,7 +23,6 @@ export function CollapsibleSection({ title, initiallyExpanded, children }: Detai
   )
 }
 
-/** Separates two sections. */
 export const SectionGap = () => <View style={styles.band} />
 
 const styles = StyleSheet.create({

@@ -27,6 +27,6 @@ test.each([
   ['#f6851f', '#ffffff', colors.text],
   ['#c1c1c1', '#808082', colors.text],
   ['#0a7870', '#14211f', colors.onPrimary],
-])('on the background %s, text in %s is shown in %s', (background, wanted, shown) => {
-  expect(readableTextColor([background], wanted)).toBe(shown)
+])('on the background %s, the preferred text color %s becomes %s', (background, preferredColor, result) => {
+  expect(readableTextColor([background], preferredColor)).toBe(result)
 })

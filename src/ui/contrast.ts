@@ -1,27 +1,27 @@
 import { colors } from './theme'
 
 /** Returns the contrast ratio of two "#RRGGBB" colors as defined by WCAG, from 1 to 21. */
-export function contrast(one: string, other: string): number {
-  const [dark = 0, bright = 0] = [luminance(one), luminance(other)].sort((a, b) => a - b)
+export function contrast(colorA: string, colorB: string): number {
+  const [dark = 0, bright = 0] = [luminance(colorA), luminance(colorB)].sort((a, b) => a - b)
   return (bright + 0.05) / (dark + 0.05)
 }
 
-/** Returns the wanted text color if it is readable on all backgrounds. Otherwise, returns a dark color or white. */
-export function readableTextColor(backgrounds: readonly string[], wanted?: string): string {
+/** Returns the preferred text color if it is readable on all backgrounds. Otherwise returns a dark color or white. */
+export function readableTextColor(backgrounds: readonly string[], preferredColor?: string): string {
   const lowestContrast = (text: string) => Math.min(...backgrounds.map((background) => contrast(text, background)))
-  if (wanted && lowestContrast(wanted) >= READABLE) return wanted
+  if (preferredColor && lowestContrast(preferredColor) >= MIN_CONTRAST) return preferredColor
   return lowestContrast(colors.text) > lowestContrast(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
-/** Darkens the wanted text color until it is readable on the light background. */
-export function darkenUntilReadable(background: string, wanted: string): string {
-  if (contrast(background, wanted) >= READABLE) return wanted
-  const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(wanted.slice(start, start + 2), 16) * 0.95))
+/** Darkens `textColor` until it is readable on `background`, which must be light. */
+export function darkenUntilReadable(background: string, textColor: string): string {
+  if (contrast(background, textColor) >= MIN_CONTRAST) return textColor
+  const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(textColor.slice(start, start + 2), 16) * 0.95))
   return darkenUntilReadable(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
 }
 
 /** The minimum contrast for text, as defined by WCAG. */
-const READABLE = 4.5
+const MIN_CONTRAST = 4.5
 
 function luminance(color: string): number {
   const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((start) => {

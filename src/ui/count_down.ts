@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react'
 
 /**
- * Returns the seconds until `endTime` (milliseconds), updated every second. `onEnd` isn't called if `endTime` is in the
+ * Returns the seconds until the timestamp `endTime`, updated every second. `onEnd` isn't called if `endTime` is in the
  * past, because a page that reloads in `onEnd` would then reload forever.
  */
 export function useCountDown(endTime: number, onEnd?: () => void): number {
   const [remaining, setRemaining] = useState(() => secondsUntil(endTime))
-  const latestEnd = useRef(onEnd)
-  latestEnd.current = onEnd
+  const latestOnEnd = useRef(onEnd)
+  latestOnEnd.current = onEnd
 
   useEffect(() => {
     let left = secondsUntil(endTime)
@@ -16,7 +16,7 @@ export function useCountDown(endTime: number, onEnd?: () => void): number {
     const timer = setInterval(() => {
       if (left < 1) {
         clearInterval(timer)
-        latestEnd.current?.()
+        latestOnEnd.current?.()
         return
       }
       left = secondsUntil(endTime)

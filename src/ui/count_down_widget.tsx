@@ -6,7 +6,7 @@ import { useNativeDriver, useReducedMotion } from './motion'
 import { Text } from './text'
 
 interface CountDownProps {
-  /** In milliseconds. */
+  /** Timestamp in milliseconds. */
   readonly endTime: number
   /** Not called if `endTime` is already in the past. */
   readonly onEnd?: () => void

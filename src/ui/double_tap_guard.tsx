@@ -20,7 +20,10 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
   return <View style={StyleSheet.absoluteFill} onTouchStart={restartTimer} testID="haste_guard" />
 }
 
-/** Also waits for the next frame, because busy phones move a dialog to its final position only then. */
+/**
+ * Calls `action` in the first frame after `DOUBLE_TAP_TIME`. On a busy phone, a dialog reaches its final position only
+ * in this frame.
+ */
 function startTimer(action: () => void): () => void {
   let frame = 0
   const timer = setTimeout(() => {

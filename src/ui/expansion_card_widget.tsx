@@ -10,15 +10,15 @@ import { colors, space, touchTarget } from './theme'
 interface ExpansionCardProps {
   readonly title: ReactNode
   readonly initiallyExpanded?: boolean
-  /** The page remembers under this key whether the card is open, also after a list has unmounted the card. */
+  /** Key under which the page remembers if the card is open, even after a list has unmounted the card. */
   readonly storageKey: string
   readonly children: ReactNode
 }
 
 export function ExpansionCardWidget({ title, initiallyExpanded = false, storageKey, children }: ExpansionCardProps) {
   const { t } = useTranslation()
-  const [cards] = useState(cardsOfThisPage)
-  const [isInitiallyOpen] = useState(() => cards.get(storageKey) ?? initiallyExpanded)
+  const [cardStates] = useState(cardStatesOfTopPage)
+  const [isInitiallyOpen] = useState(() => cardStates.get(storageKey) ?? initiallyExpanded)
   const [isExpanded, setIsExpanded] = useState(isInitiallyOpen)
   const [isMounted, setIsMounted] = useState(isInitiallyOpen)
   const [contentHeight, setContentHeight] = useState(0)
@@ -37,7 +37,7 @@ export function ExpansionCardWidget({ title, initiallyExpanded = false, storageK
 
   function toggle(): void {
     if (!isExpanded) setIsMounted(true)
-    cards.set(storageKey, !isExpanded)
+    cardStates.set(storageKey, !isExpanded)
     setIsExpanded(!isExpanded)
   }
 
@@ -63,13 +63,13 @@ export function ExpansionCardWidget({ title, initiallyExpanded = false, storageK
 }
 
 type CardStates = Map<string, boolean>
-const cardsByPage = new WeakMap<object, CardStates>()
+const cardStatesByPage = new WeakMap<object, CardStates>()
 
-function cardsOfThisPage(): CardStates {
+function cardStatesOfTopPage(): CardStates {
   const page = topPage()
-  const cards: CardStates = (page && cardsByPage.get(page)) ?? new Map()
-  if (page) cardsByPage.set(page, cards)
-  return cards
+  const cardStates: CardStates = (page && cardStatesByPage.get(page)) ?? new Map()
+  if (page) cardStatesByPage.set(page, cardStates)
+  return cardStates
 }
 
 const styles = StyleSheet.create({

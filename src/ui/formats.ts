@@ -11,16 +11,16 @@ import { breakOnlyAtSpaces } from './whole_words'
  * Formats names, dates and prices in the language of the app. Thai dates have Thai months and Buddhist years.
  */
 
-/** "Hello, Mali". The session uses the first name "Guest" for users without a name, who are greeted without it. */
+/** "Hello, Mali", or only "Hello" for users without a name. The session stores their first name as "Guest". */
 export function greeting(firstName: string): string {
   const hasName = firstName !== '' && firstName !== 'Guest'
   return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
 }
 
 interface DateTimeOptions {
-  /** False: without the day of the month, such as "January 2024". */
+  /** If false, the day of the month is omitted: "January 2024". */
   readonly isGetDate?: boolean
-  /** False: "05 January 2024" instead of "05 Jan 24". */
+  /** If false, the format is "05 January 2024" instead of "05 Jan 24". */
   readonly isShortFormat?: boolean
   readonly dateWithTime?: boolean
 }
@@ -34,7 +34,7 @@ export function dateTimeFormat(
   return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
 }
 
-/** The operator's teams use both names. */
+/** Another name for `dateTimeFormat`, because the operator's teams use both names. */
 export const formatDateTimeWithBuddhist = dateTimeFormat
 
 /** Allows a line break between the dates, but not inside them. */
@@ -45,7 +45,7 @@ const dateRange = (start: string, end: string): string =>
 export const periodText = (start: ServerDate, end: ServerDate): string =>
   dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
-/** 05 Jan 2024, 05 ม.ค. 2567. For bills, which need the full year. */
+/** "05 Jan 2024", in Thai "05 ม.ค. 2567". For bills and expiry dates, which need the full year. */
 export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
 
 /** Formats a time in milliseconds as "14:30" if it is today, otherwise as "05 Mar 2024 14:30". */
@@ -54,7 +54,7 @@ export function momentText(moment: number): string {
   return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
 }
 
-/** 05 March 2024. Checkouts and receipts use Gregorian years in all languages, like the banks. */
+/** Formats a date with a Gregorian year in all languages, as banks do. For checkouts and receipts. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 

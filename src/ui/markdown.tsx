@@ -47,7 +47,7 @@ class SafeRenderer extends Renderer {
     super({ selectable: false })
   }
 
-  /** `text` is an array for whole paragraphs, whose parts are plain text, links and bold text. */
+  /** For a whole paragraph, `text` is an array of its plain texts, links and bold texts. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
     if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
     if (!this.centered) return super.text(text, style)

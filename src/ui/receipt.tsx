@@ -67,7 +67,7 @@ export function ReceiptLink({ label, onPress, testID }: ReceiptLinkProps) {
 }
 
 const leaves = require('../../assets/images/care-subscription-success-bg.png')
-const widest = { width: '100%', maxWidth: 450 } as const
+const contentWidth = { width: '100%', maxWidth: 450 } as const
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.primary },
@@ -82,8 +82,15 @@ const styles = StyleSheet.create({
     marginBottom: space.m,
     backgroundColor: colors.accent,
   },
-  card: { ...widest, gap: 12, marginTop: space.l, padding: space.m, borderRadius: 16, backgroundColor: colors.surface },
-  buttons: { ...widest, gap: space.s, marginTop: space.l },
+  card: {
+    ...contentWidth,
+    gap: 12,
+    marginTop: space.l,
+    padding: space.m,
+    borderRadius: 16,
+    backgroundColor: colors.surface,
+  },
+  buttons: { ...contentWidth, gap: space.s, marginTop: space.l },
   link: { minHeight: touchTarget, alignItems: 'center', justifyContent: 'center' },
   underlined: { textDecorationLine: 'underline' },
 })

@@ -16,13 +16,13 @@ export function StepperProgressBarWidget({
   currentCycle,
   trackColor = colors.field,
 }: StepperProgressBarProps) {
-  const part = clamp(currentCycle / Math.max(1, allCycle), 0, 1)
-  const [shown] = useState(() => new Animated.Value(part))
+  const progress = clamp(currentCycle / Math.max(1, allCycle), 0, 1)
+  const [animatedProgress] = useState(() => new Animated.Value(progress))
   useEffect(() => {
     const easing = Easing.out(Easing.cubic)
-    Animated.timing(shown, { toValue: part, duration: 300, easing, useNativeDriver: false }).start()
-  }, [shown, part])
-  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
+    Animated.timing(animatedProgress, { toValue: progress, duration: 300, easing, useNativeDriver: false }).start()
+  }, [animatedProgress, progress])
+  const width = animatedProgress.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] })
   return (
     <View
       role="progressbar"

@@ -9,8 +9,8 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
 }
 
 /**
- * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the event, because a
- * dialog's `close` would return the event as the dialog's result.
+ * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the event. Otherwise
+ * `onPress={close}` would return the event as the result of a dialog.
  */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
   // A disabled `Pressable` would also mark the links inside it as disabled.

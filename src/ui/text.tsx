@@ -23,7 +23,7 @@ interface TextProps {
   readonly children: ReactNode
 }
 
-/** Used for all text. The font size doesn't depend on the system's text size setting. */
+/** Renders all texts of the app. Ignores the system's text size setting. */
 export function Text({
   kind = 'body',
   color,
@@ -39,12 +39,12 @@ export function Text({
   const press = useTextPressFeedback()
   const { fontWeight, fontSize = 0 } = StyleSheet.flatten([textStyles[kind], style])
   const shrinking = useShrinkingText(shrinks, fontSize)
-  const shown = inWholeWords(children)
+  const content = withWholeWords(children)
   return (
     <NativeText
       allowFontScaling={false}
       accessibilityRole={onPress ? 'link' : isHeader ? 'header' : undefined}
-      aria-label={labelOf(shown)}
+      aria-label={labelWithoutJoiners(content)}
       numberOfLines={lines}
       {...shrinking}
       textBreakStrategy={centered ? 'balanced' : undefined}
@@ -62,22 +62,22 @@ export function Text({
         press.style,
       ]}
     >
-      {shown}
+      {content}
     </NativeText>
   )
 }
 
 const defaultColor = { color: colors.text } as const
 
-function inWholeWords(content: ReactNode): ReactNode {
+function withWholeWords(content: ReactNode): ReactNode {
   if (typeof content === 'string') return keepWordsWhole(content)
   return Array.isArray(content)
     ? Children.map(content, (part) => (typeof part === 'string' ? keepWordsWhole(part) : part))
     : content
 }
 
-/** Returns the text without word joiners, which screen readers mispronounce. */
-const labelOf = (content: ReactNode): string | undefined =>
+/** Screen readers mispronounce word joiners, so a text with joiners needs a separate label without them. */
+const labelWithoutJoiners = (content: ReactNode): string | undefined =>
   typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
 /** Avoids a single word on the last line in browsers. The shorthand `textWrap` would also wrap one-line texts. */

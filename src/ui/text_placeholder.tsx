@@ -2,15 +2,15 @@ import { Animated, type DimensionValue, StyleSheet } from 'react-native'
 import { useLoopingAnimation } from './motion'
 import { colors, radius } from './theme'
 
-interface WaitingBarProps {
+interface TextPlaceholderProps {
   readonly width: DimensionValue
   readonly height: number
 }
 
 /** An animated placeholder for a text that is still loading. */
-export function TextPlaceholder(size: WaitingBarProps) {
-  const light = useLoopingAnimation('sway', 700)
-  const opacity = light.interpolate({ inputRange: [0, 1], outputRange: [1, 0.4] })
+export function TextPlaceholder(size: TextPlaceholderProps) {
+  const pulse = useLoopingAnimation('sway', 700)
+  const opacity = pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.4] })
   return <Animated.View style={[styles.bar, size, { opacity }]} testID="waiting_bar" />
 }
 

@@ -26,7 +26,7 @@ const appFiles: TextFiles = {
 }
 
 const filesInUse = new Set<TextFiles>([appFiles])
-const loaded = new Map<() => Promise<unknown>, Promise<void>>()
+const startedLoads = new Map<() => Promise<unknown>, Promise<void>>()
 /** The last selected language. The app switches to it once its texts have loaded. */
 let selectedLanguage: Language = 'en'
 
@@ -81,13 +81,13 @@ export function languageOf(locale: string): Language {
 
 function loadFile(files: TextFiles, language: Language): Promise<void> {
   const load = files[language]
-  const earlierLoad = loaded.get(load)
+  const earlierLoad = startedLoads.get(load)
   if (earlierLoad) return earlierLoad
   const loading = load().then((file) => {
     const texts = (file as { default?: object }).default ?? (file as object)
     i18next.addResourceBundle(language, 'translation', texts, true)
   })
-  loaded.set(load, loading)
-  loading.catch(() => loaded.delete(load))
+  startedLoads.set(load, loading)
+  loading.catch(() => startedLoads.delete(load))
   return loading
 }

@@ -14,7 +14,7 @@ test('all languages have the same files', () => {
   for (const files of others) expect(files).toEqual(english)
 })
 
-test('no two files have the same section, since one would overwrite the other', () => {
+test('each section of texts is in only one file', () => {
   const files = readdirSync(join(folder, 'en')).map((file) => readFileSync(join(folder, 'en', file), 'utf8'))
   const sections = files.flatMap((file) => Object.keys(JSON.parse(file)))
   expect(sections.filter((name, index) => sections.indexOf(name) !== index)).toEqual([])
@@ -50,14 +50,14 @@ describe('consistent vocabulary', () => {
 function placeholdersByKey(language: string, file: string): Record<string, readonly string[]> {
   const texts: unknown = JSON.parse(readFileSync(join(folder, language, file), 'utf8'))
   return Object.fromEntries(
-    textsIn(texts)
-      // Only English needs singular forms.
-      .filter(([key]) => !key.endsWith('_one'))
-      .map(([key, text]) => [key, text === '' ? ['nothing'] : (text.match(/\{\{.*?\}\}/g) ?? []).sort()]),
+    flattenTexts(texts).map(([key, text]) => [
+      key,
+      text === '' ? ['empty text'] : (text.match(/\{\{.*?\}\}/g) ?? []).sort(),
+    ]),
   )
 }
 
-function textsIn(texts: unknown, path = ''): [string, string][] {
+function flattenTexts(texts: unknown, path = ''): [string, string][] {
   if (typeof texts === 'string') return [[path, texts]]
-  return Object.entries(texts as object).flatMap(([key, inner]) => textsIn(inner, `${path}.${key}`))
+  return Object.entries(texts as object).flatMap(([key, inner]) => flattenTexts(inner, `${path}.${key}`))
 }

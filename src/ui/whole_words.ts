@@ -6,15 +6,18 @@
 
 const words =
   'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ผลตรวจ ชุดตรวจ ลงทะเบียน ใช้งาน การนอน จัดเตรียม โอเมกา ราคา อีโมจิ แฟลชเซล ไม่ได้ ชำระเงิน จัดซอง ตรวจสอบ ครั้งเดียว'
-const inText = new RegExp(words.replaceAll(' ', '|'), 'g')
+const wordsPattern = new RegExp(words.replaceAll(' ', '|'), 'g')
 const ZERO_WIDTH_SPACE = '\u200b'
 const WORD_JOINER = '\u2060'
 
-/** Allows line breaks around the words above, but not inside them or before the repetition mark "ๆ". */
+/** Allows line breaks around each of the `words`, but not inside them or before the repetition mark "ๆ". */
 export function keepWordsWhole(text: string): string {
   const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
   return text
-    .replace(inText, (word, at) => breakAt(text[at - 1]) + breakOnlyAtSpaces(word) + breakAt(text[at + word.length]))
+    .replace(
+      wordsPattern,
+      (word, at) => breakAt(text[at - 1]) + breakOnlyAtSpaces(word) + breakAt(text[at + word.length]),
+    )
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 

@@ -6,7 +6,7 @@ import { Text } from '../../ui/text'
 import { AppBoxDecoration, space } from '../../ui/theme'
 import { showRenewConfirmationModal } from './sheets/renew_confirmation_modal'
 
-/** Shown after the last paid month. Offers a renewal or, if the months came from a voucher, a new subscription. */
+/** Asks former subscribers to renew or, after a voucher, to subscribe. In both cases, they select a package first. */
 export function RenewCard({ isRecurring = true }: { readonly isRecurring?: boolean | null }) {
   const { t } = useTranslation()
   const choosePackage = () => void push('/care-select-package')

@@ -45,7 +45,7 @@ declare module '../../ui/navigation/navigation' {
     '/care-calendar-edit-page': CareCalendarEditArguments
   }
   interface RouteResults {
-    /** The member has changed the start date of the cycle. */
+    /** The start date of the cycle has changed, or may have changed if the response was lost. */
     '/care-calendar-edit-page': true
     /** The member has saved a new card. */
     '/care-setting-change-payment-method': true

@@ -29,7 +29,7 @@ import type { RenewalState } from './subscription/renew_subscription'
 const sandbox = useSandbox({ app: 'care' })
 const siriporn = 'care@velmor.example'
 const lookup = '/api/care/subscriptions/4001'
-const isOver = (status: string) => status !== 'initial' && status !== 'inProgress'
+const isSettled = (status: string) => status !== 'initial' && status !== 'inProgress'
 
 async function submitForm<State extends { status: FormStatus; errorMessage: string | null }, Controller>(
   bloc: Bloc<State> & Controller,
@@ -57,11 +57,11 @@ testSingleRequest('a bill payment by card', sandbox, {
     if (!data?.careMember || !data.currentBilling) throw new Error('There is no bill')
     const { careMember, currentBilling: billing } = data
     const bloc = new CarePaymentBloc({ careMemberId: 4001, careMember, billing, isUpgradeNow: false })
-    const { isPaymentMade } = await stateAfter(bloc, new CarePaymentLoaded(), ({ status }) => isOver(status))
+    const { isPaymentMade } = await stateAfter(bloc, new CarePaymentLoaded(), ({ status }) => isSettled(status))
     if (isPaymentMade) return 'done'
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new PayNowButtonPressed())
     const { submitCreditStatus } = await stateAfter(bloc, new PayNowButtonPressed(), (now) =>
-      isOver(now.submitCreditStatus),
+      isSettled(now.submitCreditStatus),
     )
     bloc.close()
     if (submitCreditStatus === 'success') return 'done'
@@ -76,7 +76,7 @@ async function renew<State extends RenewalState, Controller>(
 ) {
   for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
   const { renewStatus, renewType, isPaymentPending } = await stateAfter(bloc, makeEvent(), (now) =>
-    isOver(now.renewStatus),
+    isSettled(now.renewStatus),
   )
   bloc.close()
   if (isPaymentPending) return 'pending'
@@ -110,12 +110,12 @@ testSingleRequest('a payment for a consultation', sandbox, {
   send: async (taps) => {
     const bloc = new CareConsultPaymentBloc()
     const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
-    const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isOver(status))
+    const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isSettled(status))
     if (isPaid) return 'done'
     const card = cardInputFor(testCards.visa)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
     const { submitStatus, isUnclear } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
-      isOver(now.submitStatus),
+      isSettled(now.submitStatus),
     )
     bloc.close()
     if (submitStatus === 'success') return 'done'
@@ -132,7 +132,7 @@ testSingleRequest('a cancellation', sandbox, {
     const bloc = new CareSettingBloc()
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareCancelButtonSubmitted())
     const { submitStatus, cancelFailure } = await stateAfter(bloc, new CareCancelButtonSubmitted(), (now) =>
-      isOver(now.submitStatus),
+      isSettled(now.submitStatus),
     )
     bloc.close()
     return submitStatus === 'success' ? 'done' : cancelFailure === null ? 'unclear' : 'refused'
@@ -152,7 +152,7 @@ testSingleRequest('a request to skip the follow-up call', sandbox, {
     const bloc = new CareBloc(false)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new SkipConsultEvent({ consultId }))
     const { skipConsultStatus, skipFailure } = await stateAfter(bloc, new SkipConsultEvent({ consultId }), (now) =>
-      isOver(now.skipConsultStatus),
+      isSettled(now.skipConsultStatus),
     )
     bloc.close()
     return skipConsultStatus === 'success' ? 'done' : skipFailure === null ? 'unclear' : 'refused'
@@ -167,7 +167,7 @@ testSingleRequest('a change of the address', sandbox, {
   send: async (taps) => {
     const bloc = new EditShippingAddressBloc()
     const loaded = new CareSettingEditShippingAddressLoaded({ language: 'en' })
-    await stateAfter(bloc, loaded, ({ pageStatus }) => isOver(pageStatus))
+    await stateAfter(bloc, loaded, ({ pageStatus }) => isSettled(pageStatus))
     const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
     bloc.add(new CareShippingAddressChanged({ form }))
     return submitForm(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)

@@ -8,7 +8,10 @@ export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
-/** Returns the text in the other language if the text is null, or in the English app if it is empty. */
+/**
+ * Returns the Thai text in the Thai app, otherwise the English text. If the text is null, returns the text in the other
+ * language. In the English app, this also applies to an empty text.
+ */
 function inLanguage(language: string, thai: string | null, english: string | null): string {
   if (language === 'en') return english || (thai ?? '')
   return (language.startsWith('zh') ? (english ?? thai) : (thai ?? english)) ?? ''

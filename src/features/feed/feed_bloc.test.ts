@@ -33,8 +33,8 @@ test('loads all posts for guests and members, even if a new post is published an
     for (let page = 3; page <= 5; page += 1) await stateAfter(bloc, new FeedLoadMore(), isSettled)
     lists.push(idsOf(bloc.state))
   }
-  const all = Array.from({ length: 40 }, (_, index) => 140 - index)
-  expect(lists).toEqual([all, all])
+  const allIds = Array.from({ length: 40 }, (_, index) => 140 - index)
+  expect(lists).toEqual([allIds, allIds])
   expect(events()).toContain('load_more_newsfeed')
 })
 

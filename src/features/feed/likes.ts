@@ -13,69 +13,73 @@ const PROPAGATION_TIME = 2000
 
 /**
  * Saves likes on the server. The request toggles a like, so sending it twice would undo the like. Therefore each post
- * has at most one request in progress, and the app then loads the post again to check the result.
+ * has at most one request in progress. After each request, the app loads the post again to check the result.
  */
 class Likes {
-  /** For posts whose like is being sent: true if the user likes the post now. */
-  private readonly wanted = new Map<string, boolean>()
-  /** Posts whose last request failed, so that it is unknown whether the server has saved the like. */
+  /** Likes that are still being saved, by `keyOf`. True if the user likes the post, false after removing the like. */
+  private readonly pendingLikes = new Map<string, boolean>()
+  /** Keys of the posts whose last request failed. The server may have saved the like nevertheless. */
   private readonly unclear = new Set<string>()
   private readonly reverted = new Listeners<[postId: number, isLiked: boolean]>()
 
   constructor(private readonly news = new NewsFeedRepository()) {}
 
-  /** Adds a listener for likes that could not be saved. It receives the state on the server. */
+  /** Adds a listener that is called with the state on the server if a like could not be saved. */
   readonly onReverted = this.reverted.add
 
   /** Returns the changed post immediately, and sends the like in the background. */
   toggle(post: Feed): Feed {
     const key = keyOf(post.id)
-    const isSending = this.wanted.has(key)
-    this.wanted.set(key, !post.isLiked)
+    const isSending = this.pendingLikes.has(key)
+    this.pendingLikes.set(key, !post.isLiked)
     if (!isSending) void this.synchronize(key, post, userRepository)
     return withLike(post, !post.isLiked)
   }
 
-  /** Updates a post from the server with a like that is still being sent. */
+  /** Applies a like that is still being saved to a post that was just loaded from the server. */
   applyTo(post: Feed): Feed {
-    return withLike(post, this.wanted.get(keyOf(post.id)) ?? post.isLiked)
+    return withLike(post, this.pendingLikes.get(keyOf(post.id)) ?? post.isLiked)
   }
 
   private async synchronize(key: string, post: Feed, { memberId, profileId }: UserIds): Promise<void> {
     const id = String(post.id)
-    const reader = { memberId, profileId }
+    const userIds = { memberId, profileId }
     let isLikedOnServer = post.isLiked
-    let isKnown = !this.unclear.delete(key)
+    let isVerified = !this.unclear.delete(key)
     let failures = 0
     // Requests use the current session, so they must stop when another member signs in.
     const isSameMember = () => userRepository.memberId === memberId
     await wait(0) // let the button update first
-    while (isSameMember() && failures < MAX_FAILURES && !(isKnown && isLikedOnServer === this.wanted.get(key))) {
+    while (
+      isSameMember() &&
+      failures < MAX_FAILURES &&
+      !(isVerified && isLikedOnServer === this.pendingLikes.get(key))
+    ) {
       try {
-        if (isKnown) {
-          accepted(await this.news.likeFeed(id, reader))
+        if (isVerified) {
+          accepted(await this.news.likeFeed(id, userIds))
           isLikedOnServer = !isLikedOnServer
-          isKnown = false
+          isVerified = false
           await wait(PROPAGATION_TIME)
         } else {
-          const isLiked = accepted(await this.news.getSingleFeed(id, reader))?.isLiked ?? isLikedOnServer
+          const isLiked = accepted(await this.news.getSingleFeed(id, userIds))?.isLiked ?? isLikedOnServer
           // Counts as a failure. Otherwise a server that ignores the like would cause an endless loop.
           if (isLiked !== isLikedOnServer) failures += 1
           isLikedOnServer = isLiked
-          isKnown = true
+          isVerified = true
         }
       } catch (error) {
         void logError(error)
         if (error instanceof Refusal) break
-        isKnown = false // the server may have processed the request
+        isVerified = false // the server may have processed the request
         failures += 1
         await wait(failures * 1000)
       }
     }
-    if (!isKnown) this.unclear.add(key)
-    const wanted = this.wanted.get(key)
-    this.wanted.delete(key)
-    if (isSameMember() && isLikedOnServer !== wanted) this.reverted.notify(post.id, isLikedOnServer)
+    if (!isVerified) this.unclear.add(key)
+    const isLikedByUser = this.pendingLikes.get(key)
+    this.pendingLikes.delete(key)
+    if (isSameMember() && isLikedOnServer !== isLikedByUser) this.reverted.notify(post.id, isLikedOnServer)
   }
 }
 

@@ -24,7 +24,7 @@ interface PictureTransitionProps {
   readonly children: ReactNode
 }
 
-/** Moves a picture from its position on the previous page to its position on this page. */
+/** Animates a picture from its position on the previous page to its position on this page. */
 export function PictureTransition({ from, children }: PictureTransitionProps) {
   const view = useRef<View>(null)
   const isMotionReduced = useReducedMotion()

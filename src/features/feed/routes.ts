@@ -9,9 +9,9 @@ declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/feed': {
       readonly id?: string | null
-      /** The post from the feed, to show while the page loads. */
+      /** Copy of the post from the feed, shown while the page loads. */
       readonly feed?: Feed
-      /** Position of the picture in the feed, where its transition to the page starts. */
+      /** Position of the picture in the feed, from which the picture moves to its position on the page. */
       readonly picturePosition?: PicturePosition | null
       readonly notificationId?: number | null
       /** See `OpenedPost`. For security reasons, links can't set `viewOnly` and `viewAsKitId`. */

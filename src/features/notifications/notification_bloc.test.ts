@@ -28,14 +28,14 @@ const users = [
     name: 'a guest',
     signIn: continueAsGuest,
     unread: 1,
-    otherProfiles: 0,
+    unreadElsewhere: 0,
     call: '/api/guest/notification-updateIsRead',
   },
   {
     name: 'a member',
     signIn: () => signInAs('member@velmor.example'),
     unread: 2,
-    otherProfiles: 1,
+    unreadElsewhere: 1,
     call: '/api/notifications/updateIsRead',
   },
 ]
@@ -50,9 +50,9 @@ test.each(users)('lists each notification once for $name, despite a failed reque
   expect(bloc.state.items).toHaveLength(19)
   // The user reads a notification while the next page is loading.
   const [first] = bloc.state.items
-  const page = stateAfter(bloc, new NotificationLoadMore(), isSettled)
+  const nextPage = stateAfter(bloc, new NotificationLoadMore(), isSettled)
   bloc.add(new UpdateRead({ id: first?.id ?? 0 }))
-  await page
+  await nextPage
   await stateAfter(bloc, new NotificationLoadMore(), isSettled)
   expect(bloc.state.items.map(({ notificationId }) => notificationId)).toEqual(
     Array.from({ length: 30 }, (_, index) => 41 - index),
@@ -60,7 +60,7 @@ test.each(users)('lists each notification once for $name, despite a failed reque
   expect(bloc.state.items[0]?.isRead).toBe(true)
 })
 
-test.each(users)('updates the unread counts of $name', async ({ signIn, unread, otherProfiles, call }) => {
+test.each(users)('updates the unread counts of $name', async ({ signIn, unread, unreadElsewhere, call }) => {
   await signIn()
   const bloc = await openList()
   expect(unreadIn(bloc)).toBe(unread)
@@ -70,12 +70,12 @@ test.each(users)('updates the unread counts of $name', async ({ signIn, unread, 
   bloc.add(new UpdateRead({ id }))
   await untilIdle()
   expect(sandbox.requests(call)).toMatchObject([{ body: { notificationId: id } }])
-  expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + otherProfiles })
-  expect(phone.badge()).toBe(unread - 1 + otherProfiles)
+  expect(notificationSummaryBloc().state).toEqual({ profile: unread - 1, account: unread - 1 + unreadElsewhere })
+  expect(phone.badge()).toBe(unread - 1 + unreadElsewhere)
   expect(unreadIn(await openList())).toBe(unread - 1)
 })
 
-test('keeps a notification read while the list reloads, but not if the server rejects the change', async () => {
+test('shows a read notification as unread again only if the server rejects the change', async () => {
   await signInAs('member@velmor.example')
   const bloc = await openList()
   const id = bloc.state.items[0]?.id ?? 0
@@ -94,7 +94,7 @@ test('keeps a notification read while the list reloads, but not if the server re
   expect(unreadIn(bloc)).toBe(1)
 })
 
-test('reports why the server rejects the request', async () => {
+test('reports the reason if the server refuses to send the notifications', async () => {
   await signInAs('member@velmor.example')
   sandbox.addFaults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })
   const bloc = new NotificationBloc()

@@ -17,7 +17,7 @@ export type Notification = Omit<NotificationData, 'id'> & { readonly id: number 
 
 export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private readonly pages = new PagedList((page) => this.getNotifications(page))
-  /** Notifications that the user has read. Responses to earlier requests may contain them as unread. */
+  /** IDs of the notifications that the user has read. Responses to earlier requests may still mark them as unread. */
   private readonly readIds = new Set<number>()
 
   constructor(private readonly notifications = new NotificationRepository()) {
@@ -28,7 +28,7 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
   }
 
   private async onRead({ id }: UpdateRead, emit: Emit<PagedState<Notification>>) {
-    const entry = this.state.items.find((one) => one.id === id)
+    const entry = this.state.items.find((item) => item.id === id)
     if (!entry || entry.isRead) return
     this.readIds.add(id)
     emit({ items: this.state.items.map(this.asRead) })

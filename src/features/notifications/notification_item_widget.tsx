@@ -45,7 +45,7 @@ export const NotificationItemWidget = memo(function NotificationItemWidget({
             {time}
           </Text>
         )}
-        <Text kind="headline" style={isRead && styles.known}>
+        <Text kind="headline" style={isRead && styles.readTitle}>
           {title ?? ''}
         </Text>
         <Text kind="subheadline" color="textSoft">
@@ -77,5 +77,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent,
   },
   texts: { flex: 1, gap: space.xs },
-  known: { fontWeight: '400' },
+  readTitle: { fontWeight: '400' },
 })

@@ -6,7 +6,6 @@ import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { push } from '../../ui/navigation/navigation'
 import type { Notification } from './notification_bloc'
 
-/** Does nothing if the notification has no destination. */
 export async function openNotification({ id, notificationId, data }: Notification): Promise<void> {
   if (!data) return
   void analyticsRepository.logReadNotificationEvent(String(id))

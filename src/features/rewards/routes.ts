@@ -31,7 +31,7 @@ export const rewardsRoutes = routeTable(rewardsTexts, {
     screen: () => import('./invitations/history_of_invitations_page').then((file) => file.HistoryOfInvitations),
     redirect: redirectGuests,
   },
-  // Analytics uses the misspelled names "vemor_…" of the next two screens, so they must stay.
+  // Keep the typo "vemor" in the next two screen names, because analytics reports use them.
   '/velmor-coins-page': {
     screenName: 'vemor_coins_page',
     screen: () => import('./coins/velmor_coins_page').then((file) => file.VelmorCoins),

@@ -13,7 +13,7 @@ export const amountText = (amount: number | null | undefined, currency: string |
   CurrencyFormat.format(amount ?? 0, currency, { ...inFull, onlyNumber: true })
 
 /** Returns the original price without its currency. Returns an empty string if the price is not reduced. */
-export const priceBefore = (
+export const originalPriceText = (
   { originalPrice, price }: { readonly originalPrice?: number | null; readonly price?: number | null },
   currency: string | null,
 ): string =>

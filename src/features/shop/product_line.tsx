@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Text } from '../../ui/text'
 import { colors, radius, space } from '../../ui/theme'
-import { priceBefore, priceText } from './price_text'
+import { originalPriceText, priceText } from './price_text'
 
 interface ProductLineProps {
   readonly name: string | null | undefined
@@ -28,7 +28,7 @@ export function ProductLine({
   quantity,
   isFirst,
 }: ProductLineProps) {
-  const before = priceBefore({ originalPrice, price }, currency ?? 'THB')
+  const before = originalPriceText({ originalPrice, price }, currency ?? 'THB')
   return (
     <View role="listitem" style={[styles.line, !isFirst && styles.divided]}>
       <View style={styles.picture}>

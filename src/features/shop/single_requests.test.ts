@@ -102,7 +102,7 @@ describe('coupons', () => {
     },
   })
 
-  /** Claims or redeems a coupon. The page only shows the button while the coupon has the given status. */
+  /** Claims or redeems a coupon. If its status is no longer `status`, this has already happened. */
   async function claimOrRedeem(
     name: CouponReference,
     status: CouponStatus,

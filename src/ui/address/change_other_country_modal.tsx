@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
-/** Asks before the country changes. `shopDescription` warns that prices and products change, too. */
+/** Asks the user to confirm a change of the country. `shopDescription` warns that prices and products also change. */
 export async function showChangeOtherCountryModal(
   onConfirm: () => void,
   description: 'description' | 'shopDescription' = 'description',

@@ -1,16 +1,16 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 import { userRepository } from '../../session/user_repository'
 
-/** Removes the characters that a field doesn't accept. The note tells the user about them. */
+/** Removes the characters that a field doesn't accept. `note` explains this to the user, or warns about a long text. */
 export type Filter = (typed: string) => { readonly text: string; readonly note?: Note }
 export type Note = { readonly key: `inputNote.${keyof typeof appTexts.inputNote}`; readonly limit?: number }
 
-/** The user is warned about longer addresses, which may not fit on the parcel. */
+/** Number of characters. Longer addresses may not fit on the parcel, so the user is warned. */
 const LONG_ADDRESS = 250
 
 /**
- * For texts that are printed on parcels. Accepts English letters, digits and simple punctuation. Users in Thailand and
- * addresses in Thailand can also have Thai letters.
+ * For texts that are printed on parcels. Accepts English letters, digits and simple punctuation. Also accepts Thai
+ * letters if the user or the address is in Thailand.
  */
 export function filteringENTextInputFormatter(countryCode?: string): Filter {
   const isThai = allowsThai(countryCode)
@@ -60,5 +60,5 @@ const withPlainPunctuation = (typed: string) =>
     .replace(/[‘’]/g, "'")
     .replace(/[‐-—]/g, '-')
 
-/** Converts Thai digits and full-width Chinese digits. Their value is in the last 4 bits of the character code. */
+/** Converts Thai and full-width digits to ASCII. The last 4 bits of their character code contain the value. */
 const withPlainDigits = (typed: string) => typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))

@@ -24,7 +24,7 @@ export type InStorePickupState = InStorePickupForm & {
   /** Loading status of `pickupAddresses`. */
   readonly pageStatus: ApiStatus
   readonly pickupAddresses: readonly PickupAddress[]
-  /** Id of the selected branch. */
+  /** ID of the selected branch. */
   readonly pickupAddressId: number | null
   readonly status: FormStatus
   readonly errorMessage: string | null
@@ -34,7 +34,7 @@ export type InStorePickupState = InStorePickupForm & {
 
 /** A pickup branch in the format of a delivery address. */
 export interface PickupDestination extends PickupContact {
-  /** Id of the saved contact. */
+  /** ID of the saved contact. */
   readonly id: number
   readonly address: string
   readonly country: 'th'
@@ -42,13 +42,13 @@ export interface PickupDestination extends PickupContact {
 }
 
 interface CurrentDestination extends Partial<Nullable<PickupContact>> {
-  /** In one line. Pickup addresses start with the Thai name of the branch. */
+  /** The whole address in one line. A pickup address starts with the Thai name of the branch. */
   readonly address?: string | null
 }
 type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }
 
 export class InStorePickupBloc extends Bloc<InStorePickupState> {
-  private readonly formerAddress: string | null
+  private readonly initialAddress: string | null
 
   constructor(
     { fullName, email, phoneNumber, address }: CurrentDestination = {},
@@ -65,7 +65,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
       errorMessage: '',
       selectedPickupAddress: null,
     })
-    this.formerAddress = address ?? null
+    this.initialAddress = address ?? null
     this.on(PickupAddressesFetched, this.onFetched, 'restartable')
     this.on(InStorePickupFormChanged, ({ form }, emit) => emit(form))
     this.on(SelectedPickupAddress, ({ pickupAddressId }, emit) => {
@@ -77,8 +77,8 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
   private onFetched(_: PickupAddressesFetched, emit: Emit<InStorePickupState>) {
     return loadPage(emit, async () => {
       const pickupAddresses = accepted(await this.marketplace.getPickupAddresses())
-      const former = pickupAddresses.find((branch) => isAt(branch, this.formerAddress))
-      return { pickupAddresses, pickupAddressId: this.state.pickupAddressId ?? former?.pickupAddressId ?? null }
+      const initialBranch = pickupAddresses.find((branch) => isAddressOf(branch, this.initialAddress))
+      return { pickupAddresses, pickupAddressId: this.state.pickupAddressId ?? initialBranch?.pickupAddressId ?? null }
     })
   }
 
@@ -87,9 +87,9 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     if (!canSavePickup(this.state) || pickupAddressId === null) return
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
-      const branch = this.state.pickupAddresses.find((place) => place.pickupAddressId === pickupAddressId)
+      const branch = this.state.pickupAddresses.find((item) => item.pickupAddressId === pickupAddressId)
       const isWanted = ({ address, fullName, email, phoneNumber }: SavedContact) =>
-        deepEqual({ fullName, email, phoneNumber }, contact) && isAt(branch, address)
+        deepEqual({ fullName, email, phoneNumber }, contact) && isAddressOf(branch, address)
       const request = new SingleRequest<SavedContact>(
         'pickupContact',
         async () => accepted(await this.marketplace.getPickupContacts()).map((saved) => done(saved, saved.id)),
@@ -107,7 +107,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
 
 type SavedContact = Pick<CreatePickupAddress, 'id' | 'address' | 'fullName' | 'phoneNumber' | 'email'>
 
-const isAt = (branch: PickupAddress | undefined, address: string | null): boolean =>
+const isAddressOf = (branch: PickupAddress | undefined, address: string | null): boolean =>
   Boolean(branch?.addressName?.th) && address?.split(',')[0] === branch?.addressName?.th
 
 const destinationOf = ({ address, fullName, phoneNumber, email }: SavedContact) =>

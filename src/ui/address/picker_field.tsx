@@ -55,9 +55,9 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, matches, emptyMes
   const { height } = useWindowDimensions()
   const [search, setSearch] = useState('')
   // Keyboards append a space to completed words. Many users type two เ instead of แ, which looks the same.
-  const wanted = search.trim().toLowerCase().replaceAll('เเ', 'แ')
-  const found = entries.filter((entry) => matches(entry, wanted))
-  const [first, second] = found
+  const query = search.trim().toLowerCase().replaceAll('เเ', 'แ')
+  const results = entries.filter((entry) => matches(entry, query))
+  const [first, second] = results
   return (
     <View style={[styles.picker, { height: height * 0.8 }]}>
       <View style={styles.search}>
@@ -74,7 +74,7 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, matches, emptyMes
       <FlatList
         role="radiogroup"
         aria-label={label}
-        data={found}
+        data={results}
         keyExtractor={idOf}
         renderItem={({ item }) => (
           <ChoiceRow

@@ -109,7 +109,7 @@ interface PlaceFieldProps<Place> {
   readonly label: string
   /** Name of the selected place, in Thai or English. */
   readonly name: AddressPart
-  /** Null if the address was saved without ids. The place is then found by its name. */
+  /** Null if the address was saved without IDs. The place is then found by its name. */
   readonly id: number | null
   readonly places: readonly Place[]
   readonly isOffered?: (place: Place) => boolean
@@ -146,7 +146,7 @@ function PlaceField<Place>({
       chosen={name.value ? findChosen() : undefined}
       idOf={(place) => String(idOf(place))}
       textOf={textOf}
-      // Users can type Thai or English names, whatever language the app has.
+      // Users can search for Thai or English names in every language of the app.
       matches={(place, search) => namesOf(place).some((text) => text.toLowerCase().includes(search))}
       error={errorToShow(name, status)}
     />

@@ -42,7 +42,7 @@ interface ShippingAddressDNAFormWidgetProps {
   readonly countryMapping: ReadonlyMap<string, CountryData>
   /** Called with the changed form, which must be passed back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** Shows the country with a link to change it. A country without delivery is always shown. */
+  /** Shows the country and a link to change it. If false, they appear only if the shop doesn't deliver there. */
   readonly showCountry: boolean
 }
 

@@ -36,25 +36,25 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   const screen = useWindowDimensions()
   const [width, setWidth] = useState(Math.min(screen.width, column.maxWidth) - 2 * space.m)
 
-  const { months, mostWeeks } = useMemo(() => {
-    const all = monthsBetween(firstDay, lastDay)
-    return { months: all, mostWeeks: Math.max(...all.map((other) => weeksOf(other).length)) }
+  const { months, maxWeeks } = useMemo(() => {
+    const months = monthsBetween(firstDay, lastDay)
+    return { months, maxWeeks: Math.max(...months.map((item) => weeksOf(item).length)) }
   }, [firstDay, lastDay])
   const index = Math.max(
     0,
-    months.findLastIndex((other) => other.day <= month.day),
+    months.findLastIndex((item) => item.day <= month.day),
   )
   const visibleMonth = months[index] ?? month
-  // Renders the visible month before the others.
-  const canRenderOthers = useDeferredValue(true, false)
-  const turnTo = (next: number) => months[next] && (() => setMonth(months[next] ?? month))
+  // The visible month renders first, and the hidden months afterwards.
+  const canRenderHiddenMonths = useDeferredValue(true, false)
+  const showMonth = (newIndex: number) => setMonth(months[newIndex] ?? month)
   const weeks = (
-    <View style={{ height: mostWeeks * weekHeight }}>
-      <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={(next) => turnTo(next)?.()}>
+    <View style={{ height: maxWeeks * weekHeight }}>
+      <Pager key={`${firstDay.day} ${lastDay.day}`} width={width} index={index} onSwipe={showMonth}>
         {months.map(
-          (other) =>
-            (canRenderOthers || other === visibleMonth) && (
-              <MonthPage key={other.day} {...days} month={other.day} weekHeight={weekHeight} />
+          (item) =>
+            (canRenderHiddenMonths || item === visibleMonth) && (
+              <MonthPage key={item.day} {...days} month={item.day} weekHeight={weekHeight} />
             ),
         )}
       </Pager>
@@ -73,13 +73,13 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
             <IconButton
               icon="previous"
               label={t('monthCalendar.previous')}
-              onPress={turnTo(index - 1)}
+              onPress={index > 0 ? () => showMonth(index - 1) : undefined}
               color={colors.primary}
             />
             <IconButton
               icon="forward"
               label={t('monthCalendar.next')}
-              onPress={turnTo(index + 1)}
+              onPress={index < months.length - 1 ? () => showMonth(index + 1) : undefined}
               color={colors.primary}
             />
           </>
@@ -103,7 +103,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   )
 }
 
-/** Returns the index of the week that contains the first of `days` within `month`. Defaults to the first week. */
+/** Finds the first of `days` that is in `month`, and returns the index of its week. Defaults to the first week. */
 function weekIndexOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay): number {
   const target = days.find((day) => day && isSameMonth(day, month)) ?? month
   return weeksOf(month).findIndex((week) => week.some(({ day }) => day === target.day))

@@ -17,9 +17,9 @@ export interface MonthPageProps {
   readonly lastDay: PlainDay
   readonly selectedDay?: PlainDay | null
   readonly onSelect: (day: PlainDay) => void
-  /** Defaults to all days from `firstDay` to `lastDay`. */
+  /** Disables a day between `firstDay` and `lastDay` by returning false. */
   readonly isEnabled?: (day: PlainDay) => boolean
-  /** Renders a day that can be selected. Defaults to its number. */
+  /** Renders a day that can be selected. Defaults to the number of the day. */
   readonly renderDay?: (day: PlainDay, isSelected: boolean) => ReactNode
   /** Screen readers read this text after the date. */
   readonly describeDay?: (day: PlainDay) => string

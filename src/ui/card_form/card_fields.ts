@@ -39,7 +39,7 @@ export function caretAfterExpiryDigits(text: string): number {
   return digits > 2 ? digits + 1 : digits
 }
 
-/** Returns the errors by field. The payment gateway can still refuse a card that has none. */
+/** Returns the errors by field. The payment gateway can still refuse a card without errors. */
 export function findCardErrors(card: CardFields, hasLastName: boolean): CardErrors {
   const errors = {
     cardNumber: errorOfNumber(card.cardNumber),
@@ -70,7 +70,7 @@ function errorOfCode(code: string): ValidationError | undefined {
   return code.length === 3 ? undefined : 'validation.creditCard.cvvInvalid'
 }
 
-/** Autofill enters "12/2029". */
+/** Converts "12/2029" to "1229", because autofill enters the full year. */
 function withShortYear(typed: string): string {
   const [, month, year] = /^\s*(\d{1,2})\s*[/-]\s*20(\d\d)\s*$/.exec(typed) ?? []
   return month && year ? month.padStart(2, '0') + year : typed

@@ -48,7 +48,7 @@ export function CreditCardFormWidget({
   const { t } = useTranslation()
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
   // Autofill can change several fields before the next render.
-  const latest = useRef(card)
+  const latestCard = useRef(card)
   const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)
   const [isSaveCard, setIsSaveCard] = useState(isInitiallySaved)
@@ -57,23 +57,23 @@ export function CreditCardFormWidget({
   const isSending = useRef(false)
 
   function change(edit: Partial<CardFields>): void {
-    const now = { ...latest.current, ...edit }
-    latest.current = now
-    setCard(now)
-    setCardType(detectCardType(now.cardNumber))
-    onChanged?.(cardInputOf(now))
+    const newCard = { ...latestCard.current, ...edit }
+    latestCard.current = newCard
+    setCard(newCard)
+    setCardType(detectCardType(newCard.cardNumber))
+    onChanged?.(cardInputOf(newCard))
   }
 
   async function submit(): Promise<void> {
-    const now = latest.current
-    const newErrors = findCardErrors(now, isSeparateName)
+    const currentCard = latestCard.current
+    const newErrors = findCardErrors(currentCard, isSeparateName)
     setErrors(newErrors)
     if (Object.keys(newErrors).length > 0 || !isAcceptAgreement || isSending.current) return
-    setCardType(detectCardType(now.cardNumber))
+    setCardType(detectCardType(currentCard.cardNumber))
     isSending.current = true
     setIsBusy(true)
     try {
-      await onSubmit(cardInputOf(isSeparateName ? now : { ...now, lastName: '' }))
+      await onSubmit(cardInputOf(isSeparateName ? currentCard : { ...currentCard, lastName: '' }))
     } finally {
       isSending.current = false
       setIsBusy(false)

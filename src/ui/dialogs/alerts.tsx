@@ -58,9 +58,12 @@ export function showProgressDialog(onCancel?: () => void): () => void {
 }
 
 export function useProgressDialog(isBusy: boolean, onCancel?: () => void): void {
-  const latest = useRef(onCancel)
-  latest.current = onCancel
-  useEffect(() => (isBusy ? showProgressDialog(latest.current && (() => latest.current?.())) : undefined), [isBusy])
+  const latestOnCancel = useRef(onCancel)
+  latestOnCancel.current = onCancel
+  useEffect(
+    () => (isBusy ? showProgressDialog(latestOnCancel.current && (() => latestOnCancel.current?.())) : undefined),
+    [isBusy],
+  )
 }
 
 interface AlertViewProps<Answer> extends Alert<Answer> {
@@ -69,12 +72,12 @@ interface AlertViewProps<Answer> extends Alert<Answer> {
 }
 
 function AlertView<Answer>({ picture, title, content, buttons, close, textColor }: AlertViewProps<Answer>) {
-  const shown = buttons ?? [{ label: i18next.t('dialog.closeButton') }]
+  const shownButtons = buttons ?? [{ label: i18next.t('dialog.closeButton') }]
   return (
     <DialogContent
       picture={picture}
       title={title}
-      buttons={shown.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
+      buttons={shownButtons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? (
         <Text color={textColor} centered>
@@ -92,7 +95,7 @@ type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'isDi
 interface DialogContentProps {
   readonly picture?: ReactNode
   readonly title?: string
-  /** Stay visible while the content scrolls. The last one is the primary button, unless `kind` is given. */
+  /** Buttons below the scrolling content. By default, the last button is the primary one. */
   readonly buttons?: readonly DialogButton[]
   readonly children?: ReactNode
 }

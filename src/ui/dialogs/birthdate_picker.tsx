@@ -23,8 +23,8 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const [date, setDate] = useState(() => initialDate(currentValue, lastYear))
   // Without a current value, the wheels start at today. The confirm button is disabled until the user changes the date.
   const [isChosen, setIsChosen] = useState(currentValue !== undefined)
-  const days = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
-  const day = Math.min(date.day, days)
+  const daysInMonth = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
+  const day = Math.min(date.day, daysInMonth)
 
   function changeDate(part: Partial<PickerDate>): void {
     setDate((now) => ({ ...now, ...part }))
@@ -47,7 +47,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
       <View style={styles.wheels}>
         <Wheel
           label={t('birthdatePicker.day')}
-          values={numbers(1, days)}
+          values={numbers(1, daysInMonth)}
           index={day - 1}
           onChange={(index) => changeDate({ day: index + 1 })}
           testID="birthdate_picker_day"

@@ -94,7 +94,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
   })
 }
 
-/** Says that the e-mail address already has an account. The sheet stays open until `onLogin` or the user closes it. */
+/** Says that the email address already has an account. The sheet stays open until `onLogin` or the user closes it. */
 export function showAskExitingAccountModal(onLogin: (close: () => void) => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

@@ -43,7 +43,7 @@ function Counter() {
   return <Text onPress={() => setCount(count + 1)}>{`pressed ${count}`}</Text>
 }
 
-test('hides a dialog while another page is open, and closes it before the back button reaches its page', async () => {
+test('hides a dialog behind other pages, and lets the back button close the dialog before the page', async () => {
   const answers: unknown[] = []
   await act(async () => void showDialog(() => <Counter />).then((answer) => answers.push(answer)))
   fireEvent.press(screen.getByText('pressed 0'))
@@ -60,7 +60,7 @@ test('hides a dialog while another page is open, and closes it before the back b
   expect(onPageBack).toHaveBeenCalledTimes(1)
 })
 
-test('closes a dialog with the escape gesture of VoiceOver, unless the user can not dismiss it', async () => {
+test('closes a dialog with the VoiceOver escape gesture only if the user can dismiss it', async () => {
   await act(async () => void showDialog(() => <Text>Choose</Text>))
   await act(async () => fireEvent(screen.getByText('Choose'), 'accessibilityEscape'))
   expect(findVisible('Choose')).toBeNull()
@@ -69,7 +69,7 @@ test('closes a dialog with the escape gesture of VoiceOver, unless the user can 
   expect(findVisible('Please wait')).not.toBeNull()
 })
 
-test('closes a dialog together with its page, even if the user can not dismiss it', async () => {
+test('closes a dialog together with its page, even if the user cannot dismiss it', async () => {
   const answers: unknown[] = []
   const ask = () => showDialog(() => <Text>Please wait</Text>, { isDismissible: false })
   await act(async () => void ask().then((answer) => answers.push(answer)))

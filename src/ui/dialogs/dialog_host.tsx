@@ -17,39 +17,41 @@ import { NoticeHost } from './notice'
 export function DialogHost({ children }: { readonly children: ReactNode }) {
   const dialogs = useSyncExternalStore(onDialogsChanged, openDialogs)
   const recentDialogs = useDelayedValue(dialogs)
-  const closing = recentDialogs.filter((dialog) => !dialogs.some(({ id }) => id === dialog.id) && fadesOut(dialog))
-  const top = dialogInFront()
-  const page = useSyncExternalStore(onPagesChanged, topPageId)
+  const closingDialogs = recentDialogs.filter(
+    (dialog) => !dialogs.some(({ id }) => id === dialog.id) && fadesOut(dialog),
+  )
+  const topDialog = dialogInFront()
+  const pageId = useSyncExternalStore(onPagesChanged, topPageId)
 
   useEffect(() => {
-    if (!top) return
+    if (!topDialog) return
     return onBackPressed(() => {
-      if (top.isDismissible) top.close()
+      if (topDialog.isDismissible) topDialog.close()
       return true
     })
-  }, [top])
+  }, [topDialog])
 
   return (
     <View style={styles.host}>
-      <Layer isInactive={top !== undefined}>{children}</Layer>
-      <AbovePages isModal={top !== undefined}>
-        {[...dialogs, ...closing]
+      <Layer isInactive={topDialog !== undefined}>{children}</Layer>
+      <AbovePages isModal={topDialog !== undefined}>
+        {[...dialogs, ...closingDialogs]
           .sort((a, b) => a.id - b.id)
           .map((dialog) => (
             <Layer
               key={dialog.id}
-              isInactive={dialog !== top}
+              isInactive={dialog !== topDialog}
               isHidden={dialog.isHidden}
               onEscape={dialog.isDismissible ? dialog.close : undefined}
             >
               {dialog.kind === 'fullScreen' ? (
                 <FullScreenView dialog={dialog} />
               ) : (
-                <DialogView dialog={dialog} isClosing={closing.includes(dialog)} />
+                <DialogView dialog={dialog} isClosing={closingDialogs.includes(dialog)} />
               )}
             </Layer>
           ))}
-        <DoubleTapGuard view={[page, ...dialogs.map(({ id }) => id)].join()} />
+        <DoubleTapGuard view={[pageId, ...dialogs.map(({ id }) => id)].join()} />
         <NoticeHost />
       </AbovePages>
     </View>
@@ -58,7 +60,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 
 const fadesOut = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
 
-/** Returns the value with a short delay, in which closed dialogs fade out. */
+/** Returns each new value only after 250 ms, so that closed dialogs stay rendered while they fade out. */
 function useDelayedValue<Value>(value: Value): Value {
   const [delayed, setDelayed] = useState(value)
   useEffect(() => {
@@ -80,14 +82,14 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
   const { kind, isDismissible, isBare, close, content, testID } = dialog
   const { bottom, top } = useSafeAreaInsets()
   const { height } = useWindowDimensions()
-  const [shown] = useState(() => new Animated.Value(0))
+  const [visibility] = useState(() => new Animated.Value(0))
   const dragOffset = useRef(new Animated.Value(0)).current
   const isSheet = kind === 'sheet'
 
   useEffect(() => {
     const easing = Easing.out(Easing.cubic)
-    Animated.timing(shown, { toValue: isClosing ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
-  }, [shown, isClosing])
+    Animated.timing(visibility, { toValue: isClosing ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
+  }, [visibility, isClosing])
 
   const [drag] = useState(() => {
     const snapBack = () => Animated.spring(dragOffset, { toValue: 0, useNativeDriver }).start()
@@ -100,10 +102,10 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
   })
 
   const distance = isSheet ? height : 16
-  const slideOffset = shown.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
+  const slideOffset = visibility.interpolate({ inputRange: [0, 1], outputRange: [distance, 0] })
   return (
     <>
-      <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: shown }]}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: visibility }]}>
         {/* Screen readers skip the dimmed area, because the back button closes the dialog too. */}
         <Tappable
           style={styles.host}
@@ -122,7 +124,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
           testID={testID}
           style={[
             isSheet ? [styles.sheet, { paddingBottom: bottom }] : [styles.box, !isBare && styles.ground],
-            { opacity: isSheet ? 1 : shown, transform: [{ translateY: Animated.add(slideOffset, dragOffset) }] },
+            { opacity: isSheet ? 1 : visibility, transform: [{ translateY: Animated.add(slideOffset, dragOffset) }] },
           ]}
         >
           {isSheet && isDismissible === true && (

@@ -15,8 +15,8 @@ let notice: { readonly text: string; readonly action?: NoticeAction } | null = n
 const listeners = new Listeners()
 
 /**
- * Shows a short message for 4 seconds. It is at the top of the screen, because the bottom may contain the button or
- * field that it refers to, or the keyboard. `reason` is an error message from the server.
+ * Shows a short message for 4 seconds. The message is at the top of the screen, where it covers neither the keyboard
+ * nor the button that the user has just tapped. `reason` is an error message from the server.
  */
 export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
@@ -36,22 +36,22 @@ function setNotice(newNotice: typeof notice): void {
 }
 
 export function NoticeHost() {
-  const shown = useSyncExternalStore(listeners.add, () => notice)
+  const currentNotice = useSyncExternalStore(listeners.add, () => notice)
   const { top } = useSafeAreaInsets()
   useEffect(() => {
-    if (!shown) return
+    if (!currentNotice) return
     const timer = setTimeout(hideNotice, 4000)
     return () => clearTimeout(timer)
-  }, [shown])
+  }, [currentNotice])
   // Screen readers only announce text that is added to an existing live region, so the outer view is always rendered.
   return (
-    <View style={[styles.place, { top: top + space.xs }]} accessibilityLiveRegion="polite" role="status">
-      {shown && (
+    <View style={[styles.container, { top: top + space.xs }]} accessibilityLiveRegion="polite" role="status">
+      {currentNotice && (
         <View style={styles.notice} testID="notice">
           <Text kind="subheadline" color="onPrimary" style={styles.text}>
-            {shown.text}
+            {currentNotice.text}
           </Text>
-          {shown.action && <ActionButton {...shown.action} />}
+          {currentNotice.action && <ActionButton {...currentNotice.action} />}
         </View>
       )}
     </View>
@@ -76,7 +76,7 @@ function ActionButton({ label, onPress }: NoticeAction) {
 const SIDE_MARGIN = touchTarget + space.s
 
 const styles = StyleSheet.create({
-  place: {
+  container: {
     position: 'absolute',
     left: SIDE_MARGIN,
     right: SIDE_MARGIN,

@@ -21,7 +21,7 @@ export interface Placement {
 
 export const ARROW: Size = { width: 18, height: 9 }
 export const BUBBLE_RADIUS = 8
-/** Space between the target and the bubble, including the arrow. */
+/** Space between the hole (see `holeAround`) and the bubble, including the arrow. */
 const DISTANCE = 24
 /** The bubble needs at least this much height above or below the target, even if its text is short. */
 const MIN_ROOM = 120

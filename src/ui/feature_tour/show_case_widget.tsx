@@ -45,19 +45,21 @@ interface ShowCaseWidgetProps {
 
 /** Adds a feature tour to a page. During the tour, only the highlighted control and its bubble react to taps. */
 export function ShowCaseWidget({ onStart, onComplete, children }: ShowCaseWidgetProps) {
-  const [shown, show] = useState<ShownStep | null>(null)
+  const [shownStep, show] = useState<ShownStep | null>(null)
   const [host] = useState<Host>(() => ({ tour: new Tour(), show }))
   host.tour.listener = { onStart, onComplete }
   useEffect(() => () => host.tour.dismiss(), [host])
 
   const page = useRef<View>(null)
-  const places = usePlaces(page, shown?.target)
+  const positions = usePositions(page, shownStep?.target)
   return (
     <View ref={page} style={styles.page} collapsable={false}>
       <HostContext value={host}>
-        <Layer isInactive={places !== null}>{children}</Layer>
+        <Layer isInactive={positions !== null}>{children}</Layer>
       </HostContext>
-      {shown && places && <TourOverlay tour={host.tour} stepKey={shown.key} step={shown.step} {...places} />}
+      {shownStep && positions && (
+        <TourOverlay tour={host.tour} stepKey={shownStep.key} step={shownStep.step} {...positions} />
+      )}
     </View>
   )
 }
@@ -85,14 +87,14 @@ export function Showcase({ stepKey, children, ...step }: ShowcaseProps) {
   )
 }
 
-interface Places {
+interface Positions {
   readonly target: Rectangle
   readonly page: Rectangle
 }
 
 /** Measures the page and the target in every frame, because both can move. Returns null while the target is hidden. */
-function usePlaces(page: RefObject<View | null>, target: RefObject<View | null> | undefined): Places | null {
-  const [places, setPlaces] = useState<Places | null>(null)
+function usePositions(page: RefObject<View | null>, target: RefObject<View | null> | undefined): Positions | null {
+  const [positions, setPositions] = useState<Positions | null>(null)
   useEffect(() => {
     if (!target) return
     let isStopped = false
@@ -102,17 +104,17 @@ function usePlaces(page: RefObject<View | null>, target: RefObject<View | null> 
         if (isStopped) return
         const isVisible = pageRectangle && targetRectangle && targetRectangle.width > 0
         const measured = isVisible ? { page: pageRectangle, target: targetRectangle } : null
-        setPlaces((previous) => (deepEqual(previous, measured) ? previous : measured))
+        setPositions((previous) => (deepEqual(previous, measured) ? previous : measured))
         await new Promise(requestAnimationFrame)
       }
     }
     void measureFrames()
     return () => {
       isStopped = true
-      setPlaces(null)
+      setPositions(null)
     }
   }, [page, target])
-  return places
+  return positions
 }
 
 function measure({ current }: RefObject<View | null>): Promise<Rectangle | null> {

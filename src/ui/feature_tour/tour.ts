@@ -3,7 +3,7 @@ import { Listeners } from '../../core/listeners'
 export interface TourStep {
   readonly title?: string
   readonly description: string
-  /** Label of the close button. If it is empty, the user can only tap the target. */
+  /** Label of the close button. If the label is empty, there is no close button. */
   readonly closeText: string
   /** Called when the user taps the target, which also ends the tour. */
   readonly onTargetTap: () => void

@@ -63,7 +63,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
     width: page.width - 2 * SIDE_MARGIN,
     height: page.height - insets.top - insets.bottom,
   }
-  const place = placeBubble(hole, bubble ?? { width: 0, height: 0 }, area)
+  const placement = placeBubble(hole, bubble ?? { width: 0, height: 0 }, area)
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout
     setBubble({ width, height })
@@ -85,16 +85,16 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
           <View
             onLayout={onLayout}
             style={[
-              styles.place,
-              { opacity: bubble ? 1 : 0, transform: [{ translateX: place.x }, { translateY: place.y }] },
+              styles.bubblePosition,
+              { opacity: bubble ? 1 : 0, transform: [{ translateX: placement.x }, { translateY: placement.y }] },
             ]}
           >
             <AnimatedBubble
               isShown={bubble !== null && !isClosing}
-              isBelow={place.isBelow}
-              originX={place.arrowX + ARROW.width / 2}
+              isBelow={placement.isBelow}
+              originX={placement.arrowX + ARROW.width / 2}
             >
-              <Arrow x={place.arrowX} isUp={place.isBelow} />
+              <Arrow x={placement.arrowX} isUp={placement.isBelow} />
               <View style={styles.bubble}>
                 {title && (
                   <Text kind="button" color="onPrimary" isHeader>
@@ -156,7 +156,7 @@ interface AnimatedBubbleProps {
   readonly children: ReactNode
 }
 
-/** Scales the bubble when it opens or closes, and moves it slightly in between. Ignores taps until it is fully open. */
+/** Scales the bubble when it opens or closes. An open bubble moves slightly up and down, and reacts to taps. */
 function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleProps) {
   const [scale] = useState(() => new Animated.Value(0))
   const [isOpen, setIsOpen] = useState(false)
@@ -189,7 +189,7 @@ function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleP
 const styles = StyleSheet.create({
   shade: { position: 'absolute' },
   frame: { position: 'absolute', top: 0, alignItems: 'flex-start', pointerEvents: 'box-none' },
-  place: { maxWidth: '100%' },
+  bubblePosition: { maxWidth: '100%' },
   bubble: { padding: 12, gap: space.s, borderRadius: BUBBLE_RADIUS, backgroundColor: colors.primary },
   arrow: { position: 'absolute' },
   arrowUp: { top: 1 - ARROW.height },

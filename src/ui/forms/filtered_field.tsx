@@ -24,9 +24,9 @@ export function FilteredField({ input, filter, onChanged, ...field }: FilteredFi
       filter={(typed, before) => {
         const { text, note } = filter(typed)
         // If the filter rejects all of a pasted text, the field keeps its previous value.
-        const kept = text.trim() || !typed.trim() ? text : before
-        setNote(note && { ...note, text: kept })
-        return kept
+        const newText = text.trim() || !typed.trim() ? text : before
+        setNote(note && { ...note, text: newText })
+        return newText
       }}
     />
   )

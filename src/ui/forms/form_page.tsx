@@ -32,21 +32,21 @@ interface FormContentProps extends FormFieldsProps {
 /** The content of a `FormPage`, for pages that need their own layout around it. */
 export function FormContent({ scrolls = true, fields, children }: FormContentProps) {
   // On iOS, `automaticallyAdjustKeyboardInsets` makes room for the keyboard.
-  const Space = Platform.OS === 'ios' ? View : KeyboardSpace
+  const Container = Platform.OS === 'ios' ? View : KeyboardSpace
   const ownFields = useFields()
-  const order = fields ?? ownFields
+  const fieldOrder = fields ?? ownFields
   return (
-    <Space style={styles.fill}>
+    <Container style={styles.fill}>
       <ScrollView
-        ref={order.scroll}
+        ref={fieldOrder.scroll}
         automaticallyAdjustKeyboardInsets
         keyboardShouldPersistTaps="handled"
         scrollEnabled={scrolls}
         contentContainerStyle={pageContent}
       >
-        <FormFields fields={order}>{children}</FormFields>
+        <FormFields fields={fieldOrder}>{children}</FormFields>
       </ScrollView>
-    </Space>
+    </Container>
   )
 }
 
@@ -98,7 +98,7 @@ interface FormFieldsProps {
   readonly children: ReactNode
 }
 
-/** Lets the keyboard's "next" key move through the fields inside. A nested form joins the outer one. */
+/** Lets the keyboard's "next" key move through the fields inside. Nested `FormFields` belong to the outer form. */
 export function FormFields({ fields, children }: FormFieldsProps) {
   const isNested = useContext(Fields) !== noForm
   const ownFields = useFields()
@@ -117,9 +117,9 @@ export function useNextField(field: Field, isEditable: boolean): () => void {
   return () => fields.focusAfter(field)
 }
 
-export function useFieldError(container: FieldContainer, isWrong: boolean): void {
+export function useFieldError(container: FieldContainer, hasError: boolean): void {
   const fields = useContext(Fields)
-  useEffect(() => (isWrong ? fields.addFieldWithError(container) : undefined), [fields, container, isWrong])
+  useEffect(() => (hasError ? fields.addFieldWithError(container) : undefined), [fields, container, hasError])
 }
 
 function firstOf<Item extends FieldContainer | Field>(items: Item[]): Item | undefined {

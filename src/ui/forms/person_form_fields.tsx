@@ -74,7 +74,7 @@ interface FieldProps<State extends PersonForm> {
   }) => ReactNode
 }
 
-/** Subscribes only to its own answer, so typing in a field does not render the whole form again. */
+/** Subscribes to the answer of a single question, so that typing in a field doesn't re-render the whole form. */
 function Field<State extends PersonForm>({ bloc, question, children }: FieldProps<State>) {
   const { input, status } = useBlocState(bloc, (state) => ({ input: state[question], status: state.status }))
   const onChanged = (answer: string | null) => bloc.add(new PersonChanged({ answers: { [question]: answer } }))

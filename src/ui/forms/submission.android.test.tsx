@@ -15,20 +15,20 @@ class FormBloc extends Bloc<{ readonly status: string; readonly errorMessage: st
   }
 }
 
-test('opens another page immediately for failures that need one, and reports others after a delay', async () => {
+test('opens an error page immediately, but reports other failures after a delay', async () => {
   jest.useFakeTimers()
   const bloc = new FormBloc()
   const seen: string[] = []
   renderHook(() =>
     useSubmission(bloc, {
       onSuccess: () => {},
-      openErrorPage: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('another page') > 0,
+      openErrorPage: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('error page') > 0,
       onFailure: ({ errorMessage }) => seen.push(errorMessage) > 0,
     }),
   )
   bloc.add(new Sent({ errorMessage: 'unconfirmed' }))
   bloc.add(new Sent({ errorMessage: 'wrong password' }))
-  expect(seen).toEqual(['another page'])
+  expect(seen).toEqual(['error page'])
   await jest.advanceTimersByTimeAsync(2000)
-  expect(seen).toEqual(['another page', 'wrong password'])
+  expect(seen).toEqual(['error page', 'wrong password'])
 })

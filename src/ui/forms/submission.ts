@@ -15,7 +15,7 @@ interface SubmissionState {
 }
 
 interface Submission<State> {
-  /** Returns the status to follow. Needed if the bloc sends several kinds of requests. */
+  /** Selects the status of this request, for blocs that send several kinds of requests. Defaults to `status`. */
   readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
   /**

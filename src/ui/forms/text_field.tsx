@@ -83,9 +83,9 @@ export function TextField({
   const focusNext = useNextField(input, isEditable)
   const [isFocused, setIsFocused] = useState(false)
   const messageId = useId()
-  const isWrong = Boolean(error || errorText)
+  const hasError = Boolean(error || errorText)
   const message = (error ? t(error) : errorText) || note
-  const forBrowsers = { 'aria-invalid': isWrong, 'aria-describedby': message ? messageId : undefined }
+  const webProps = { 'aria-invalid': hasError, 'aria-describedby': message ? messageId : undefined }
   const change = (typed: string) => {
     const text = filter ? filter(typed, value) : typed
     if (text !== typed && caret === undefined) keepCaret(input.current)
@@ -93,13 +93,13 @@ export function TextField({
   }
 
   return (
-    <LabeledField label={isLabelHidden ? null : label} message={message} isWrong={isWrong} messageId={messageId}>
+    <LabeledField label={isLabelHidden ? null : label} message={message} hasError={hasError} messageId={messageId}>
       <View
         style={[
           styles.box,
           isReadOnly && styles.readOnly,
           isFocused && !isReadOnly && styles.focused,
-          isWrong && styles.wrong,
+          hasError && styles.wrong,
           isDisabled && styles.disabled,
         ]}
       >
@@ -111,7 +111,7 @@ export function TextField({
         <TextInput
           ref={input}
           {...kinds[kind]}
-          {...forBrowsers}
+          {...webProps}
           accessibilityLabel={label}
           accessibilityHint={message ?? undefined}
           aria-disabled={isDisabled}
@@ -177,11 +177,16 @@ export function ChoiceField({
   const { t } = useTranslation()
   const messageId = useId()
   const message = error ? t(error) : note
-  const forBrowsers = { 'aria-describedby': message ? messageId : undefined }
+  const webProps = { 'aria-describedby': message ? messageId : undefined }
   return (
-    <LabeledField label={isLabelHidden ? null : label} message={message} isWrong={Boolean(error)} messageId={messageId}>
+    <LabeledField
+      label={isLabelHidden ? null : label}
+      message={message}
+      hasError={Boolean(error)}
+      messageId={messageId}
+    >
       <Tappable
-        {...forBrowsers}
+        {...webProps}
         role="button"
         aria-label={value ? `${label}, ${value}` : label}
         accessibilityHint={message ?? undefined}
@@ -205,14 +210,14 @@ export function ChoiceField({
 interface LabeledFieldProps {
   readonly label: string | null
   readonly message: string | null | undefined
-  readonly isWrong: boolean
+  readonly hasError: boolean
   readonly messageId: string
   readonly children: ReactNode
 }
 
-function LabeledField({ label, message, isWrong, messageId, children }: LabeledFieldProps) {
+function LabeledField({ label, message, hasError, messageId, children }: LabeledFieldProps) {
   const container = useRef<View>(null)
-  useFieldError(container, isWrong)
+  useFieldError(container, hasError)
   return (
     <View ref={container} style={styles.field}>
       {label !== null && (
@@ -223,7 +228,7 @@ function LabeledField({ label, message, isWrong, messageId, children }: LabeledF
       {children}
       {message && (
         <View nativeID={messageId} accessibilityLiveRegion="polite">
-          <Text kind="footnote" color={isWrong ? 'danger' : 'textSoft'}>
+          <Text kind="footnote" color={hasError ? 'danger' : 'textSoft'}>
             {message}
           </Text>
         </View>

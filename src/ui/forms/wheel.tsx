@@ -25,29 +25,29 @@ interface WheelProps {
 export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   const scroll = useRef<ScrollView>(null)
   /** Index of the selected value. The wheel may still be scrolling to it. */
-  const position = useRef(index)
+  const selectedIndex = useRef(index)
   const isScrolledByUser = useRef(false)
 
-  function scrollToIndex(to: number, animated = true): void {
+  function scrollToIndex(newIndex: number, animated = true): void {
     isScrolledByUser.current = false
-    position.current = to
-    scroll.current?.scrollTo({ y: to * ROW, animated })
+    selectedIndex.current = newIndex
+    scroll.current?.scrollTo({ y: newIndex * ROW_HEIGHT, animated })
   }
-  function select(to: number, animated?: boolean): void {
-    const nearest = clamp(to, 0, values.length - 1)
+  function select(newIndex: number, animated?: boolean): void {
+    const nearest = clamp(newIndex, 0, values.length - 1)
     scrollToIndex(nearest, animated)
     onChange(nearest)
   }
   // The parent can change `index`, for example when the user selects a month with fewer days.
   useLayoutEffect(() => {
-    if (position.current !== index) scrollToIndex(index)
+    if (selectedIndex.current !== index) scrollToIndex(index)
   })
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
     if (!isScrolledByUser.current) return
-    const nearest = clamp(Math.round(nativeEvent.contentOffset.y / ROW), 0, values.length - 1)
-    if (nearest === position.current) return
-    position.current = nearest
+    const nearest = clamp(Math.round(nativeEvent.contentOffset.y / ROW_HEIGHT), 0, values.length - 1)
+    if (nearest === selectedIndex.current) return
+    selectedIndex.current = nearest
     onChange(nearest)
   }
   const startUserScroll = () => {
@@ -55,13 +55,13 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   }
 
   const onAction = ({ nativeEvent }: AccessibilityActionEvent) =>
-    select(position.current + (nativeEvent.actionName === 'increment' ? 1 : -1), false)
-  const forBrowsers = {
+    select(selectedIndex.current + (nativeEvent.actionName === 'increment' ? 1 : -1), false)
+  const webProps = {
     onKeyDown: (event: { key: string; preventDefault(): void }) => {
       const change = changeByKey[event.key]
       if (change === undefined) return
       event.preventDefault()
-      select(position.current + change, false)
+      select(selectedIndex.current + change, false)
     },
   }
   return (
@@ -78,7 +78,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={onAction}
       testID={testID}
-      {...forBrowsers}
+      {...webProps}
     >
       <View style={styles.middle} />
       <ScrollView
@@ -88,9 +88,9 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         nestedScrollEnabled
-        snapToInterval={ROW}
-        contentOffset={{ x: 0, y: index * ROW }}
-        onLayout={() => scrollToIndex(position.current, false)}
+        snapToInterval={ROW_HEIGHT}
+        contentOffset={{ x: 0, y: index * ROW_HEIGHT }}
+        onLayout={() => scrollToIndex(selectedIndex.current, false)}
         onTouchStart={startUserScroll}
         {...{ onWheel: startUserScroll }}
         onScroll={onScroll}
@@ -119,26 +119,26 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   )
 }
 
-const ROW = touchTarget
+const ROW_HEIGHT = touchTarget
 const changeByKey: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, PageUp: -10, PageDown: 10 }
 
 /** Browsers need these styles instead of `snapToInterval`. */
 const snapping = {
   wheel: { flex: 1, scrollSnapType: 'y mandatory' } as ViewStyle,
-  row: { height: ROW, scrollSnapAlign: 'center' } as ViewStyle,
+  row: { height: ROW_HEIGHT, scrollSnapAlign: 'center' } as ViewStyle,
 }
 
 const styles = StyleSheet.create({
-  wheel: { flex: 1, height: 5 * ROW, borderRadius: radius.s },
+  wheel: { flex: 1, height: 5 * ROW_HEIGHT, borderRadius: radius.s },
   middle: {
     position: 'absolute',
-    top: 2 * ROW,
+    top: 2 * ROW_HEIGHT,
     left: 0,
     right: 0,
-    height: ROW,
+    height: ROW_HEIGHT,
     borderRadius: radius.s,
     backgroundColor: colors.primarySoft,
   },
-  ends: { paddingVertical: 2 * ROW },
-  row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+  ends: { paddingVertical: 2 * ROW_HEIGHT },
+  row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
 })

@@ -37,8 +37,8 @@ export function errorToShow(
 export type Rule = (value: string | null) => ValidationError | null
 
 /**
- * Declares a type of input. `pure` is the untouched, empty input, and `dirty` creates one with a typed or loaded value.
- * The first broken rule determines the error.
+ * Declares a type of input. `pure` is the untouched, empty input, and `dirty` creates an input with a typed or loaded
+ * value. The first broken rule determines the error.
  */
 export function input(...rules: readonly Rule[]) {
   const errorOf = (value: string | null) => {

@@ -37,7 +37,6 @@ type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonl
  */
 export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
 
-/** An empty form. */
 export const emptyPerson: PersonInputs = {
   firstname: Firstname.pure,
   lastname: Lastname.pure,
@@ -85,8 +84,8 @@ export function personFromAccount(record: Account): PersonInputs {
 /** Returns the inputs to validate before submission: `statusOf(...inputsOf(this.state))`. */
 export function inputsOf(person: PersonInputs, isBloodGroupAsked = true): readonly Input<string | null>[] {
   const { firstname, lastname, gender, birthdate, bloodGroup, height, weight, ethnicityText, phone } = person
-  const others = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]
-  return isBloodGroupAsked ? [...others, bloodGroup] : others
+  const inputs = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]
+  return isBloodGroupAsked ? [...inputs, bloodGroup] : inputs
 }
 
 export function detailsOf(person: PersonInputs): Omit<ProfileDetails, 'biologicalSex'> {

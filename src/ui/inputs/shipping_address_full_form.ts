@@ -50,7 +50,7 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
   status: 'pure',
 })
 
-/** Returns the country to preselect. Replaces the regions "INTER" and "EU", which are not countries. */
+/** Returns the country to preselect. In a new form, it replaces the regions "INTER" and "EU" with a country. */
 export function initialCountry({ country, address }: ShippingAddressFullForm): string {
   if (!address.isPure) return country
   return { INTER: 'BD', EU: 'DE' }[country] ?? country
@@ -71,7 +71,7 @@ export function fullAddress(form: ShippingAddressFullForm): string {
     .join(', ')
 }
 
-/** Changing from Thailand to another country clears the phone number and the Thai places. Other changes keep them. */
+/** Changing from Thailand to another country keeps only the name, email and street. Other changes keep all fields. */
 export function changeCountry(form: ShippingAddressFullForm, country: string): ShippingAddressFullForm {
   if (!isThailand(form) || country === form.country) return { ...form, country }
   const { fullname, email, address } = form

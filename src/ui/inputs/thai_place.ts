@@ -30,7 +30,7 @@ const noSubDistrict = {
 const noDistrict = { district: DistrictInput.pure, districtId: null, ...noSubDistrict }
 export const noPlace: ThaiPlace = { province: ProvinceInput.pure, provinceId: null, ...noDistrict }
 
-/** Returns the changed fields, with all smaller places cleared, or null if the province stays the same. */
+/** Returns the new province and clears its smaller places. Returns null if the province stays the same. */
 export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: string) {
   if (chosen.provinceId === place.provinceId) return null
   const province = ProvinceInput.dirty(getProvinceName(chosen, language))

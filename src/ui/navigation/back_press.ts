@@ -7,8 +7,8 @@ import { showNotice } from '../dialogs/notice'
 import { canPop } from './navigation'
 
 /**
- * True if there is a page below this one. Checked only when the page opens, because `canPop` would later return true
- * while another page is above.
+ * True if there is a page below this one. Checked only when the page opens, because `canPop` also returns true if there
+ * is a page above this one.
  */
 export function useHasPageBelow(): boolean {
   const [hasPageBelow] = useState(canPop)

@@ -2,14 +2,14 @@ import { useFocusEffect } from '@react-navigation/native'
 import { useCallback, useRef } from 'react'
 import { Listeners } from '../../core/listeners'
 
-const pageInFront = new Listeners()
+const listeners = new Listeners()
 
 /** Runs `handler` when the user opens a link to this page while the page is already in front. */
 export function useLinkOpenedAgain(handler: () => void): void {
   const latest = useRef(handler)
   latest.current = handler
-  useFocusEffect(useCallback(() => pageInFront.add(() => latest.current()), []))
+  useFocusEffect(useCallback(() => listeners.add(() => latest.current()), []))
 }
 
 /** Runs the `useLinkOpenedAgain` handler of the page in front. */
-export const notifyLinkOpenedAgain = (): void => pageInFront.notify()
+export const notifyLinkOpenedAgain = (): void => listeners.notify()

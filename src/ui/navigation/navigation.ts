@@ -5,8 +5,8 @@ import { deepEqual } from '../../core/deep_equal'
 import { Listeners } from '../../core/listeners'
 
 /**
- * All routes with the types of their arguments. The `routes.ts` of every feature adds its own routes here. This way the
- * compiler checks the arguments of `push`, and features don't import each other's screens.
+ * All routes with the types of their arguments. The `routes.ts` of every feature adds its own routes here, so that the
+ * compiler checks the arguments of `push`, and features don't need to import each other's screens.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: the features extend it
 export interface Routes {}

@@ -45,11 +45,11 @@ interface NavigatorProps {
 
 export function Navigator({ firstRoute, onPageShown }: NavigatorProps) {
   const [firstPage] = useState(() => ({ id: registerFirstPage(firstRoute) }))
-  const shown = useRef<unknown>(undefined)
+  const lastShownPage = useRef<unknown>(undefined)
   const onChange = useCallback(() => {
     const page = topPage()
-    if (page && page !== shown.current) onPageShown(page.screenName)
-    shown.current = page
+    if (page && page !== lastShownPage.current) onPageShown(page.screenName)
+    lastShownPage.current = page
     forgetClosedPages()
   }, [onPageShown])
 

@@ -36,27 +36,28 @@ type PlainValue<Value> = string extends Value
       ? 'bool'
       : never
 
-type ReadAs<Value> =
+type ArgumentType<Value> =
   `required ${PlainValue<NonNullable<Value>>}` | (undefined extends Value ? PlainValue<NonNullable<Value>> : never)
 
 /** The arguments that a server or a web page can pass, with their types. */
-type OutsideValues<Values> = { readonly [Key in keyof Values]: ReadAs<Values[Key]> }
+type OutsideArguments<Values> = { readonly [Key in keyof Values]: ArgumentType<Values[Key]> }
 
-type ReadSent<Values> = (route: string, sent: unknown) => Values
+type ReadArguments<Values> = (route: string, sent: unknown) => Values
 
-type Outside<Values> = OutsideValues<Values> | ReadSent<Values> | 'never'
+/** The arguments for calls from a server or a web page, or 'never' if only the app itself can open the route. */
+type OutsideAccess<Values> = OutsideArguments<Values> | ReadArguments<Values> | 'never'
 
 /** Routes with required arguments must define `fromOutside`. */
-type OutsideRule<Values> = object extends Values
-  ? { readonly fromOutside?: Outside<Values> }
-  : { readonly fromOutside: Outside<Values> }
+type FromOutside<Values> = object extends Values
+  ? { readonly fromOutside?: OutsideAccess<Values> }
+  : { readonly fromOutside: OutsideAccess<Values> }
 
 type RouteTable<Names extends RouteName> = {
-  readonly [Name in Names]: (RouteOptions<Routes[Name]> & OutsideRule<Routes[Name]>) | RouteAction
+  readonly [Name in Names]: (RouteOptions<Routes[Name]> & FromOutside<Routes[Name]>) | RouteAction
 }
 
-type Kinds = Readonly<Record<string, string>>
-type AnyOptions = RouteOptions<object> & { readonly fromOutside?: Kinds | ReadSent<object> | 'never' }
+type ArgumentTypes = Readonly<Record<string, string>>
+type AnyOptions = RouteOptions<object> & { readonly fromOutside?: ArgumentTypes | ReadArguments<object> | 'never' }
 
 export type AnyRoute = ShownRoute | RouteAction
 
@@ -90,10 +91,10 @@ export function screenWith<Values, Properties extends object>(
 
 /** For a route whose arguments have another format in links, for example the index of a tab instead of its name. */
 export function convertArguments<Sent extends object, Values>(
-  kinds: OutsideValues<Sent>,
+  types: OutsideArguments<Sent>,
   translate: (sent: Sent) => Values,
-): ReadSent<Values> {
-  return (route, sent) => translate(readValues(route, kinds as Kinds, sent) as Sent)
+): ReadArguments<Values> {
+  return (route, sent) => translate(readValues(route, types as ArgumentTypes, sent) as Sent)
 }
 
 /** Returns the page of a route. If the route is an action, runs it and returns null. */
@@ -135,20 +136,20 @@ function valuesFromOutside(route: string, rule: NonNullable<AnyOptions['fromOuts
 }
 
 /** Reads the arguments of a route from a server or a web page. Throws if one is missing or has the wrong type. */
-function readValues(route: string, kinds: Kinds, sent: unknown): object {
+function readValues(route: string, types: ArgumentTypes, sent: unknown): object {
   const given = typeof sent === 'object' && sent !== null ? (sent as Record<string, unknown>) : {}
   return Object.fromEntries(
-    Object.entries(kinds).flatMap(([key, kind]) => {
+    Object.entries(types).flatMap(([key, type]) => {
       const value = Object.hasOwn(given, key) ? (given[key] ?? undefined) : undefined
-      const isOmitted = value === undefined && !kind.startsWith('required')
-      return isOmitted ? [] : [[key, readValue(route, key, kind, value)]]
+      const isOmitted = value === undefined && !type.startsWith('required')
+      return isOmitted ? [] : [[key, readValue(route, key, type, value)]]
     }),
   )
 }
 
-function readValue(route: string, key: string, kind: string, value: unknown): string | number | boolean {
-  if (kind.endsWith('text') && (typeof value === 'string' || typeof value === 'number')) return String(value)
-  if (kind.endsWith('int') && Number.isInteger(value)) return Number(value)
-  if (kind.endsWith('bool') && typeof value === 'boolean') return value
+function readValue(route: string, key: string, type: string, value: unknown): string | number | boolean {
+  if (type.endsWith('text') && (typeof value === 'string' || typeof value === 'number')) return String(value)
+  if (type.endsWith('int') && Number.isInteger(value)) return Number(value)
+  if (type.endsWith('bool') && typeof value === 'boolean') return value
   throw new Error(`${route} can't open: "${key}" is missing or has the wrong type`)
 }

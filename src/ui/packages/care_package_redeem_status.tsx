@@ -59,10 +59,10 @@ export function CarePackageRedeemStatus({
 
 /** Returns the subscription period of a voucher. Starts today unless `packageDetail` has dates from the server. */
 export function useVoucherPeriod(months: number, packageDetail?: ActivationValidatePackageDetail | null): string {
-  const { cycle: daysOfCycle } = usePreferences()
+  const { cycle: daysPerCycle } = usePreferences()
   const today = getDateWithoutTime()
   const start = packageDetail?.cycleStartDate ?? today
-  const end = packageDetail?.cycleEndDate ?? plusDays(today, months * daysOfCycle)
+  const end = packageDetail?.cycleEndDate ?? plusDays(today, months * daysPerCycle)
   return gregorianPeriod(start, end)
 }
 

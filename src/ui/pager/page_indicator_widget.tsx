@@ -11,9 +11,9 @@ interface PageIndicatorProps {
 export function PageIndicatorWidget({ index, count, label }: PageIndicatorProps) {
   return (
     <View style={styles.row} accessible accessibilityRole="image" aria-label={label} accessibilityLiveRegion="polite">
-      {Array.from({ length: count }, (_, place) => (
+      {Array.from({ length: count }, (_, dotIndex) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the order of the dots never changes
-        <Dot key={place} isCurrent={place === index} />
+        <Dot key={dotIndex} isCurrent={dotIndex === index} />
       ))}
     </View>
   )

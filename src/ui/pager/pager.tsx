@@ -17,7 +17,7 @@ interface PagerProps {
   /** Page width in points. Defaults to the screen width. */
   readonly width?: number
   readonly index: number
-  /** Called when the user swipes to another page. The parent then changes `index`. */
+  /** Called when the user swipes to another page. The parent must then change `index`. */
   readonly onSwipe: (index: number) => void
   readonly children: readonly ReactNode[]
 }
@@ -26,10 +26,10 @@ interface PagerProps {
 export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps) {
   const screen = useWindowDimensions()
   const width = ownWidth ?? screen.width
-  const last = children.length - 1
+  const lastIndex = children.length - 1
   const [position] = useState(() => new Animated.Value(index))
-  const latest = useRef({ index, last, width, onSwipe })
-  latest.current = { index, last, width, onSwipe }
+  const latest = useRef({ index, lastIndex, width, onSwipe })
+  latest.current = { index, lastIndex, width, onSwipe }
 
   useEffect(() => moveTo(position, index), [position, index])
 
@@ -38,13 +38,13 @@ export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps)
       onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.abs(dx) > 8 && Math.abs(dx) > Math.abs(dy),
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove: (_, { dx }) => {
-        const { index, last, width } = latest.current
-        position.setValue(clamp(index - dx / width, 0, last))
+        const { index, lastIndex, width } = latest.current
+        position.setValue(clamp(index - dx / width, 0, lastIndex))
       },
       onPanResponderRelease: (_, { dx, vx }) => {
-        const { index, last, width, onSwipe } = latest.current
+        const { index, lastIndex, width, onSwipe } = latest.current
         const isFarOrFast = Math.abs(dx) > width / 3 || Math.abs(vx) > 0.3
-        const target = isFarOrFast ? clamp(index - Math.sign(dx), 0, last) : index
+        const target = isFarOrFast ? clamp(index - Math.sign(dx), 0, lastIndex) : index
         if (target === index) moveTo(position, index)
         else onSwipe(target)
       },
@@ -56,10 +56,10 @@ export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps)
   return (
     <View style={[styles.frame, frameInBrowser]} {...swipe.panHandlers}>
       <Animated.View style={[styles.row, animatedRow, { width: width * children.length, transform: [{ translateX }] }]}>
-        {children.map((page, place) => (
+        {children.map((page, pageIndex) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the order of the pages never changes
-          <View key={place} style={{ width }} aria-hidden={place !== index}>
-            <Layer isInactive={place !== index}>{page}</Layer>
+          <View key={pageIndex} style={{ width }} aria-hidden={pageIndex !== index}>
+            <Layer isInactive={pageIndex !== index}>{page}</Layer>
           </View>
         ))}
       </Animated.View>

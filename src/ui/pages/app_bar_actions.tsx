@@ -59,18 +59,18 @@ export function SwitchProfileBarWidget({
   onPress = () => void push('/switch-profile'),
 }: SwitchProfileBarProps) {
   const { t } = useTranslation()
-  const hasNews = useBlocState(summaryBloc, (state) => state.account > 0)
+  const hasUnread = useBlocState(summaryBloc, (state) => state.account > 0)
   const label = t('switchProfileWidget.switchProfile')
   return (
     <Action
-      label={hasNews ? `${label}, ${t('switchProfileWidget.news')}` : label}
+      label={hasUnread ? `${label}, ${t('switchProfileWidget.news')}` : label}
       onPress={onPress}
       testID="switch_profile_action"
     >
       <Text kind="subheadline" color="primary">
         {label}
       </Text>
-      {hasNews && <View style={styles.dot} testID="switch_profile_badge" />}
+      {hasUnread && <View style={styles.dot} testID="switch_profile_badge" />}
     </Action>
   )
 }
@@ -87,7 +87,7 @@ function Badge({ text }: { readonly text: string }) {
 }
 
 export function ChangeLanguageActionWidget() {
-  const { t } = useTranslation() // renders the button again when the language changes
+  const { t } = useTranslation() // re-renders the button when the language changes
   const code = currentLanguage().slice(0, 2).toUpperCase()
   return (
     <Action
@@ -193,7 +193,6 @@ function ActionWithIcon({ icon: Icon, ...action }: Omit<ActionProps, 'children'>
 }
 
 const styles = StyleSheet.create({
-  // Leaves room for the badge.
   bell: { marginRight: space.xs, borderRadius: radius.round, backgroundColor: colors.surface },
   badge: {
     position: 'absolute',

@@ -9,7 +9,7 @@ import { Text } from '../text'
 import { AppBoxDecoration, column, space } from '../theme'
 import { breakOnlyAtSpaces } from '../whole_words'
 
-/** Shown instead of reports and posts if the profile has no kit. */
+/** Shown instead of the reports if the profile has no kit. */
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
   const name = useSession((user) => user.firstName)

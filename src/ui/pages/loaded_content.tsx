@@ -68,8 +68,8 @@ function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
 function ReloadSpinner() {
   const { t } = useTranslation()
   return (
-    <View style={styles.place}>
-      <View style={styles.sign}>
+    <View style={styles.spinnerArea}>
+      <View style={styles.spinner}>
         <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
       </View>
     </View>
@@ -77,8 +77,8 @@ function ReloadSpinner() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: space.m, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
-  sign: {
+  spinnerArea: { position: 'absolute', top: space.m, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  spinner: {
     padding: space.s,
     borderRadius: radius.round,
     borderWidth: 1,

@@ -24,9 +24,9 @@ import { useRefreshControl } from './scroll_content'
 interface PagedListViewProps<Item, State> {
   readonly bloc: Bloc<State & PagedState<Item>>
   readonly onReload: () => void
-  /** Loads the next page. Also called if there is no next page or if it is already loading. */
+  /** Loads the next page. Must do nothing if there is no next page, or while that page is already loading. */
   readonly onLoadMore: () => void
-  /** Pass a stable function, so that a row renders again only when its item changes. */
+  /** Pass the same function for every render, so that a row re-renders only when its item changes. */
   readonly renderItem: (item: Item, index: number) => ReactElement
   /** Scrolls with the list, above the first item. */
   readonly top?: ReactElement
@@ -55,7 +55,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const ids = useBlocState(bloc, (state) => state.items.map(({ id }) => id))
   const refreshControl = useRefreshControl(onReload)
-  // Each row subscribes to its own item, so a changed item does not render the whole list again.
+  // Each row subscribes to its own item, so that a changed item doesn't re-render the whole list.
   const renderRow = useCallback(
     ({ item: id, index }: { readonly item: number; readonly index: number }) => (
       <Row {...{ bloc, id, index, renderItem }} />
@@ -84,7 +84,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
             renderItem={renderRow}
             ListHeaderComponent={top}
             ListEmptyComponent={whenEmpty}
-            ListFooterComponent={ids.length > 0 ? <Ending {...{ bloc, onLoadMore, ending }} /> : null}
+            ListFooterComponent={ids.length > 0 ? <ListEnd {...{ bloc, onLoadMore, ending }} /> : null}
             refreshControl={refreshControl}
             onEndReached={onLoadMore}
             onEndReachedThreshold={1.5}
@@ -117,7 +117,7 @@ function Row<Item extends { readonly id: number }, State extends PagedState<Item
   return item && renderItem(item, index)
 }
 
-function Ending<Item, State extends PagedState<Item>>({
+function ListEnd<Item, State extends PagedState<Item>>({
   bloc,
   onLoadMore,
   ending,

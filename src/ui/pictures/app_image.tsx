@@ -18,8 +18,8 @@ export function AppImageWidget({ url, fallback = null, ...size }: AppImageProps)
   if (!url) return fallback
   const views = fallback && { placeholder: fallback, whenFailed: fallback }
   if (url.endsWith('.json')) {
-    const failed = <Text>{i18next.t('error.error')}</Text>
-    return <LottieAnimation key={url} source={url} {...size} whenFailed={failed} {...views} />
+    const errorText = <Text>{i18next.t('error.error')}</Text>
+    return <LottieAnimation key={url} source={url} {...size} whenFailed={errorText} {...views} />
   }
   if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...views} />
   if (url.endsWith('.webp')) return <NetworkImage url={url} {...size} placeholder={<DNALoading />} {...views} />

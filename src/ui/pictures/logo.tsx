@@ -16,7 +16,7 @@ export function Logo({ app, height = 26 }: LogoProps) {
   return <Image source={picture} alt={name} resizeMode="contain" style={{ width: height * aspectRatio, height }} />
 }
 
-/** The app's own logo, for the left side of a header. Narrow phones hide it if the header also has a title. */
+/** The logo of the current app, for the start of an app bar. Hidden on narrow phones if the bar also has a title. */
 export function AppLogoWidget({ isBesideTitle = false }: { readonly isBesideTitle?: boolean }) {
   const { width } = useWindowDimensions()
   if (isBesideTitle && width < 360) return null

@@ -22,14 +22,14 @@ interface NetworkImageProps {
 }
 
 /** Loads a picture and caches it on the device. */
-export const NetworkImage = (properties: NetworkImageProps) => <OneImage key={properties.url} {...properties} />
+export const NetworkImage = (properties: NetworkImageProps) => <ImageView key={properties.url} {...properties} />
 
 /** Caches pictures that will be shown soon. */
 export function prefetchPictures(urls: readonly string[]): void {
   void Image.prefetch([...urls], 'disk')
 }
 
-function OneImage({
+function ImageView({
   url,
   width,
   height,

@@ -26,17 +26,17 @@ export function ProfileImage({
   isPremium,
 }: ProfileImageProps) {
   const hasFrame = isPremium === true && !AppConfig.isCare
-  const inner = hasFrame ? size - premiumInset : size
-  const round = { width: inner, height: inner, borderRadius: inner / 2 }
+  const pictureSize = hasFrame ? size - premiumInset : size
+  const round = { width: pictureSize, height: pictureSize, borderRadius: pictureSize / 2 }
   if (!imageUrl && !shortName) {
     return (
       <View style={[styles.circle, styles.noPicture, round]}>
-        <Icon name="person" size={inner * 0.6} color={colorStyles.system_turquoise} />
+        <Icon name="person" size={pictureSize * 0.6} color={colorStyles.system_turquoise} />
       </View>
     )
   }
   const picture = imageUrl ? (
-    <NetworkImage url={imageUrl} width={inner} height={inner} borderRadius={inner / 2} />
+    <NetworkImage url={imageUrl} width={pictureSize} height={pictureSize} borderRadius={pictureSize / 2} />
   ) : (
     <View style={[styles.circle, styles.initials, round]}>
       <Text color="onPrimary" lines={1} style={{ fontSize, lineHeight: fontSize * 1.5 }}>

@@ -14,7 +14,7 @@ interface VideoPageProps {
 }
 
 /**
- * Plays a video with the web player of the video service. The video starts automatically, and pauses while another page
+ * Plays a video with the web player of the video service. The video starts automatically, and pauses when another page
  * or tab covers it.
  */
 export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
@@ -63,10 +63,10 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   )
 }
 
-/** Playback positions in seconds, by video id. Stored here, because long lists unmount players during scrolling. */
+/** Playback positions in seconds, by video ID. Stored here, because long lists unmount players during scrolling. */
 const positions = new Map<string, number>()
 
-/** The player's codes for its states. */
+/** State codes that the player sends. */
 const states: Readonly<Record<number, VideoState>> = {
   [-1]: 'unstarted',
   0: 'ended',
@@ -93,7 +93,10 @@ const parameters = {
   loop: '0',
 }
 
-/** The player exchanges messages only with a page that embeds it, and plays only if this page has a URL. */
+/**
+ * Returns an HTML page that embeds the player. The player can only exchange messages with the page around it, and only
+ * plays if this page has a URL.
+ */
 function pageWith(videoId: string): WebPage {
   const { VIDEO_URL } = build()
   const id = encodeURIComponent(videoId)

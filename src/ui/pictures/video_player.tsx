@@ -17,13 +17,13 @@ interface VideoPlayerProps {
   readonly borderRadius?: number
 }
 
-/** Loaded on demand, because users play only few videos. */
+/** Loaded on demand, because users play only a few of the videos. */
 const VideoPage = lazy(() => import('./video_page').then((file) => ({ default: file.VideoPage })))
 
 /** Shows a preview picture. Tapping it loads and starts the video. */
-export const VideoPlayer = (properties: VideoPlayerProps) => <OneVideo key={properties.videoId} {...properties} />
+export const VideoPlayer = (properties: VideoPlayerProps) => <VideoView key={properties.videoId} {...properties} />
 
-function OneVideo({ videoId, onState, borderRadius }: VideoPlayerProps) {
+function VideoView({ videoId, onState, borderRadius }: VideoPlayerProps) {
   const { t } = useTranslation()
   const [status, setStatus] = useState<'idle' | 'loading' | 'ready' | 'failed'>('idle')
 

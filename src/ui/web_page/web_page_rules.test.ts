@@ -29,7 +29,7 @@ test.each([
   ['https://a.example/p?language=th', 'https://a.example/p?language=th'],
   ['https://a.example/?q=a%20b&language=th#top', 'https://a.example/?q=a%20b&language=th#top'],
   ['https://a.example/p?sublanguage=x&q=1+1#top', 'https://a.example/p?language=en&sublanguage=x&q=1+1#top'],
-])('requests %s as %s', (url, expected) => {
+])('adds the language if it is missing: %s becomes %s', (url, expected) => {
   expect(withLanguage(url, 'en')).toBe(expected)
 })
 

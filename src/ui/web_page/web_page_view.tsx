@@ -33,7 +33,7 @@ interface WebPageViewProps {
   readonly headers?: PageHeaders
   /** Functions that the operator's pages can call, by name. Calls from other sites are ignored. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
-  /** Called before the page opens another address. Return true to prevent that. Not called for forms with a body. */
+  /** Called before the page opens another address. Return true to prevent that. Not called for POST forms. */
   readonly onNavigation?: (url: string) => boolean
   /**
    * Lets pages open other pages directly, without a new request by the app. The pages of banks need this, because they
@@ -80,11 +80,11 @@ export function WebPageView(properties: WebPageViewProps) {
   const [progress, setProgress] = useState(0)
   const [failure, setFailure] = useState(() => urlFailure(url))
   const hasFailed = failure !== undefined
-  const completePage = useRef<PageInContext>(null)
-  /** Trusts the operator's pages. Also trusts the `html` document until it opens another page. */
+  const loadedPage = useRef<PageInContext>(null)
+  /** True for the operator's pages. Also true for the `html` document until it opens another page. */
   const isTrusted = (from: string) =>
     isOperatorPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
-  const isComplete = () => completePage.current === page
+  const hasLoaded = () => loadedPage.current === page
 
   const hasStarted = progress > 0.15
   useEffect(() => {
@@ -100,7 +100,7 @@ export function WebPageView(properties: WebPageViewProps) {
   function load(address: string, context: PageContext): void {
     const urlInLanguage = inLanguage(address)
     // If the server redirects to the same URL without the language, adding it again would cause an endless redirect.
-    const isRedirectedBack = urlInLanguage === page.url && !isComplete()
+    const isRedirectedBack = urlInLanguage === page.url && !hasLoaded()
     show(pageAt(isRedirectedBack ? address : urlInLanguage, context))
   }
 
@@ -117,7 +117,7 @@ export function WebPageView(properties: WebPageViewProps) {
     if (canNavigateFreely && isWebAddress(target)) return true
     // Another site could send the user to an operator page that only redirects. A page that redirects before it has
     // loaded is therefore trusted only if the app or an operator page opened it.
-    const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || isComplete())
+    const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || hasLoaded())
     // Operator pages and other sites need separate histories. Otherwise another site could go back to an operator page,
     // and Android would send the headers again.
     const view = isOpenedByOperator === isOperatorPage(target) ? page.view : page.view + 1
@@ -143,15 +143,15 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
-    // The session may have expired. In that case this request fails too, and the app signs the user out.
+    // The session may have expired. In that case loading the profile also fails, and the app signs the user out.
     if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
     // Error pages after a form and those of other sites stay visible, because they contain a message for the user.
     if (status === null) setFailure(null)
-    else if (isOperatorPage(failed) && !isComplete()) setFailure('')
+    else if (isOperatorPage(failed) && !hasLoaded()) setFailure('')
   }
 
   function onProgress(value: number): void {
-    if (value === 1) completePage.current = page
+    if (value === 1) loadedPage.current = page
     setProgress(value)
   }
 

@@ -11,7 +11,7 @@ const WebViewJavaScriptCallback = {
     void push('/link', { path: typeof path === 'string' ? path : null })
   },
 
-  /** Opens a route of the app, except for routes that take secrets or set passwords. */
+  /** Opens a route of the app, except for routes with `fromOutside: 'never'`. */
   onRoute([route, values]: readonly unknown[]): void {
     if (typeof route === 'string') void pushNamed(route, values)
   },

@@ -13,12 +13,12 @@ import {
 
 const sandbox = useSandbox({ app: 'care' })
 const siriporn = 'care@velmor.example'
-const booking = '/api/care/appointments/submit'
-const times = '/api/care/appointments/availability'
-const subscription = '/api/care/subscriptions/'
+const submitCall = '/api/care/appointments/submit'
+const availabilityCall = '/api/care/appointments/availability'
+const subscriptionCall = '/api/care/subscriptions/'
 
 const isLoaded = ({ status }: CareAppointmentState) => status === 'success' || status === 'failure'
-const isAnswered = ({ submissionStatus }: CareAppointmentState) => /success|failure/.test(submissionStatus)
+const isSettled = ({ submissionStatus }: CareAppointmentState) => /success|failure/.test(submissionStatus)
 const isSkipped = ({ skipConsultStatus }: CareAppointmentState) => /success|failure/.test(skipConsultStatus)
 
 async function open(email = siriporn) {
@@ -29,7 +29,7 @@ async function open(email = siriporn) {
   const { selectedDay, days } = await load()
   const [time = '', nextTime = ''] = days?.find(({ day }) => day.day === selectedDay?.day)?.times ?? []
   bloc.add(new BookingTimeSelected({ time }))
-  const book = () => stateAfter(bloc, new CareAppointmentSubmitted({ isFollowUp: true }), isAnswered)
+  const book = () => stateAfter(bloc, new CareAppointmentSubmitted({ isFollowUp: true }), isSettled)
   const skip = () => stateAfter(bloc, new SkipConsultSubmittedEvent(), isSkipped)
   return { bloc, load, book, skip, date: selectedDay?.day ?? '', time, nextTime }
 }
@@ -50,11 +50,11 @@ test('clears the time when another day is selected, and books with a note', asyn
   bloc.add(new BookingTimeSelected({ time }))
   bloc.add(new OnNoteChangedEvent({ note: 'I sleep better now' }))
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
-  const [request] = sandbox.requests(booking)
+  const [request] = sandbox.requests(submitCall)
   expect(request?.body).toEqual({ date, time, profileId: 2007, note: 'I sleep better now', isFollowUp: true })
 })
 
-test('removes a time that is already taken, and books another one', async () => {
+test('lets the member select another time if the selected one is already taken', async () => {
   const { bloc, book, date, time, nextTime } = await open()
   sandbox.changeState({ bookedTime: { date, time } })
   bloc.add(new OnNoteChangedEvent({ note: 'Hello' }))
@@ -68,33 +68,33 @@ test('removes a time that is already taken, and books another one', async () => 
 test('removes all times if they cannot be reloaded after a refused booking', async () => {
   const { bloc, load, book, date, time } = await open()
   sandbox.changeState({ bookedTime: { date, time } })
-  sandbox.addFaults({ path: times, drop: true, times: 9 })
+  sandbox.addFaults({ path: availabilityCall, drop: true, times: 9 })
   expect(await book()).toMatchObject({ submissionStatus: 'failure', status: 'failure', days: null })
-  sandbox.addFaults({ path: times })
+  sandbox.addFaults({ path: availabilityCall })
   expect(await load()).toMatchObject({ status: 'success', selectedTime: null })
   expect(bloc.state.days?.[0]?.times).not.toContain(time)
 })
 
 test('books only once if the response is lost', async () => {
   const first = await open()
-  sandbox.addFaults({ path: booking, loseResponse: true, times: 1 })
+  sandbox.addFaults({ path: submitCall, loseResponse: true, times: 1 })
   expect(await first.book()).toMatchObject({ submissionStatus: 'success' })
 
   const second = await open()
-  sandbox.addFaults({ path: booking, loseResponse: true, times: 1 }, { path: subscription, drop: true })
-  const before = sandbox.requests(booking).length
+  sandbox.addFaults({ path: submitCall, loseResponse: true, times: 1 }, { path: subscriptionCall, drop: true })
+  const before = sandbox.requests(submitCall).length
   expect(await second.book()).toMatchObject({ submissionStatus: 'failure', problem: 'notConfirmedYet' })
-  sandbox.addFaults({ path: subscription })
+  sandbox.addFaults({ path: subscriptionCall })
   expect(await second.book()).toMatchObject({ submissionStatus: 'success' })
-  expect(sandbox.requests(booking)).toHaveLength(before + 1)
+  expect(sandbox.requests(submitCall)).toHaveLength(before + 1)
 })
 
 test('can retry a booking that did not reach the server', async () => {
   const { book, time } = await open()
-  sandbox.addFaults({ path: booking, drop: true })
+  sandbox.addFaults({ path: submitCall, drop: true })
   const failed = { submissionStatus: 'failure', problem: 'bookingFailed', selectedTime: time }
   expect(await book()).toMatchObject(failed)
-  sandbox.addFaults({ path: booking })
+  sandbox.addFaults({ path: submitCall })
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 })
 

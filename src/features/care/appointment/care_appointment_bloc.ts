@@ -37,7 +37,7 @@ export type CareAppointmentState = LoadState & {
   readonly selectedTime: string | null
   readonly note: string
   readonly submissionStatus: ApiStatus
-  /** Why the last booking failed. `notConfirmedYet`: there was no response, but the booking may have been saved. */
+  /** Why the last booking failed. `notConfirmedYet`: the booking may exist, but the app could not check this. */
   readonly problem: 'bookingFailed' | 'timeTaken' | 'notConfirmedYet' | null
   readonly skipConsultStatus: ApiStatus
 }
@@ -101,7 +101,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
       emit({ submissionStatus: 'success' })
     } catch (error) {
       void logError(error)
-      // The booking may exist despite the error: the response was lost, or the phone sent the request twice.
+      // The booking may exist despite the error: responses get lost, and some phones send a request twice.
       const isBooked = await this.isBooked(date, time)
       emit(isBooked ? { submissionStatus: 'success' } : await this.afterFailure(error, isBooked))
     }

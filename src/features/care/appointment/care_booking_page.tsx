@@ -74,10 +74,10 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
         data={days}
         onReload={load}
       >
-        {(all) => (
+        {(loadedDays) => (
           <>
             <FreeDays
-              days={all}
+              days={loadedDays}
               selectedDay={selectedDay}
               onSelect={(day) => bloc.add(new BookingDaySelected({ day }))}
             />
@@ -86,7 +86,7 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
             </Text>
             <ThaiTimeNote />
             <Times
-              times={all.find(({ day }) => day.day === selectedDay?.day)?.times ?? []}
+              times={loadedDays.find(({ day }) => day.day === selectedDay?.day)?.times ?? []}
               selectedTime={selectedTime}
               onSelect={(time) => bloc.add(new BookingTimeSelected({ time }))}
             />
@@ -106,12 +106,12 @@ interface FreeDaysProps {
 
 function FreeDays({ days, selectedDay, onSelect }: FreeDaysProps) {
   const { firstDay, lastDay, isEnabled } = useMemo(() => {
-    const free = days.flatMap(({ day, times }) => (times.length > 0 ? day : []))
+    const freeDays = days.flatMap(({ day, times }) => (times.length > 0 ? day : []))
     const today = getDateWithoutTime()
     return {
-      firstDay: free[0] ?? plusDays(today, 1),
+      firstDay: freeDays[0] ?? plusDays(today, 1),
       lastDay: days.at(-1)?.day ?? plusDays(today, 30),
-      isEnabled: ({ day }: PlainDay) => free.some((other) => other.day === day),
+      isEnabled: ({ day }: PlainDay) => freeDays.some((freeDay) => freeDay.day === day),
     }
   }, [days])
   return (

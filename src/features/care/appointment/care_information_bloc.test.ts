@@ -21,22 +21,22 @@ test.each([
 })
 
 const sandbox = useSandbox({ app: 'care' })
-const lastAnswers = '/api/care/questionnaire/information/latest'
-const sending = '/api/care/questionnaire/information/answer'
+const savedAnswersCall = '/api/care/questionnaire/information/latest'
+const submitCall = '/api/care/questionnaire/information/answer'
 
 const isLoaded = ({ pageStatus }: CareInformationState) => pageStatus === 'success' || pageStatus === 'failure'
-const isAnswered = ({ status }: CareInformationState) => /invalid|submission(Success|Failure)/.test(status)
+const isSettled = ({ status }: CareInformationState) => /invalid|submission(Success|Failure)/.test(status)
 
 async function open(email = 'care@velmor.example') {
   await signInAs(email)
   const bloc = new CareInformationBloc()
   const load = () => stateAfter(bloc, new InformationPageLoaded(), isLoaded)
   const type = (answers: Partial<AppointmentInformationInput>) => bloc.add(new InformationChanged({ answers }))
-  const submit = () => stateAfter(bloc, new InformationContinueButtonPressed(), isAnswered)
+  const submit = () => stateAfter(bloc, new InformationContinueButtonPressed(), isSettled)
   return { bloc, load, type, submit }
 }
 
-const sent = () => Object(sandbox.requests(sending).at(-1)?.body).answerJSON
+const submittedAnswers = () => Object(sandbox.requests(submitCall).at(-1)?.body).answerJSON
 
 test('submits saved answers unchanged, including decimals and the picture', async () => {
   const savedAnswers = [
@@ -45,7 +45,7 @@ test('submits saved answers unchanged, including decimals and the picture', asyn
     { question_id: 10, type: 'text', answer: 'null' },
     { question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] },
   ]
-  sandbox.addFaults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
+  sandbox.addFaults({ path: savedAnswersCall, body: { status: 'success', data: savedAnswers } })
   const { load, type, submit } = await open()
   expect((await load()).form).toMatchObject({
     regularMedication: 'Aspirin',
@@ -57,7 +57,7 @@ test('submits saved answers unchanged, including decimals and the picture', asyn
   type({ congenitalDisease: 'Asthma' })
   for (const status of ['submissionSuccess', 'submissionSuccess']) {
     expect(await submit()).toMatchObject({ status, isChanged: false })
-    expect(sent()).toEqual([
+    expect(submittedAnswers()).toEqual([
       { question_id: 1, type: null, choice_id: null, text: 'Asthma' },
       { question_id: 2, type: null, choice_id: null, text: 'Aspirin' },
       { question_id: 3, type: null, choice_id: null, text: '' },
@@ -73,31 +73,33 @@ test('submits saved answers unchanged, including decimals and the picture', asyn
   }
 })
 
-test('starts empty without saved answers, and keeps typed answers after a reload', async () => {
+test('starts with an empty form if the saved answers fail to load, and keeps typed answers after a reload', async () => {
   const { load, type, submit } = await open()
-  sandbox.addFaults({ path: lastAnswers, drop: true, times: 9 })
+  sandbox.addFaults({ path: savedAnswersCall, drop: true, times: 9 })
   expect(await load()).toMatchObject({ pageStatus: 'failure', form: emptyForm })
   expect(await submit()).toMatchObject({ status: 'invalid' })
   type({ allergy: 'Peanuts' })
-  sandbox.addFaults({ path: lastAnswers })
+  sandbox.addFaults({ path: savedAnswersCall })
   expect((await load()).form).toMatchObject({ allergy: 'Peanuts', congenitalDisease: 'Migraine', weight: '55' })
 })
 
 test('submits the saved picture even if it was not loaded with the page', async () => {
   const { load, type, submit } = await open()
-  sandbox.addFaults({ path: lastAnswers, status: 500 })
+  sandbox.addFaults({ path: savedAnswersCall, status: 500 })
   await load()
   type({ gender: 'none', age: '40', weight: '60', height: '170' })
   const savedAnswers = [{ question_id: 11, type: 'images', answer: ['https://cdn.velmor.example/report.png'] }]
-  sandbox.addFaults({ path: lastAnswers, body: { status: 'success', data: savedAnswers } })
+  sandbox.addFaults({ path: savedAnswersCall, body: { status: 'success', data: savedAnswers } })
   expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
-  expect(sent()).toContainEqual(expect.objectContaining({ question_id: 11, image_urls: savedAnswers[0]?.answer }))
+  expect(submittedAnswers()).toContainEqual(
+    expect.objectContaining({ question_id: 11, image_urls: savedAnswers[0]?.answer }),
+  )
 })
 
 test('can submit again after a failure', async () => {
   const { load, submit } = await open()
   await load()
-  sandbox.addFaults({ path: sending, status: 500, times: 1 })
+  sandbox.addFaults({ path: submitCall, status: 500, times: 1 })
   expect(await submit()).toMatchObject({ status: 'submissionFailure', form: { allergy: 'Shrimp' } })
   expect(await submit()).toMatchObject({ status: 'submissionSuccess' })
 })
@@ -109,10 +111,10 @@ test.each([
   ['gender', { '': 'Required', none: null }],
   ['waist', { '': null, '400': null }],
 ] as const)('validates the %s', (question, cases) => {
-  for (const [answer, fault] of Object.entries(cases)) {
+  for (const [answer, error] of Object.entries(cases)) {
     expect([answer, errorIn({ ...emptyForm, [question]: answer }, question)]).toEqual([
       answer,
-      fault && `validation.${question}${fault}`,
+      error && `validation.${question}${error}`,
     ])
   }
 })

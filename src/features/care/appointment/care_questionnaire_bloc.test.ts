@@ -12,10 +12,10 @@ import {
 } from './care_questionnaire_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
-const sending = '/api/care/questionnaire/question/answer'
+const submitCall = '/api/care/questionnaire/question/answer'
 
 const isLoaded = ({ status }: CareQuestionnaireState) => status === 'success' || status === 'failure'
-const isAnswered = ({ submissionStatus }: CareQuestionnaireState) => /success|failure/.test(submissionStatus)
+const isSettled = ({ submissionStatus }: CareQuestionnaireState) => /success|failure/.test(submissionStatus)
 
 async function open(questions?: readonly object[]) {
   await signInAs('care@velmor.example')
@@ -27,9 +27,9 @@ async function open(questions?: readonly object[]) {
   const load = () => stateAfter(bloc, new QuestionPageLoaded(), isLoaded)
   await load()
   /** Selects choices of the visible question by index. Returns the selected IDs. */
-  const choose = (...places: number[]) => {
-    for (const place of places) {
-      const choice = questionOnScreen(bloc.state)?.choices.at(place)
+  const choose = (...indexes: number[]) => {
+    for (const index of indexes) {
+      const choice = questionOnScreen(bloc.state)?.choices.at(index)
       if (choice) bloc.add(new QuestionChoiceSelected({ choice }))
     }
     return selectedChoiceIds(bloc.state)
@@ -38,7 +38,7 @@ async function open(questions?: readonly object[]) {
     bloc.add(new QuestionNextButtonPressed())
     return new Promise(setImmediate)
   }
-  const send = () => stateAfter(bloc, new QuestionNextButtonPressed(), isAnswered)
+  const send = () => stateAfter(bloc, new QuestionNextButtonPressed(), isSettled)
   return { bloc, load, choose, next, send }
 }
 
@@ -57,8 +57,8 @@ test('supports single choices, multiple choices and an exclusive "none of these"
 test('keeps answers when the user goes back or restarts, and submits them at the end', async () => {
   const { bloc, load, choose, next, send } = await open()
   const goThrough = async () => {
-    for (const place of [0, 1, 2]) {
-      if (selectedChoiceIds(bloc.state).length === 0) choose(place)
+    for (const index of [0, 1, 2]) {
+      if (selectedChoiceIds(bloc.state).length === 0) choose(index)
       await next()
     }
   }
@@ -70,10 +70,10 @@ test('keeps answers when the user goes back or restarts, and submits them at the
   await goThrough()
   choose(0)
 
-  sandbox.addFaults({ path: sending, status: 500, times: 1 })
+  sandbox.addFaults({ path: submitCall, status: 500, times: 1 })
   expect(await send()).toMatchObject({ submissionStatus: 'failure', currentQuestion: 4 })
   expect(await send()).toMatchObject({ submissionStatus: 'success' })
-  const { answerJSON } = Object(sandbox.requests(sending).at(-1)?.body)
+  const { answerJSON } = Object(sandbox.requests(submitCall).at(-1)?.body)
   expect(answerJSON).toEqual([
     { question_id: 301, type: 'single', choice_id: [1], text: null },
     { question_id: 302, type: 'multiple', choice_id: [2], text: null },
@@ -96,11 +96,11 @@ test('lets the user skip questions that the app cannot ask', async () => {
   }
   choose(0)
   expect(await send()).toMatchObject({ submissionStatus: 'success' })
-  expect(sandbox.requests(sending)).toHaveLength(1)
+  expect(sandbox.requests(submitCall)).toHaveLength(1)
 })
 
 test('succeeds without a request if there are no questions', async () => {
   const { bloc } = await open([])
   expect(bloc.state).toMatchObject({ status: 'success', submissionStatus: 'success', surveyId: 1, surveyKey: 'TEST' })
-  expect(sandbox.requests(sending)).toHaveLength(0)
+  expect(sandbox.requests(submitCall)).toHaveLength(0)
 })

@@ -61,7 +61,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
   private onChoiceSelected({ choice }: QuestionChoiceSelected, emit: Emit<CareQuestionnaireState>) {
     const question = questionOnScreen(this.state)
     if (!question || question.question_id === null || choice.choice_id === null) return
-    const selected = select(choice.choice_id, question, selectedChoiceIds(this.state))
+    const selected = toggleChoice(choice.choice_id, question, selectedChoiceIds(this.state))
     emit({ choiceIds: { ...this.state.choiceIds, [question.question_id]: selected } })
   }
 
@@ -100,9 +100,9 @@ export function canContinue(state: CareQuestionnaireState): boolean {
   return question !== undefined && (!isAnswerable(question) || selectedChoiceIds(state).length > 0)
 }
 
-function select(id: number, { type, choices }: CareQuestionData, selected: readonly number[]): readonly number[] {
-  const none = choices.find(({ key }) => key === 'NONE_OF_THESE')?.choice_id
-  if (type === 'single' || id === none) return [id]
-  const others = selected.filter((other) => other !== id && other !== none)
+function toggleChoice(id: number, { type, choices }: CareQuestionData, selected: readonly number[]): readonly number[] {
+  const noneOfThese = choices.find(({ key }) => key === 'NONE_OF_THESE')?.choice_id
+  if (type === 'single' || id === noneOfThese) return [id]
+  const others = selected.filter((other) => other !== id && other !== noneOfThese)
   return selected.includes(id) ? others : [...others, id]
 }

@@ -36,7 +36,7 @@ interface QuestionsPageProps {
 }
 
 export function CareAppointmentQuestionsPage({ bloc, onBack, onDone }: QuestionsPageProps) {
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (current) => current)
   const { status, errorMessage, questions, currentQuestion } = state
   useEffect(
     () => prefetchPictures(questions.flatMap(({ choices }) => choices.flatMap(({ img_src }) => img_src ?? []))),
@@ -87,9 +87,9 @@ function Question({ state, onChoice }: QuestionProps) {
             </Text>
           )}
           <View role={isSingle ? 'radiogroup' : 'group'} aria-label={text} style={styles.grid}>
-            {question.choices.map((choice, place) => (
+            {question.choices.map((choice, index) => (
               <Choice
-                key={choice.choice_id ?? `no id, ${place}`}
+                key={choice.choice_id ?? `no id, ${index}`}
                 choice={choice}
                 role={isSingle ? 'radio' : 'checkbox'}
                 isChosen={chosen.some((id) => id === choice.choice_id)}

@@ -26,13 +26,13 @@ const questions = Object.keys(questionIds) as HealthQuestion[]
 
 export type AppointmentInformationInput = Readonly<Record<HealthQuestion, string>>
 
-export const emptyForm = fill(() => '')
+export const emptyForm = formOf(() => '')
 
 const rules: Partial<Record<HealthQuestion, Rule>> = {
   gender: (gender) => (gender ? null : 'validation.genderRequired'),
-  age: between(0, 120, 'validation.ageRequired', 'validation.ageInvalid'),
-  weight: between(1, 200, 'validation.weightRequired', 'validation.weightInvalid'),
-  height: between(1, 240, 'validation.heightRequired', 'validation.heightInvalid'),
+  age: numberBetween(0, 120, 'validation.ageRequired', 'validation.ageInvalid'),
+  weight: numberBetween(1, 200, 'validation.weightRequired', 'validation.weightInvalid'),
+  height: numberBetween(1, 240, 'validation.heightRequired', 'validation.heightInvalid'),
 }
 
 export const errorIn = (form: AppointmentInformationInput, question: HealthQuestion): ValidationError | null =>
@@ -52,7 +52,7 @@ export function prefilledForm(
 ): AppointmentInformationInput {
   const number = (question: HealthQuestion) => parseNumber(answerIn(savedAnswers, questionIds[question]))
   return {
-    ...fill((question) => answerIn(savedAnswers, questionIds[question])),
+    ...formOf((question) => answerIn(savedAnswers, questionIds[question])),
     gender: genders.find((name) => name === gender?.toLowerCase()) ?? 'none',
     age: account?.birthDate ? `${yearsBetween(account.birthDate, getDateWithoutTime())}` : '',
     weight: `${number('weight') || account?.weight || ''}`,
@@ -80,14 +80,19 @@ function answerIn(savedAnswers: readonly CareInformationAnswerData[], id: number
   return typeof answer === 'string' || typeof answer === 'number' ? `${answer}` : ''
 }
 
-function fill(answer: (question: HealthQuestion) => string): AppointmentInformationInput {
+function formOf(answer: (question: HealthQuestion) => string): AppointmentInformationInput {
   return Object.fromEntries(questions.map((question) => [question, answer(question)])) as AppointmentInformationInput
 }
 
-function between(least: number, most: number, whenMissing: ValidationError, whenOutside: ValidationError): Rule {
+function numberBetween(
+  minimum: number,
+  maximum: number,
+  missingError: ValidationError,
+  rangeError: ValidationError,
+): Rule {
   return (text) => {
     const number = parseNumber(text)
-    if (number === null) return whenMissing
-    return number < least || number > most ? whenOutside : null
+    if (number === null) return missingError
+    return number < minimum || number > maximum ? rangeError : null
   }
 }

@@ -28,7 +28,7 @@ afterEach(() => bloc.close())
 
 const isLoaded = ({ status }: CarePaymentState) => status === 'success' || status === 'failure'
 const isPaid = ({ isPaymentMade }: CarePaymentState) => isPaymentMade
-const isAnswered = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'inProgress'].includes(submitCreditStatus)
+const isSettled = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'inProgress'].includes(submitCreditStatus)
 
 async function openBill(careMemberId: number) {
   const { data } = await new CareSubscriptionRepository().getSubscription(careMemberId)
@@ -149,7 +149,7 @@ describe('QR payment', () => {
     expect(await stateAfter(bloc, new CarePaymentLoaded(), isPaid)).toMatchObject({ currentBilling: { billingId } })
   })
 
-  test('cancels an unpaid first subscription, even if the response is lost', async () => {
+  test('cancels an unpaid subscription, even if the response is lost', async () => {
     await openOwnBill('qrDue')
     sandbox.changeState({ qrPaidAtCheck: 1000 })
     sandbox.addFaults({ path: '/api/care/subscriptions/4001/cancel', loseResponse: true, times: 1 })
@@ -168,7 +168,7 @@ describe('card payment', () => {
 
   test('accepts another card after a decline, and saves it for future bills', async () => {
     const billing = await openOwnBill('cardRefused')
-    expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject({
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
       submitCreditStatus: 'failure',
       failure: expect.stringContaining('declined'),
     })
@@ -177,7 +177,7 @@ describe('card payment', () => {
       creditCardErrorText: 'number is invalid',
     })
     await submit(testCards.visa)
-    const state = await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)
+    const state = await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
     expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
@@ -190,18 +190,18 @@ describe('card payment', () => {
     await new CareSubscriptionRepository().renewSubscription(4001)
     await openBill(4001)
     const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
-    expect(await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).toMatchObject(pending)
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject(pending)
     expect(charges()).toEqual([])
-    await stateAfter(bloc, new PayNowButtonPressed({ isAnother: true }), isAnswered)
+    await stateAfter(bloc, new PayNowButtonPressed({ isAnother: true }), isSettled)
     expect(charges()).toHaveLength(1)
   })
 
-  test('succeeds if the card has already paid the bill', async () => {
+  test('succeeds if the bill has already been paid by card', async () => {
     const { billingId } = await openOwnBill('cardRefused')
     await submit(testCards.visa)
     const { id } = await new OmiseRepository().createToken(cardInputFor(testCards.visa))
     await new CareSubscriptionRepository().chargeSubscriptionBilling(billingId ?? 0, { omiseToken: id })
     sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
-    expect((await stateAfter(bloc, new PayNowButtonPressed(), isAnswered)).submitCreditStatus).toBe('success')
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('success')
   })
 })

@@ -138,7 +138,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
     const pay = async (): Promise<Partial<CarePaymentState>> => {
       const payment = await this.payment.run(() => this.payByCard(), isAnother)
-      if (payment.outcome !== 'pending') return this.settled(payment)
+      if (payment.outcome !== 'pending') return this.completePayment(payment)
       return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
     return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, () => ({
@@ -193,12 +193,12 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   /** Finds a payment by card or QR code, even from another phone. Resolves to null while the bill is unpaid. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
     const payment = await this.payment.findEarlier()
-    return payment?.outcome === 'done' ? this.settled(payment) : null
+    return payment?.outcome === 'done' ? this.completePayment(payment) : null
   }
 
-  /** Like `findPaid`, but first asks the bank about the QR codes of this bill and of the bills that it replaced. */
+  /** Like `findPaid`, but the server first checks whether the QR code of `bill` or of a replaced bill has been paid. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
-    const checks = [...this.replacedBills, bill].map((one) => this.subscriptions.checkQrBilling(idOf(one)))
+    const checks = [...this.replacedBills, bill].map((unpaid) => this.subscriptions.checkQrBilling(idOf(unpaid)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
     return this.findPaid()
   }
@@ -206,10 +206,10 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async findPayments(): Promise<Trace<CareBillingData>[]> {
     const bill = this.state.currentBilling
     const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
-    const others = [currentBilling, successBilling, upgradeBill]
+    const relatedBills = [currentBilling, successBilling, upgradeBill]
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || this.isForSameMonths(other, bill))
-    return [...this.checkedBills, ...others].flatMap((result) => {
+    return [...this.checkedBills, ...relatedBills].flatMap((result) => {
       const outcome = outcomeOf(result)
       return outcome ? [{ outcome, result }] : []
     })
@@ -240,8 +240,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return this.loaded
   }
 
-  /** Switches the app to the profile whose bill was paid. */
-  private async settled({
+  /** Stops the checks, and switches the app to the profile whose bill was paid. Resolves to the new state. */
+  private async completePayment({
     result: currentBilling,
     isEarlier,
     startedAt,

@@ -64,20 +64,20 @@ function showOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
     showEarlierPayment(earlierPaymentAt)
-  } else if (has('cancelStatus', 'success')) openTab('care')
-  else if (has('cancelStatus', 'failure'))
+  } else if (changedTo('cancelStatus', 'success')) openTab('care')
+  else if (changedTo('cancelStatus', 'failure'))
     showNotice(t('carePaymentPage.cancelFailed'), failureMessage(now.failure, ''))
-  else if (has('omiseStatus', 'failure')) {
+  else if (changedTo('omiseStatus', 'failure')) {
     const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
     showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
-  } else if (has('submitCreditStatus', 'failure'))
+  } else if (changedTo('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), failureMessage(now.failure, ''))
-  else if (has('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
-  else if (has('submitCreditStatus', 'pending')) {
+  else if (changedTo('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
+  else if (changedTo('submitCreditStatus', 'pending')) {
     void showPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
   }
 
-  function has(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
+  function changedTo(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
     return before[status] !== outcome && now[status] === outcome
   }
 }

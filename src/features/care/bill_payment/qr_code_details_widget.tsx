@@ -18,7 +18,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
   const isLoading = status === 'initial' || status === 'inProgress'
 
   async function cancel(): Promise<void> {
-    // The button cancels the subscription only until the first payment, while `isConsultComplete` is null.
+    // Only a subscription that was never paid is canceled here. Its `isConsultComplete` is null.
     if (careMember.isConsultComplete !== null) pop()
     else if (await showCancelPaymentConfirmationModal()) bloc.add(new QRCancelButtonPressed())
   }
@@ -31,7 +31,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
       <Text kind="subheadline" color="textSoft" centered>
         {t('carePaymentPage.qrCodeDetails.scanToPayDescription')}
       </Text>
-      <View style={styles.place}>
+      <View style={styles.codeArea}>
         {isLoading ? (
           <ActivityIndicator size="large" color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
         ) : (
@@ -83,5 +83,5 @@ const SIZE = 260
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, padding: space.m, gap: space.s },
   // Reserves space, so that the page doesn't jump when the code appears.
-  place: { minHeight: SIZE + space.m, alignItems: 'center', justifyContent: 'center' },
+  codeArea: { minHeight: SIZE + space.m, alignItems: 'center', justifyContent: 'center' },
 })

@@ -11,7 +11,7 @@ const sandbox = useSandbox({ app: 'care' })
 beforeEach(() => signInAs('care@velmor.example'))
 
 const hasEnded = ({ status }: CareCalendarEditState) => /Success|Failure/.test(status)
-const choices = {
+const pageArguments = {
   availableDate: { startDate: { day: '2027-01-31' }, endDate: { day: '2027-02-14' } },
   cycleData: {
     cycleId: 6004,
@@ -30,7 +30,7 @@ test.each([
   [false, 'editStartCycle'],
 ])('submits the selected day once (canStartNow: %s)', async (canStartNow, call) => {
   sandbox.addFaults({ path: `/api/care/${call}`, body: { status: 'success' } })
-  const bloc = new CareCalendarEditBloc({ ...choices, canStartNow })
+  const bloc = new CareCalendarEditBloc({ ...pageArguments, canStartNow })
   expect(bloc.state.selectedDay).toEqual({ day: '2027-02-14' })
   bloc.add(new SelectedDayEvent({ selectedDay: { day: '2027-01-31' } }))
   bloc.add(new EditStartCycle())
@@ -42,7 +42,7 @@ test.each([
 
 test('edits the start date if the cycle was started but the response was lost', async () => {
   const paths = { start: '/api/care/startCycle', edit: '/api/care/editStartCycle' }
-  const bloc = new CareCalendarEditBloc({ ...choices, canStartNow: true })
+  const bloc = new CareCalendarEditBloc({ ...pageArguments, canStartNow: true })
   sandbox.addFaults({ path: paths.start, drop: true, times: 1 }, { path: paths.edit, drop: true, times: 1 })
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionFailure' })
   sandbox.addFaults(
@@ -52,15 +52,15 @@ test('edits the start date if the cycle was started but the response was lost', 
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
 })
 
-test('succeeds if the response to an edit is lost', async () => {
+test('sends an edit again if there is no response', async () => {
   const edit = { path: '/api/care/editStartCycle' }
   sandbox.addFaults({ ...edit, body: { status: 'success' } }, { ...edit, drop: true, times: 1 })
-  const bloc = new CareCalendarEditBloc(choices)
+  const bloc = new CareCalendarEditBloc(pageArguments)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({ status: 'submissionSuccess' })
 })
 
 test('keeps the selected day if the server rejects it, and reports the reason', async () => {
-  const bloc = new CareCalendarEditBloc(choices)
+  const bloc = new CareCalendarEditBloc(pageArguments)
   expect(await stateAfter(bloc, new EditStartCycle(), hasEnded)).toMatchObject({
     status: 'submissionFailure',
     errorMessage: 'Your supplements have not reached you yet.',

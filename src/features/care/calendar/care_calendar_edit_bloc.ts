@@ -37,12 +37,12 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
       const { canStartNow, cycleData } = this.cycle
       const { selectedDay } = this.state
       if (!careMemberId || !cycleData?.cycleId || !selectedDay) throw new Error('There is no cycle to start')
-      const chosen = [careMemberId, cycleData.cycleId, selectedDay] as const
+      const parameters = [careMemberId, cycleData.cycleId, selectedDay] as const
       const edit = async () => {
-        accepted(await this.supplements.editStartCycle(...chosen))
+        accepted(await this.supplements.editStartCycle(...parameters))
         return true
       }
-      const start = async () => accepted(await this.supplements.startCycle(...chosen))
+      const start = async () => accepted(await this.supplements.startCycle(...parameters))
       // If a request started the cycle but its response was lost, the server only accepts an edit.
       await this.start.run(canStartNow ? start : edit, edit)
     })

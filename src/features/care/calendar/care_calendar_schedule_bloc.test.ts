@@ -37,16 +37,16 @@ const isLoaded = { status: 'success', errorMessage: '' }
 /** Sets the time and the time zone of the device. */
 function travelTo(timeZone: string, moment: string): void {
   const inZone = new Intl.DateTimeFormat('en-CA', { timeZone, dateStyle: 'short' })
-  const part = (place: number) =>
+  const datePart = (index: number) =>
     function (this: Date) {
-      return Number(inZone.format(this).split('-')[place])
+      return Number(inZone.format(this).split('-')[index])
     }
   jest.spyOn(Date, 'now').mockReturnValue(Date.parse(moment))
-  jest.spyOn(Date.prototype, 'getFullYear').mockImplementation(part(0))
+  jest.spyOn(Date.prototype, 'getFullYear').mockImplementation(datePart(0))
   jest.spyOn(Date.prototype, 'getMonth').mockImplementation(function (this: Date) {
-    return part(1).call(this) - 1
+    return datePart(1).call(this) - 1
   })
-  jest.spyOn(Date.prototype, 'getDate').mockImplementation(part(2))
+  jest.spyOn(Date.prototype, 'getDate').mockImplementation(datePart(2))
 }
 
 /** 6:30 a.m. local time in each time zone. */
@@ -59,19 +59,21 @@ const earlyOn = (day: string) => [
 describe.each([
   ['2026-11-18', 'the last day of the cycle', '2026-11-18'],
   ['2026-11-19', 'the day after the cycle', '2026-10-20'],
-])('on %s, %s', (day, _, shown) => {
+])('on %s, %s', (day, _, expectedDay) => {
   test.each(earlyOn(day))('selects the correct day in %s', async (zone, moment) => {
     travelTo(zone ?? '', moment ?? '')
     serve(cycle)
-    const dayOfLink = async (number?: number) =>
+    const selectedDayFor = async (number?: number) =>
       (await stateAfter(bloc, new CycleLoaded({ cycleId: 7, day: number }), hasEnded)).selectedDay.day
-    expect(await dayOfLink()).toBe(shown)
-    expect(await dayOfLink(-1)).toBe(shown)
-    expect(await dayOfLink(31)).toBe(shown)
-    expect(await dayOfLink(1)).toBe('2026-10-20')
-    expect(await dayOfLink(13)).toBe('2026-11-01')
-    expect(await dayOfLink(14)).toBe('2026-11-02')
-    expect(await stateAfter(bloc, new UpdateCycleStartDate(), hasEnded)).toMatchObject({ selectedDay: { day: shown } })
+    expect(await selectedDayFor()).toBe(expectedDay)
+    expect(await selectedDayFor(-1)).toBe(expectedDay)
+    expect(await selectedDayFor(31)).toBe(expectedDay)
+    expect(await selectedDayFor(1)).toBe('2026-10-20')
+    expect(await selectedDayFor(13)).toBe('2026-11-01')
+    expect(await selectedDayFor(14)).toBe('2026-11-02')
+    expect(await stateAfter(bloc, new UpdateCycleStartDate(), hasEnded)).toMatchObject({
+      selectedDay: { day: expectedDay },
+    })
   })
 })
 
@@ -95,12 +97,12 @@ test.each([
   ],
 ])('keeps the current cycle and can reload it if %s', async (_, prepare) => {
   await stateAfter(bloc, new CycleLoaded({ cycleId: 6003 }), hasEnded)
-  const { vitaminData: known } = bloc.state
+  const { vitaminData: currentCycle } = bloc.state
   prepare()
   const failed = await stateAfter(bloc, new NextCycle({ cycleId: 6004 }), hasEnded)
-  expect(failed).toMatchObject({ status: 'failure', vitaminData: known })
+  expect(failed).toMatchObject({ status: 'failure', vitaminData: currentCycle })
   expect(await stateAfter(bloc, new UpdateCycleStartDate(), hasEnded)).toMatchObject({
     ...isLoaded,
-    vitaminData: known,
+    vitaminData: currentCycle,
   })
 })

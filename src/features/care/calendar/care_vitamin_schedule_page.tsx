@@ -37,8 +37,8 @@ export function CareVitaminSchedulePage(cycle: CareCalendarPageArguments) {
   useEffect(() => bloc.add(new CycleLoaded(cycle)), [bloc])
   const { status, errorMessage, vitaminData, isPaging } = useBlocState(bloc, (state) => state)
   const isLoading = status === 'initial' || status === 'inProgress'
-  const isTurning = isPaging && isLoading
-  useProgressDialog(isTurning)
+  const isChangingCycle = isPaging && isLoading
+  useProgressDialog(isChangingCycle)
 
   async function editStartDate({ availableDate, cycleData }: VitaminData): Promise<void> {
     const hasChanged = await push('/care-calendar-edit-page', { availableDate, cycleData, canStartNow: false })
@@ -56,7 +56,7 @@ export function CareVitaminSchedulePage(cycle: CareCalendarPageArguments) {
     >
       {status === 'failure' ? (
         <ServerNotResponseWidget message={errorMessage} onReload={reload} />
-      ) : vitaminData && (isTurning || !isLoading) ? (
+      ) : vitaminData && (isChangingCycle || !isLoading) ? (
         <Schedule bloc={bloc} vitaminData={vitaminData} />
       ) : (
         <DNALoading />
@@ -89,10 +89,10 @@ function Schedule({ bloc, vitaminData: { cycleData, plan } }: ScheduleProps) {
   const panelHeight = useDayPanelHeight()
   const { cycleStartDate, cycleEndDate } = cycleData ?? {}
   const today = useToday()
-  const lastShown = useRef(today)
+  const previousToday = useRef(today)
   useEffect(() => {
-    if (today !== lastShown.current) bloc.add(new SelectedDay({ selectedDay: { day: today } }))
-    lastShown.current = today
+    if (today !== previousToday.current) bloc.add(new SelectedDay({ selectedDay: { day: today } }))
+    previousToday.current = today
   }, [bloc, today])
 
   const isEnabled = useCallback((day: PlainDay) => plan?.has(day.day) === true, [plan])

@@ -24,12 +24,12 @@ interface DayPanelProps {
 export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
   const { t } = useTranslation()
   const height = useDayPanelHeight()
-  const [place] = useState(() => new Animated.Value(isOpen ? 1 : 0))
+  const [visibility] = useState(() => new Animated.Value(isOpen ? 1 : 0))
   useEffect(() => {
     const toValue = isOpen ? 1 : 0
-    Animated.timing(place, { toValue, duration: 300, easing: Easing.inOut(Easing.ease), useNativeDriver }).start()
-  }, [place, isOpen])
-  const translateY = place.interpolate({ inputRange: [0, 1], outputRange: [height + space.m, 0] })
+    Animated.timing(visibility, { toValue, duration: 300, easing: Easing.inOut(Easing.ease), useNativeDriver }).start()
+  }, [visibility, isOpen])
+  const translateY = visibility.interpolate({ inputRange: [0, 1], outputRange: [height + space.m, 0] })
   return (
     <Animated.View style={[styles.panel, { height, transform: [{ translateY }] }]}>
       <Layer isInactive={!isOpen}>

@@ -32,7 +32,7 @@ interface CardHome {
 export function pressCardButton(card: CareCardData, button: CareCardButton, home: CardHome): void {
   void attempt(async () => {
     const { position, navigationType, path, args, url } = button
-    const openAndLoad = async (page: Promise<unknown>) => {
+    const reloadAfter = async (page: Promise<unknown>) => {
       await page
       // The opened page may have changed the cards.
       home.care.add(new CarePageLoaded())
@@ -42,17 +42,17 @@ export function pressCardButton(card: CareCardData, button: CareCardButton, home
       return meeting ? showConsultMeetingModal(meeting) : undefined
     }
     if (card.kind === 'payment' && position === 'bottom') {
-      return path === '/care-payment' ? openAndLoad(openBill(card)) : undefined
+      return path === '/care-payment' ? reloadAfter(openBill(card)) : undefined
     }
     if (card.kind === 'vitamin' && position === 'corner' && path === '/care-vitamin-schedule-page') {
-      return openAndLoad(openPlan(card))
+      return reloadAfter(openPlan(card))
     }
     if (card.kind === 'care-progress' && position === 'corner' && path) {
-      return openAndLoad(pushNamed(path, { cycleId: card.data?.cycleData?.cycleId }))
+      return reloadAfter(pushNamed(path, { cycleId: card.data?.cycleData?.cycleId }))
     }
     if (navigationType === 'route' && path) {
-      const isStart = path === '/care-calendar-edit-page' && card.rawData
-      return openAndLoad(isStart ? openStart(card, args?.canStartNow === true) : pushNamed(path, args))
+      const isStartDate = path === '/care-calendar-edit-page' && card.rawData
+      return reloadAfter(isStartDate ? openStartDate(card, args?.canStartNow === true) : pushNamed(path, args))
     }
     if (navigationType === 'navigate' && path) return push('/link', { path }).then(() => {})
     if (navigationType === 'openModal') return openModal(card, button, home)
@@ -77,11 +77,11 @@ function openPlan({ data: vitaminData, wording }: CareCardOf<'vitamin'>) {
   return push('/care-vitamin-schedule-page', { vitaminData, wording })
 }
 
-function openStart({ rawData }: CareCardData, canStartNow: boolean) {
+function openStartDate({ rawData }: CareCardData, canStartNow: boolean) {
   return push('/care-calendar-edit-page', { ...readBody(model({ availableDate, cycleData }))(rawData), canStartNow })
 }
 
-const renewal = model({ startBillingDate: thaiDate, isRecurring: bool, cycle: int, totalAmount: int })
+const renewalData = model({ startBillingDate: thaiDate, isRecurring: bool, cycle: int, totalAmount: int })
 
 async function openModal(card: CareCardData, button: CareCardButton, home: CardHome): Promise<void> {
   const data = card.rawData ?? {}
@@ -90,7 +90,7 @@ async function openModal(card: CareCardData, button: CareCardButton, home: CardH
     if (await showSkipConsultModal()) home.care.add(new SkipConsultEvent({ consultId: consultId ?? 0 }))
   }
   if (button.modalTemplate !== 'RenewConfirmationModal') return
-  const { startBillingDate: nextBillingDate, ...offer } = readBody(renewal)(data)
+  const { startBillingDate: nextBillingDate, ...offer } = readBody(renewalData)(data)
   await showRenewalOffer({
     ...offer,
     nextBillingDate,

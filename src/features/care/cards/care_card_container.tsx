@@ -14,7 +14,7 @@ import { VitaminContent } from './vitamin_content'
 /** Care home page that consists of cards from the server. */
 export function CareCardContainer({ cards }: { readonly cards: readonly CareCardData[] }) {
   // biome-ignore lint/suspicious/noArrayIndexKey: two cards can have the same id
-  return cards.map((card, place) => <Card key={place} card={card} />)
+  return cards.map((card, index) => <Card key={index} card={card} />)
 }
 
 function Card({ card }: { readonly card: CareCardData }) {
@@ -34,13 +34,13 @@ function Card({ card }: { readonly card: CareCardData }) {
       return <CareCardWidget card={{ ...card, hasCloseButton: false }} {...actions} />
     case 'progress':
       return (
-        <CareCardWidget card={{ ...card, ...onlyTexts }} {...actions}>
+        <CareCardWidget card={{ ...card, ...hiddenParts }} {...actions}>
           <ProgressSteps progress={card.progress} />
         </CareCardWidget>
       )
     case 'care-progress':
       return (
-        <CareCardWidget card={{ ...card, ...onlyTexts, description: null }} {...actions}>
+        <CareCardWidget card={{ ...card, ...hiddenParts, description: null }} {...actions}>
           <ProgressSteps progress={card.progress} />
           <CycleFooter {...card} />
         </CareCardWidget>
@@ -48,7 +48,7 @@ function Card({ card }: { readonly card: CareCardData }) {
     case 'vitamin':
       return (
         <CareCardWidget
-          card={{ ...card, ...onlyTexts, description: null }}
+          card={{ ...card, ...hiddenParts, description: null }}
           hasNews={card.data?.canEditStartCycle === true}
           {...actions}
         >
@@ -60,8 +60,8 @@ function Card({ card }: { readonly card: CareCardData }) {
   }
 }
 
-/** Hides the optional parts of cards that have other content. */
-const onlyTexts = { imageUrl: null, label: null, footer: null, hasCloseButton: false }
+/** Hides the optional parts of cards with their own content, such as progress steps. */
+const hiddenParts = { imageUrl: null, label: null, footer: null, hasCloseButton: false }
 
 function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscription'>) {
   const { t } = useTranslation()

@@ -36,9 +36,9 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
           <CareCardFooter {...card} />
           {footerButtons.length > 0 && (
             <View style={styles.footerButtons}>
-              {footerButtons.map((button, place) => (
+              {footerButtons.map((button, index) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: buttons have no names
-                <CardButton key={place} button={button} defaultColor={colors.surface} onPress={() => onPress(button)} />
+                <CardButton key={index} button={button} defaultColor={colors.surface} onPress={() => onPress(button)} />
               ))}
             </View>
           )}

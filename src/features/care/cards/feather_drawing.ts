@@ -3,7 +3,7 @@ import icons from 'feather-icons/dist/icons.json'
 /** The Feather font contains the icons in alphabetical order, starting at this code point. */
 const FIRST_CODE_POINT = 0xe900
 const drawings = Object.entries(icons)
-  .sort(([one], [other]) => (one < other ? -1 : 1))
+  .sort(([nameA], [nameB]) => (nameA < nameB ? -1 : 1))
   .map(([, drawing]) => drawing)
 
 /** Returns the SVG elements of an icon in the Feather font. */

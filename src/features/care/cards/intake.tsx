@@ -25,8 +25,8 @@ export function Intake({ intake: { morning, evening } = { morning: [], evening: 
   ]
   return (
     <View style={styles.intake}>
-      {times.map(({ name, Picture, items }, place) => (
-        <View key={name} style={[styles.time, place > 0 && styles.second]}>
+      {times.map(({ name, Picture, items }, index) => (
+        <View key={name} style={[styles.time, index > 0 && styles.second]}>
           <View style={styles.name}>
             <Picture size={20} color={colors.accent} aria-hidden />
             <Text kind="button">{name}</Text>

@@ -5,13 +5,13 @@ import { Icon } from '../../../ui/icon'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
 
-type StepStatus = 'done' | 'current' | 'ahead'
+type StepStatus = 'done' | 'current' | 'upcoming'
 
 export function ProgressSteps({ progress }: { readonly progress: ProgressCardDataProgress | null }) {
   const { allSteps = [], currentStep = null } = progress ?? {}
-  const reached = allSteps.indexOf(currentStep ?? '')
+  const currentIndex = allSteps.indexOf(currentStep ?? '')
   const statusOf = (step: string) =>
-    step === currentStep ? 'current' : allSteps.indexOf(step) < reached ? 'done' : 'ahead'
+    step === currentStep ? 'current' : allSteps.indexOf(step) < currentIndex ? 'done' : 'upcoming'
   return <Steps steps={allSteps.map((step) => ({ label: step, status: statusOf(step) }))} />
 }
 
@@ -34,13 +34,13 @@ export function Steps({ steps }: StepsProps) {
       contentContainerStyle={styles.content}
     >
       <View role="list" style={styles.steps}>
-        {steps.map((step, place) => (
+        {steps.map((step, index) => (
           <Step
             // biome-ignore lint/suspicious/noArrayIndexKey: two steps can have the same name
-            key={place}
+            key={index}
             {...step}
-            isFirst={place === 0}
-            isLast={place === steps.length - 1}
+            isFirst={index === 0}
+            isLast={index === steps.length - 1}
             onPlaced={(x) => step.status === 'current' && strip.current?.scrollTo({ x: x - 2 * STEP, animated: false })}
           />
         ))}
@@ -74,7 +74,7 @@ function Step({ label, status, isFirst, isLast, onPlaced }: StepProps) {
 
 function Dot({ status }: { readonly status: StepStatus }) {
   return (
-    <View style={[styles.dot, status !== 'ahead' && styles.filled]}>
+    <View style={[styles.dot, status !== 'upcoming' && styles.filled]}>
       {status === 'done' && <Icon name="check" size={14} color={colors.onPrimary} />}
       {status === 'current' && (
         <ActivityIndicator size="small" color={colors.onPrimary} style={styles.turning} aria-hidden />

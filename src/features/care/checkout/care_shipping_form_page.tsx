@@ -107,8 +107,8 @@ function RedeemButton({
   const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
   const { selectedProfile, shippingAddress, addressStatus } = useBlocState(bloc, (state) => state)
   useSubmission(redemption, {
-    onSuccess: ({ redeemed, earlier }) => {
-      if (earlier) return void showEarlierPurchase(earlier)
+    onSuccess: ({ redeemed, earlierPurchase }) => {
+      if (earlierPurchase) return void showEarlierPurchase(earlierPurchase)
       replaceAll('/care-subscription-redeem-code-success', {
         subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,

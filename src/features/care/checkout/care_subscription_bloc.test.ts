@@ -39,7 +39,7 @@ async function open(order: Partial<CareSubscriptionPageArguments> = {}) {
 }
 
 const findProfile = (profileId: number) => {
-  const profile = bloc.state.profiles.find((one) => one.profileId === profileId)
+  const profile = bloc.state.profiles.find((candidate) => candidate.profileId === profileId)
   if (!profile) throw new Error('The profile is missing')
   return profile
 }
@@ -142,7 +142,7 @@ describe('a checkout from a link', () => {
       { page: 'shipping' },
     ],
     [
-      'starts with the profiles if the selected one cannot subscribe',
+      'starts with the profiles if the selected profile cannot subscribe',
       { selectedProfileId: tawan },
       { page: 'selectProfile', selectedProfile: null },
     ],
@@ -160,7 +160,7 @@ test('can reload the profiles after a failure', async () => {
   expect(bloc.state.selectedProfile?.profileId).toBe(userRepository.profileId)
 })
 
-test('accepts a number of months that is not for sale only with a voucher', async () => {
+test('rejects a number of months that is not for sale, except with a voucher', async () => {
   await signInAs('member@velmor.example')
   expect(await open({ selectedCycle: 2 })).toMatchObject({ status: 'failure' })
   expect(await open({ selectedCycle: 2, activationCode: 'JDTH2STDVLMR2025' })).toMatchObject({ status: 'success' })

@@ -100,8 +100,9 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       emit({ profiles: sortForSelection(allProfiles, selectedProfile), selectedProfile, ...emptyAddress })
       if (!selectedProfile) return {}
 
-      const prepared = forceCheckout && address ? validateAddressForm(addressForm(address)) : null
-      if (prepared?.status === 'valid') return { page: 'payment', firstPage: 'payment', shippingAddress: prepared }
+      const addressFromLink = forceCheckout && address ? validateAddressForm(addressForm(address)) : null
+      if (addressFromLink?.status === 'valid')
+        return { page: 'payment', firstPage: 'payment', shippingAddress: addressFromLink }
       this.add(new CareShippingAddressPageLoaded())
       if (forceCheckout) return { page: 'shipping', firstPage: 'shipping' }
       const isOnlyChoice = allProfiles.length === 1 && !selectedProfile.currentPackage
@@ -110,9 +111,9 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onProfileSelected({ profile }: ProfileSelected, emit: Emit<CareSubscriptionState>) {
-    const isOther = profile.profileId !== this.state.selectedProfile?.profileId
+    const isOtherProfile = profile.profileId !== this.state.selectedProfile?.profileId
     const obstacle = getDisableStatus(profile)
-    if (!isOther || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
+    if (!isOtherProfile || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
     emit({ selectedProfile: profile, ...emptyAddress })
     // Preload the address for the next step. This also cancels the request for the previously selected profile.
     this.add(new CareShippingAddressPageLoaded())
@@ -130,7 +131,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     })
   }
 
-  /** Returns the address from the link if it belongs to this profile, or else the address of its subscription. */
+  /** Returns the address from the link if it is for the selected profile, or else the address of its subscription. */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order

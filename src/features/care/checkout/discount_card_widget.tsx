@@ -22,9 +22,9 @@ import {
 
 export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceBloc }) {
   const { t } = useTranslation()
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (current) => current)
   const { status, price, appliedDiscountCode, discountCode } = state
-  // While a code is applied, do not show the error of another one that was refused in the sheet.
+  // Hide the error of a refused code while another code is applied.
   const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
   return (
     <View style={styles.part}>
@@ -83,7 +83,7 @@ function showDiscountModal(bloc: SubscriptionPriceBloc): Promise<void> {
 
 function DiscountModal({ bloc, close }: { readonly bloc: SubscriptionPriceBloc; readonly close: () => void }) {
   const { t } = useTranslation()
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (current) => current)
   const isChecking = state.discountCodeStatus === 'inProgress'
   const apply = () => bloc.add(new ApplyDiscount())
   useBlocListener(bloc, (before, now) => {

@@ -14,9 +14,9 @@ export function OrderStepperWidget({ bloc }: { readonly bloc: CareSubscriptionBl
   const page = useBlocState(bloc, (state) => state.page)
   return (
     <View role="tablist" style={styles.steps}>
-      {subscriptionPages.map((step, place) => (
+      {subscriptionPages.map((step, index) => (
         <Fragment key={step}>
-          {place > 0 && <View style={styles.line} />}
+          {index > 0 && <View style={styles.line} />}
           <Step step={step} current={page} onPress={() => bloc.add(new CareSubscriptionGoPage({ page: step }))} />
         </Fragment>
       ))}
@@ -32,8 +32,8 @@ interface StepProps {
 
 function Step({ step, current, onPress }: StepProps) {
   const { t } = useTranslation()
-  const place = subscriptionPages.indexOf(step)
-  const isDone = place < subscriptionPages.indexOf(current)
+  const index = subscriptionPages.indexOf(step)
+  const isDone = index < subscriptionPages.indexOf(current)
   const isCurrent = step === current
   return (
     <Tappable
@@ -49,7 +49,7 @@ function Step({ step, current, onPress }: StepProps) {
           <Icon name="check" size={18} color={colors.primary} />
         ) : (
           <Text kind="button" color={isCurrent ? 'onPrimary' : 'textSoft'}>
-            {place + 1}
+            {index + 1}
           </Text>
         )}
       </View>

@@ -77,10 +77,10 @@ function PaymentMethodButton({ method, isSelected, onPress }: MethodButtonProps)
 
 function PaymentMethod({ method, isSelected }: Pick<MethodButtonProps, 'method' | 'isSelected'>) {
   const { t } = useTranslation()
-  const Drawing = drawings[method]
+  const MethodIcon = icons[method]
   return (
     <>
-      <Drawing size={22} color={isSelected ? colors.onPrimary : colors.primary} aria-hidden />
+      <MethodIcon size={22} color={isSelected ? colors.onPrimary : colors.primary} aria-hidden />
       <Text kind="button" color={isSelected ? 'onPrimary' : 'textSoft'}>
         {t(`careSubscriptionPage.payment.method.${method}`)}
       </Text>
@@ -88,7 +88,7 @@ function PaymentMethod({ method, isSelected }: Pick<MethodButtonProps, 'method' 
   )
 }
 
-const drawings = { creditCard: CreditCard, qrCode: QrCode }
+const icons = { creditCard: CreditCard, qrCode: QrCode }
 
 const styles = StyleSheet.create({
   part: { gap: 12 },

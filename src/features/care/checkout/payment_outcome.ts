@@ -80,8 +80,8 @@ export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promis
 
 function showFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
   const t = i18next.t
-  const why = kind === 'cardUsed' ? '' : failureMessage(reason, '')
-  if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), why)
+  const explanation = kind === 'cardUsed' ? '' : failureMessage(reason, '')
+  if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), explanation)
   else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
-  else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), why)
+  else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), explanation)
 }

@@ -17,10 +17,10 @@ const shippingAddress = {
   phone: '0844455566',
 }
 
-const isAnswered = ({ status }: PlanChangeState) => status === 'success' || status === 'failure'
+const isSettled = ({ status }: PlanChangeState) => status === 'success' || status === 'failure'
 
-/** Changes the plan of Siriporn, who has paid for three months of Silver and has one month left. */
-async function changeTo(plan: Pick<CarePlan, 'carePackage' | 'cycle'>) {
+/** Prepares a plan change for Siriporn, who has paid for three months of Silver and has one month left. */
+async function prepareChange(plan: Pick<CarePlan, 'carePackage' | 'cycle'>) {
   await signInAs('care@velmor.example')
   const { data } = await new CareRepository().getCareMemberProfiles()
   const [profile] = data
@@ -30,12 +30,12 @@ async function changeTo(plan: Pick<CarePlan, 'carePackage' | 'cycle'>) {
 }
 
 test('charges the saved card for an upgrade', async () => {
-  const { change, bloc } = await changeTo({ carePackage: 'gold', cycle: 3 })
+  const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
   expect((await upgradePriceRequest(change)('CARE500')).data?.discountAmount).toBe(500)
   const { data } = await upgradePriceRequest(change)(null)
   const { quote } = data ?? {}
   await stateAfter(bloc, new PaymentMethodLoaded(), ({ lastDigits }) => lastDigits === '0424')
-  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isAnswered)
+  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isSettled)
   expect(bought).toMatchObject({
     outcome: 'done',
     result: {
@@ -45,10 +45,10 @@ test('charges the saved card for an upgrade', async () => {
   })
 })
 
-test('orders all other changes without a charge, even if the first response is lost', async () => {
-  const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
+test('orders a change for the next bill without a charge, even if the first response is lost', async () => {
+  const { bloc } = await prepareChange({ carePackage: 'standard', cycle: 6 })
   sandbox.addFaults({ path: '/api/care/subscriptions/4001/upgrade', loseResponse: true, times: 1 })
-  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'WELCOME10' }), isAnswered)
+  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'WELCOME10' }), isSettled)
   expect(bought?.result).toMatchObject({
     careMember: { packageName: 'silver' },
     bill: { packageName: 'standard', cycleNo: 6 },
@@ -57,9 +57,9 @@ test('orders all other changes without a charge, even if the first response is l
 })
 
 test('reports a refused coupon even if the saved card could not be loaded', async () => {
-  const { bloc } = await changeTo({ carePackage: 'standard', cycle: 6 })
+  const { bloc } = await prepareChange({ carePackage: 'standard', cycle: 6 })
   sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 1 })
   bloc.add(new PaymentMethodLoaded())
-  const refused = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'SUMMER24' }), isAnswered)
+  const refused = await stateAfter(bloc, new PlanChangeConfirmed({ couponCode: 'SUMMER24' }), isSettled)
   expect(refused).toMatchObject({ errorCode: 'COUPON_EXPIRED', errorMessage: 'This code has expired.' })
 })

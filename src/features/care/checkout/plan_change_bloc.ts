@@ -28,7 +28,7 @@ export type PlanChangeState = {
   readonly errorMessage: string | null
   /** Empty unless the server has refused the change. */
   readonly errorCode: string
-  /** True if the response was lost, so that the payment may have succeeded. */
+  /** True if the response was lost. The payment may have succeeded. */
   readonly isUnclear: boolean
   readonly bought: Settled<BoughtSubscription> | null
 }
@@ -97,7 +97,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     return { ...done(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
-  /** Returns null after an error. The data is only displayed, so the plan change can continue without it. */
+  /** Returns null after an error, because the plan change can continue without this data. */
   private async findMember(): Promise<CareSubscriptionMember | null> {
     const { careMemberId } = this.change.profile
     if (careMemberId === null) return null

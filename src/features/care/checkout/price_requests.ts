@@ -32,7 +32,7 @@ export interface PlanChange {
   readonly shippingAddress: CareShippingAddress
 }
 
-/** Requests the price for upgrading the paid months. The server creates a new bill each time, and drops the old one. */
+/** Requests the price for upgrading the paid months. Each request creates a bill that replaces the previous one. */
 export function upgradePriceRequest(
   change: PlanChange,
   subscriptions = new CareSubscriptionRepository(),

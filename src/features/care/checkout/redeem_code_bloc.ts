@@ -21,11 +21,11 @@ interface Recipient {
 export type RedeemCodeState = {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** True if the response was lost, so that the voucher may have been redeemed. */
+  /** True if the response was lost. The voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** An earlier purchase that the customer has not seen. If it is set, this attempt has not redeemed the voucher. */
-  readonly earlier: Settled<BoughtSubscription> | null
+  /** A purchase whose receipt the customer has not seen. If it is set, this attempt has not redeemed the voucher. */
+  readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
 /** Redeems a voucher at the end of the checkout. */
@@ -35,7 +35,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     private readonly carePackage: CarePackage,
     private readonly vouchers = new RedeemCodeRepository(),
   ) {
-    super({ status: 'initial', errorMessage: '', isUnclear: false, redeemed: null, earlier: null })
+    super({ status: 'initial', errorMessage: '', isUnclear: false, redeemed: null, earlierPurchase: null })
     this.on(CareRedeemCodeButtonPressed, this.onRedeemCodeButtonPressed, 'droppable')
   }
 
@@ -44,9 +44,9 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
       try {
         return await this.redeemFor(recipient)
       } catch (error) {
-        const earlier = error instanceof Refusal ? await findUnseenRedemption() : null
-        if (earlier?.outcome !== 'done') throw error
-        return { earlier }
+        const earlierPurchase = error instanceof Refusal ? await findUnseenRedemption() : null
+        if (earlierPurchase?.outcome !== 'done') throw error
+        return { earlierPurchase }
       }
     }
     return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(recipient.profile).isUnclear }))
@@ -64,11 +64,11 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
       return done(redeemed)
     })
     const { result, isEarlier } = settled
-    if ('bill' in result && isEarlier) return { earlier: { ...settled, result } }
+    if ('bill' in result && isEarlier) return { earlierPurchase: { ...settled, result } }
     const redeemed = 'bill' in result ? toApplyCodeData(result) : result
     const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
     if (!this.isClosed) await switchToSubscriber({ id: redeemed.careMemberId, packageName, profileId })
-    return { redeemed, earlier: null }
+    return { redeemed, earlierPurchase: null }
   }
 }
 

@@ -34,7 +34,7 @@ const voucher = 'LZDA3SLVVLMR2025'
 const order = { shippingAddress, totalAmount: 6180, couponCode: null }
 const card = cardInputFor(testCards.visa)
 
-const isOver = (status: ApiStatus) => status === 'success' || status === 'failure'
+const isSettled = (status: ApiStatus) => status === 'success' || status === 'failure'
 const allBills = () => care.members.flatMap(({ bills }) => bills)
 const paidBills = () => allBills().filter(({ billingStatus }) => billingStatus === 'SUCCESS').length
 
@@ -43,7 +43,7 @@ async function openCheckout(carePackage: 'silver' | 'gold' = 'silver') {
   const selectedPackage = packages.find(({ name }) => name === carePackage)
   if (!selectedPackage) throw new Error('The package is missing')
   const bloc = new CareSubscriptionBloc({ selectedPackage, selectedCycle: 3 }, 'en')
-  const state = await stateAfter(bloc, new CareSubscriptionPageLoaded(), ({ status }) => isOver(status))
+  const state = await stateAfter(bloc, new CareSubscriptionPageLoaded(), ({ status }) => isSettled(status))
   bloc.close()
   const findProfile = (id: number) => {
     const profile = state.profiles.find(({ profileId }) => profileId === id)
@@ -60,10 +60,10 @@ async function pay({ findProfile, plan }: Checkout, method: PaymentType, taps = 
   const bloc = new SubscriptionPaymentBloc(findProfile(mali), plan)
   bloc.add(new CarePaymentMethodChanged({ method }))
   if (method === 'creditCard') {
-    await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isOver(cardStatus))
+    await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isSettled(cardStatus))
   }
   for (let tap = 1; tap < taps; tap += 1) bloc.add(new PaymentSubmitted(order))
-  const state = await stateAfter(bloc, new PaymentSubmitted(order), ({ submitStatus }) => isOver(submitStatus))
+  const state = await stateAfter(bloc, new PaymentSubmitted(order), ({ submitStatus }) => isSettled(submitStatus))
   bloc.close()
   return state
 }
@@ -99,7 +99,7 @@ testSingleRequest('a voucher', sandbox, {
     const bloc = new RedeemCodeBloc(voucher, 'silver')
     const event = new CareRedeemCodeButtonPressed({ profile: findProfile(mali), shippingAddress })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
-    const { status, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
+    const { status, isUnclear } = await stateAfter(bloc, event, (now) => isSettled(now.status))
     bloc.close()
     return status === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
   },
@@ -120,7 +120,7 @@ testSingleRequest('an upgrade', sandbox, {
     const bloc = new PlanChangeBloc(change)
     const event = new PlanChangeConfirmed({ quote, couponCode: null })
     for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
-    const { bought, isUnclear } = await stateAfter(bloc, event, (now) => isOver(now.status))
+    const { bought, isUnclear } = await stateAfter(bloc, event, (now) => isSettled(now.status))
     bloc.close()
     return bought?.outcome ?? (isUnclear ? 'unclear' : 'refused')
   },
@@ -178,7 +178,7 @@ test.each([
     '/api/care/subscriptions/register',
     async ({ findProfile, plan }: Checkout) => {
       const bloc = new SubscriptionPaymentBloc(findProfile(mali), plan)
-      await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isOver(cardStatus))
+      await stateAfter(bloc, new CreditCardSubmitted({ card }), ({ cardStatus }) => isSettled(cardStatus))
       bloc.add(new PaymentSubmitted(order))
       return bloc
     },
@@ -204,7 +204,7 @@ test.each([
   expect((await openCheckout()).earlierPurchase).toBeNull()
 })
 
-test('finds the subscription if the voucher was redeemed while the app was killed', async () => {
+test('finds the subscription if the app was killed while it redeemed the voucher', async () => {
   await signInAs('member@velmor.example')
   const { findProfile } = await openCheckout()
   const before = paidBills()
@@ -217,7 +217,9 @@ test('finds the subscription if the voucher was redeemed while the app was kille
 
   const bloc = new RedeemActivationCodeBloc()
   bloc.add(new RedeemActivationCodeChanged({ activationCode: voucher }))
-  const { earlierPurchase } = await stateAfter(bloc, new RedeemActivationCodeApplied(), ({ status }) => isOver(status))
+  const { earlierPurchase } = await stateAfter(bloc, new RedeemActivationCodeApplied(), ({ status }) =>
+    isSettled(status),
+  )
   expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
 })
 
@@ -228,15 +230,15 @@ test('does not redeem a voucher for another profile after a lost response', asyn
     stateAfter(
       new RedeemCodeBloc(voucher, 'silver'),
       new CareRedeemCodeButtonPressed({ profile, shippingAddress }),
-      ({ status }) => isOver(status),
+      ({ status }) => isSettled(status),
     )
   const release = sandbox.hold('/api/care/activation/apply', { loseResponse: true, times: 1 })
-  const lost = redeemFor()
+  const firstAttempt = redeemFor()
   await until(() => sandbox.requests('/api/care/activation/apply').length > 0)
   sandbox.addFaults({ path: '/api/care/members/profiles', drop: true })
   release()
-  expect(await lost).toMatchObject({ isUnclear: true })
+  expect(await firstAttempt).toMatchObject({ isUnclear: true })
   sandbox.clearFaults()
-  const { earlier } = await redeemFor(profiles.find(({ profileId }) => profileId !== mali))
-  expect(earlier?.result.careMember?.profileId).toBe(mali)
+  const { earlierPurchase } = await redeemFor(profiles.find(({ profileId }) => profileId !== mali))
+  expect(earlierPurchase?.result.careMember?.profileId).toBe(mali)
 })

@@ -27,7 +27,7 @@ let bloc: SubscriptionPaymentBloc
 afterEach(() => bloc.close())
 
 const isCardChecked = ({ cardStatus }: SubscriptionPaymentState) => cardStatus === 'success' || cardStatus === 'failure'
-const isAnswered = ({ submitStatus }: SubscriptionPaymentState) =>
+const isSettled = ({ submitStatus }: SubscriptionPaymentState) =>
   submitStatus === 'success' || submitStatus === 'failure'
 
 /** Napat (profile 2001) buys three months of Silver for his mother Mali (profile 2004). */
@@ -45,7 +45,7 @@ const enter = (cardNumber: string) => {
   bloc.add(new CreditCardChanged({ card }))
   return stateAfter(bloc, new CreditCardSubmitted({ card }), isCardChecked)
 }
-const pay = (submitted = order) => stateAfter(bloc, new PaymentSubmitted(submitted), isAnswered)
+const pay = (submitted = order) => stateAfter(bloc, new PaymentSubmitted(submitted), isSettled)
 const chooseQrCode = () => bloc.add(new CarePaymentMethodChanged({ method: 'qrCode' }))
 
 describe('payment by card', () => {

@@ -21,9 +21,9 @@ export class CreditCardChanged extends EventOf<SubscriptionPaymentBloc, { card: 
 export class CreditCardSubmitted extends EventOf<SubscriptionPaymentBloc, { card: OmiseCardInput }> {}
 /** Removes the entered card, so that the customer can enter another one. */
 export class CreditCardCancelled extends EventOf<SubscriptionPaymentBloc> {}
-export class PaymentSubmitted extends EventOf<SubscriptionPaymentBloc, ShownOrder> {}
+export class PaymentSubmitted extends EventOf<SubscriptionPaymentBloc, OrderInput> {}
 
-interface ShownOrder {
+interface OrderInput {
   readonly shippingAddress: CareShippingAddress
   readonly totalAmount: number
   readonly couponCode: string | null
@@ -89,13 +89,13 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     emit({ cardStatus: 'initial' })
   }
 
-  private async onPaymentSubmitted(shown: PaymentSubmitted, emit: Emit<SubscriptionPaymentState>) {
+  private async onPaymentSubmitted(input: PaymentSubmitted, emit: Emit<SubscriptionPaymentState>) {
     const { paymentMethod } = this.state
     if (paymentMethod === 'creditCard' && !this.cardToken) return
     emit({ submitStatus: 'inProgress' })
     try {
       await wait(500)
-      const order = this.orderOf(shown)
+      const order = this.orderOf(input)
       const request = subscriptionRequest(this.profile, order, this)
       const bought = await request.run(() => this.register(order))
       const { careMember } = bought.result
@@ -105,8 +105,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
       // A card token can only be used once, even if the payment fails.
-      const isCardTried = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
-      if (isCardTried) this.forgetCard(emit)
+      const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
+      if (isTokenSpent) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })
     }
   }
@@ -119,7 +119,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     return { outcome: paid ? 'done' : 'pending', result: { careMember: registered?.careMember ?? null, bill } }
   }
 
-  private orderOf({ shippingAddress, totalAmount, couponCode }: ShownOrder): NewCareSubscription {
+  private orderOf({ shippingAddress, totalAmount, couponCode }: OrderInput): NewCareSubscription {
     const { profileId, firstName, lastName, email } = this.profile
     const { memberId } = userRepository
     if (memberId === null || profileId === null) throw new Error('The recipient has no id')

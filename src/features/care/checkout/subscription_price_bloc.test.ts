@@ -34,20 +34,23 @@ const apply = (code: string) => {
   bloc.add(new DiscountCodeChanged({ code }))
   return stateAfter(bloc, new ApplyDiscount(), isChecked)
 }
-const bill = ({ price, appliedDiscountCode }: SubscriptionPriceState) => [price?.totalAmount, appliedDiscountCode]
+const totalAndCode = ({ price, appliedDiscountCode }: SubscriptionPriceState) => [
+  price?.totalAmount,
+  appliedDiscountCode,
+]
 
 test('deducts the discount until the code is removed', async () => {
-  expect(bill(await open())).toEqual([6180, null])
-  expect(bill(await apply('CARE500'))).toEqual([5680, 'CARE500'])
-  expect(bill(await load())).toEqual([5680, 'CARE500'])
+  expect(totalAndCode(await open())).toEqual([6180, null])
+  expect(totalAndCode(await apply('CARE500'))).toEqual([5680, 'CARE500'])
+  expect(totalAndCode(await load())).toEqual([5680, 'CARE500'])
   const refused = await apply('SUMMER24')
   expect(refused).toMatchObject({ discountCodeStatus: 'failure', discountErrorText: 'This code has expired.' })
-  expect(bill(refused)).toEqual([5680, 'CARE500'])
+  expect(totalAndCode(refused)).toEqual([5680, 'CARE500'])
 
   sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   const kept = await stateAfter(bloc, new RemoveDiscount(), isChecked)
-  expect([kept.discountCodeStatus, ...bill(kept)]).toEqual(['failure', 5680, 'CARE500'])
-  expect(bill(await stateAfter(bloc, new RemoveDiscount(), isChecked))).toEqual([6180, null])
+  expect([kept.discountCodeStatus, ...totalAndCode(kept)]).toEqual(['failure', 5680, 'CARE500'])
+  expect(totalAndCode(await stateAfter(bloc, new RemoveDiscount(), isChecked))).toEqual([6180, null])
 })
 
 test('refuses an empty code without a request', async () => {
@@ -58,23 +61,23 @@ test('refuses an empty code without a request', async () => {
 })
 
 test('applies the code from a link, or returns the reason why it is refused', async () => {
-  expect(bill(await open('WELCOME10'))).toEqual([5562, 'WELCOME10'])
+  expect(totalAndCode(await open('WELCOME10'))).toEqual([5562, 'WELCOME10'])
   const refused = await open('SUMMER24')
   expect(refused).toMatchObject({ status: 'success', discountErrorText: 'This code has expired.' })
-  expect(bill(refused)).toEqual([6180, null])
+  expect(totalAndCode(refused)).toEqual([6180, null])
   const withoutDiscount = { status: 'success', data: { originalPrice: 6180, totalAmount: 6180 } }
   sandbox.addFaults({ path: priceCall, body: withoutDiscount, times: 1 })
   const ignored = await open('WELCOME10')
-  expect([ignored.discountCodeStatus, ...bill(ignored)]).toEqual(['failure', 6180, null])
+  expect([ignored.discountCodeStatus, ...totalAndCode(ignored)]).toEqual(['failure', 6180, null])
 })
 
 test('keeps the code from a link for a retry if the price request fails', async () => {
   sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   expect(await open('WELCOME10')).toMatchObject({ status: 'failure', price: null })
-  expect(bill(await load())).toEqual([5562, 'WELCOME10'])
+  expect(totalAndCode(await load())).toEqual([5562, 'WELCOME10'])
 })
 
 test('uses the catalog price if the server refuses the price request', async () => {
   sandbox.addFaults({ path: priceCall, body: { status: 'error' } })
-  expect(bill(await open())).toEqual([6180, null])
+  expect(totalAndCode(await open())).toEqual([6180, null])
 })

@@ -51,8 +51,8 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
       const code = (price ? appliedDiscountCode : discountCode) || null
       const reply = await this.requestPrice(code)
       // If the code from a link is not valid for this package, the server returns the price without a `discountCoupon`.
-      const isGood = reply.isSuccess && (price !== null || reply.data?.discountCoupon != null)
-      if (isGood || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
+      const isCodeAccepted = reply.isSuccess && (price !== null || reply.data?.discountCoupon != null)
+      if (isCodeAccepted || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
       return {
         price: this.priceIn(await this.requestPrice(null)),
         appliedDiscountCode: null,
@@ -76,7 +76,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   private async changeCode(code: string | null, emit: Emit<SubscriptionPriceState>) {
     emit({ ...noError, discountCodeStatus: 'inProgress' })
     try {
-      const price = complete(accepted(await this.requestPrice(code)))
+      const price = withTotal(accepted(await this.requestPrice(code)))
       emit({ price, appliedDiscountCode: code, discountCode: code ?? '', discountCodeStatus: 'success' })
     } catch (error) {
       void logError(error)
@@ -86,7 +86,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
 
   private priceIn({ isSuccess, data }: Reply<PriceData | null>): SubscriptionPrice {
     const { listPrice } = this
-    return complete(isSuccess ? data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice })
+    return withTotal(isSuccess ? data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice })
   }
 }
 
@@ -102,7 +102,7 @@ const noDiscounts = {
 
 const noError = { discountCodeStatus: 'initial', discountErrorText: '' } as const
 
-function complete(price: PriceData | null): SubscriptionPrice {
+function withTotal(price: PriceData | null): SubscriptionPrice {
   if (typeof price?.totalAmount !== 'number') throw new Error('The response does not contain the total price')
   return { ...price, totalAmount: price.totalAmount }
 }

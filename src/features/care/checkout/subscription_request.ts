@@ -41,7 +41,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, currentBilling } = await findSubscription(subscriptions, careMemberId)
-      // The page with the QR code asks the bank whether it was paid. Asking here as well would only delay the customer.
+      // The page with the QR code checks whether it has been paid. A check here would only delay the customer.
       if (currentBilling && isPending(currentBilling, careMember, order)) {
         return [{ outcome: 'pending', result: { careMember, bill: currentBilling } }]
       }
@@ -64,7 +64,7 @@ export function upgradeRequest(
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
       if (successBilling && careMember.packageName === carePackage) return [done({ careMember, bill: successBilling })]
-      // The server creates `upgradeBill` for each quote. It is only pending if the customer has tried to pay it.
+      // Every quote creates an `upgradeBill`, so ignore it unless the customer has tried to pay.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
       if (!isCardPaymentPending(upgradeBill)) return []
       return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
@@ -79,9 +79,9 @@ export async function findUnseenPurchase(
   subscribers: readonly Subscriber[],
   plan?: Pick<CarePlan, 'carePackage'>,
 ): Promise<Settled<BoughtSubscription> | null> {
-  const requests = subscribers.flatMap((one) => [
-    subscriptionRequest(one),
-    ...(plan ? [upgradeRequest(one, plan)] : []),
+  const requests = subscribers.flatMap((subscriber) => [
+    subscriptionRequest(subscriber),
+    ...(plan ? [upgradeRequest(subscriber, plan)] : []),
   ])
   for (const request of requests) {
     const earlier = request.isUnclear && (await attempt(() => request.findEarlier()))
@@ -104,14 +104,14 @@ export async function forgetPurchase({ id, profileId, packageName }: CareSubscri
   if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
 }
 
-/** The server creates the id with the first purchase, so `subscriber` may not have it yet. */
+/** The first purchase creates the `careMemberId`, so a profile that was loaded earlier may not contain it. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** True if the bank has not confirmed the card payment yet, or if the bill has a valid QR code for the same order. */
+/** True if the bank has not confirmed the card payment yet, or if the bill has a valid QR code for `order`. */
 function isPending(
   bill: CareBillingData,
   careMember: CareSubscriptionMember,

@@ -31,7 +31,7 @@ test.each<[string, CareMemberProfile, ReturnType<typeof getDisableStatus>]>([
   expect(getDisableStatus(profile)).toBe(reason)
 })
 
-test('lists profiles that can subscribe first, and preselects only those', () => {
+test('sorts profiles that can subscribe to the top, and preselects only those', () => {
   const family = [child, subscriber, formerSubscriber, newCustomer]
   const orderFor = (profileId: number | null) => {
     const chosen = findPreselected(family, profileId)

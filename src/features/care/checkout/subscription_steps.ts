@@ -42,7 +42,7 @@ export function getDisableStatus({
 }
 
 export function findPreselected(profiles: readonly CareMemberProfile[], profileId: number | null) {
-  const profile = profiles.find((one) => one.profileId !== null && one.profileId === profileId)
+  const profile = profiles.find((candidate) => candidate.profileId !== null && candidate.profileId === profileId)
   return profile && getDisableStatus(profile) === null && profile.isConsultComplete !== false ? profile : null
 }
 
@@ -58,10 +58,10 @@ export function actionFor(
 ): CareSubscriptionAction {
   const { currentPackage, isSubscriptionActive, cycleNo, remainCycle } = profile
   if (!currentPackage || !isSubscriptionActive) return 'buy'
-  const step = carePackages.indexOf(carePackage) - carePackages.indexOf(currentPackage)
-  if (step < 0) return 'downgrade'
+  const levels = carePackages.indexOf(carePackage) - carePackages.indexOf(currentPackage)
+  if (levels < 0) return 'downgrade'
   // Only paid months that have not started yet can be upgraded.
-  return step > 0 && cycle === cycleNo && remainCycle !== 0 ? 'upgradeNow' : 'upgradeNextBilling'
+  return levels > 0 && cycle === cycleNo && remainCycle !== 0 ? 'upgradeNow' : 'upgradeNextBilling'
 }
 
 interface Progress {

@@ -21,7 +21,7 @@ interface UpgradePriceProps {
   readonly quote: CareSubscriptionUpgradeData
 }
 
-/** Shows the price of an upgrade. What the customer has paid for the remaining months is deducted. */
+/** Shows the price of an upgrade. The amount already paid for the remaining months is deducted. */
 export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps) {
   const { t } = useTranslation()
   const texts = 'careSubscriptionPage.payment.payUpgradeNow'
@@ -85,14 +85,16 @@ function PackageLine({ title, carePackage, cycle }: PackageLineProps) {
 
 function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number; readonly currentCycle: number }) {
   const { t } = useTranslation()
-  const ends = Array.from({ length: allCycle }, (_, index) => index + 1)
+  const cycleNumbers = Array.from({ length: allCycle }, (_, index) => index + 1)
   return (
     <View>
       <StepperProgressBarWidget height={12} allCycle={allCycle} currentCycle={currentCycle} />
-      <View style={styles.ends}>
-        {ends.map((end) => (
-          <Text key={end} kind="caption" color="accent" style={styles.end}>
-            {allCycle <= MAX_LONG_LABELS ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: end }) : end}
+      <View style={styles.labels}>
+        {cycleNumbers.map((number) => (
+          <Text key={number} kind="caption" color="accent" style={styles.label}>
+            {allCycle <= MAX_LONG_LABELS
+              ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: number })
+              : number}
           </Text>
         ))}
       </View>
@@ -100,12 +102,12 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
   )
 }
 
-/** With more months, the labels only have room for the number. */
+/** Up to this number of cycles, the labels have room for the word "cycle". */
 const MAX_LONG_LABELS = 3
 
 const styles = StyleSheet.create({
   rows: { gap: space.s },
   package: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xs },
-  ends: { flexDirection: 'row' },
-  end: { flex: 1, textAlign: 'right' },
+  labels: { flexDirection: 'row' },
+  label: { flex: 1, textAlign: 'right' },
 })

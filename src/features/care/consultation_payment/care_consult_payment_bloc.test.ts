@@ -13,7 +13,7 @@ const chargeCall = '/api/care/pre-consult/charge'
 const charges = () => sandbox.requests(chargeCall).length
 
 const isLoaded = ({ status }: CareConsultPaymentState) => status === 'success' || status === 'failure'
-const isAnswered = ({ submitStatus }: CareConsultPaymentState) =>
+const isSettled = ({ submitStatus }: CareConsultPaymentState) =>
   submitStatus !== 'initial' && submitStatus !== 'inProgress'
 
 async function open(packageKey = 'PRE_CONSULT') {
@@ -21,7 +21,7 @@ async function open(packageKey = 'PRE_CONSULT') {
   const bloc = new CareConsultPaymentBloc()
   const loaded = await stateAfter(bloc, new CareConsultPaymentLoaded({ packageKey }), isLoaded)
   const pay = (cardNumber = testCards.visa) =>
-    stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), isAnswered)
+    stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), isSettled)
   return { bloc, loaded, pay }
 }
 
@@ -49,7 +49,7 @@ test('pays again during a pending payment only if the member confirms', async ()
   const { bloc, loaded } = await open()
   expect(loaded.isPaid).toBe(false)
   const payAgain = new CreditCardSubmitted({ card: cardInputFor(testCards.visa), isAnother: true })
-  expect(await stateAfter(bloc, payAgain, isAnswered)).toMatchObject({ submitStatus: 'pending' })
+  expect(await stateAfter(bloc, payAgain, isSettled)).toMatchObject({ submitStatus: 'pending' })
   expect(charges()).toBe(2)
   sandbox.changeState({ paidConsultations: [2005] })
   expect((await open()).loaded).toMatchObject({ isPaid: true, earlierPaymentAt: expect.any(Number) })

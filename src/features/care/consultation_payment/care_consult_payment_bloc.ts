@@ -29,7 +29,7 @@ export type CareConsultPaymentState = {
   /** `pending`: the bank has not confirmed this payment or an earlier one. */
   readonly submitStatus: ApiStatus | 'pending'
   readonly errorMessage: FailureReason
-  /** True if the response was lost, and the payment may have succeeded. */
+  /** True if the response was lost. The payment may have succeeded. */
   readonly isUnclear: boolean
   /** Details of the payment. Null if the response was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
@@ -98,7 +98,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   }
 
   private async pay(packageKey: string, omiseCardToken: string): Promise<Trace<CarePreConsultPackageChargeData>> {
-    const order = { profileId: this.payer(), packageKey, omiseCardToken }
+    const order = { profileId: this.requireProfileId(), packageKey, omiseCardToken }
     const result = accepted(await this.care.chargePreConsultPackage(order))
     if (!result) throw new Error('The response does not say whether the consultation is paid')
     if (result.status === 'FAILED') throw new Refusal()
@@ -106,17 +106,17 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   }
 
   private async findPayments(): Promise<readonly Trace<CarePreConsultPackageChargeData | null>[]> {
-    const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.payer()))
+    const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
     if (isPaid) return [done(null)]
     return this.payment.wasPending ? [{ outcome: 'pending', result: null }] : []
   }
 
   private async findQuizDone(): Promise<boolean | null> {
-    const reply = await attempt(() => this.accounts.getAccountByProfileId(this.payer()))
+    const reply = await attempt(() => this.accounts.getAccountByProfileId(this.requireProfileId()))
     return reply?.data?.isQuizDone ?? null
   }
 
-  private payer(): number {
+  private requireProfileId(): number {
     if (this.profileId === null) throw new Error('No profile is selected')
     return this.profileId
   }

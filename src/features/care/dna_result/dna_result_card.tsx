@@ -37,9 +37,9 @@ export function DNAResultCard({ report }: { readonly report: DNAReportData }) {
       </Tappable>
       {isExpanded &&
         (canAccess && topics.length > 0 ? (
-          topics.map((topic, place) => (
+          topics.map((topic, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: topics have no ids, and never move
-            <DnaTopicContentWidget key={place} topic={topic} />
+            <DnaTopicContentWidget key={index} topic={topic} />
           ))
         ) : (
           <Text color="textSoft" centered style={styles.nothing}>

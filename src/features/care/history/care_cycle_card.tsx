@@ -26,8 +26,8 @@ interface CycleCardProps {
 
 export function CareCycleCardWidget({ historyItem, carePackageData, initiallyExpanded }: CycleCardProps) {
   const { cycleId, package: carePackage, trackingStatus, shippingAddress, trackingNo } = historyItem
-  const showPackage = (shown: CarePackage) =>
-    showCareDetailModal({ carePackage: shown, description: carePackageData?.detail?.description ?? [] })
+  const showPackage = (name: CarePackage) =>
+    showCareDetailModal({ carePackage: name, description: carePackageData?.detail?.description ?? [] })
   return (
     <View style={styles.card}>
       <ExpansionCardWidget
@@ -89,7 +89,7 @@ function Tracking({ status }: { readonly status: CareTrackingStatus }) {
     <Steps
       steps={steps.map(([step, from]) => ({
         label: t(`careSubscriptionHistoryPage.trackingStatus.${step}`),
-        status: hasReached(from, status) ? 'done' : 'ahead',
+        status: hasReached(from, status) ? 'done' : 'upcoming',
       }))}
     />
   )
@@ -108,7 +108,7 @@ function Certificate({ cycle: { prescribedBy, approvedBy } }: { readonly cycle: 
   )
 }
 
-/** If the text has several lines, the first one is the recipient. */
+/** `text` contains the recipient and the address in two lines, or only the address. */
 function Address({ text }: { readonly text: string }) {
   const { t } = useTranslation()
   const [first = '', second] = text.split('\n')

@@ -22,7 +22,7 @@ import {
 export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSubscriptionHistoryBloc())
-  const state = useBlocState(bloc, (now) => now)
+  const state = useBlocState(bloc, (current) => current)
   const { tab, status, errorMessage } = state
   const load = () => bloc.add(new CareSubscriptionHistoryPageLoaded())
   useEffect(() => bloc.add(new CareSubscriptionHistoryPageLoaded()), [bloc])
@@ -53,23 +53,23 @@ export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
 
 interface CyclesProps {
   readonly state: CareSubscriptionHistoryState
-  /** The cycle to expand. Defaults to the first one. */
+  /** Cycle whose card is expanded at first. Defaults to the first one in the list. */
   readonly cycleId?: number | null
 }
 
 function Cycles({ state: { tab, cycles, allPackages }, cycleId }: CyclesProps) {
   const { t } = useTranslation()
-  const shown = cycles[tab]
-  if (shown.length === 0) {
+  const visibleCycles = cycles[tab]
+  if (visibleCycles.length === 0) {
     const reason = tab === 'history' ? 'noSubscriptionFound' : cycles.history.length > 0 ? 'noCurrent' : 'consultBefore'
     return <EmptyContent text={t(`careSubscriptionHistoryPage.${reason}`)} />
   }
-  return shown.map((cycle, place) => (
+  return visibleCycles.map((cycle, index) => (
     <CareCycleCardWidget
-      key={cycle.cycleId ?? `at ${place}`}
+      key={cycle.cycleId ?? `at ${index}`}
       historyItem={cycle}
       carePackageData={allPackages.find(({ name }) => name === cycle.package)}
-      initiallyExpanded={cycleId == null ? place === 0 : cycle.cycleId === cycleId}
+      initiallyExpanded={cycleId == null ? index === 0 : cycle.cycleId === cycleId}
     />
   ))
 }

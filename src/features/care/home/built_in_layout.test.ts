@@ -74,11 +74,11 @@ test('warns about the bill of an upgrade only for QR payments', () => {
 const member = (careMember: object) => read({ careMember })?.careMember ?? null
 
 test('keeps the package while a bill is unpaid, but not after the subscription has ended', () => {
-  const gone = { packageName: 'silver', isSubscriptionActive: false, isConsultComplete: true }
-  expect(packageOf(member({ ...gone, paymentStatus: 'FAILED' }))).toBe('silver')
-  expect(packageOf(member({ ...gone, paymentStatus: 'EXPIRED' }))).toBeNull()
-  expect(packageOf(member({ ...gone, isConsultComplete: null, paymentStatus: 'PENDING' }))).toBeNull()
-  expect(packageOf(member({ ...gone, isSubscriptionActive: true }))).toBe('silver')
+  const inactive = { packageName: 'silver', isSubscriptionActive: false, isConsultComplete: true }
+  expect(packageOf(member({ ...inactive, paymentStatus: 'FAILED' }))).toBe('silver')
+  expect(packageOf(member({ ...inactive, paymentStatus: 'EXPIRED' }))).toBeNull()
+  expect(packageOf(member({ ...inactive, isConsultComplete: null, paymentStatus: 'PENDING' }))).toBeNull()
+  expect(packageOf(member({ ...inactive, isSubscriptionActive: true }))).toBe('silver')
 })
 
 test('offers a renewal from the day after the last paid day', () => {

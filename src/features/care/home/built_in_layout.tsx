@@ -25,8 +25,8 @@ import { SubscriptionCardView } from './subscription_card'
 /** Care home page for members without cards from the server. It is based on the subscription data. */
 export function BuiltInLayout() {
   const dashboard = useDashboard()
-  const openAndLoad = useOpenAndLoad()
-  const state = useBlocState(useTabController(careController), (now) => now)
+  const reloadAfter = useReloadAfter()
+  const state = useBlocState(useTabController(careController), (current) => current)
   const { subscriptionData, memberProfileData } = state
   const careMember = subscriptionData?.careMember ?? null
   const consultation = consultationOf(subscriptionData)
@@ -36,7 +36,7 @@ export function BuiltInLayout() {
 
   function consult(action: NonNullable<Consultation['action']>) {
     const { details } = consultation ?? {}
-    if (action !== 'join') openAndLoad(push('/care-appointment', { onlyBooking: action === 'reschedule' }))
+    if (action !== 'join') reloadAfter(push('/care-appointment', { onlyBooking: action === 'reschedule' }))
     else if (details?.meetingLink) void showGoogleMeetModal(details)
   }
 
@@ -46,13 +46,13 @@ export function BuiltInLayout() {
         <PaymentWarningCardWidget
           key={String(warning.isUpgrade)}
           warning={warning}
-          onPressed={() => openAndLoad(payBill(warning))}
+          onPressed={() => reloadAfter(payBill(warning))}
         />
       ))}
       <Subscription careMember={careMember} onPackageTap={() => openPlan(false)} />
       {userRepository.careMemberId !== null && isRenewalDue(careMember) && <RenewCard />}
       {!memberProfileData?.isQuizDone && (
-        <InvitationCard to="takeQuizCard" onPressed={() => openAndLoad(push('/care/quiz'))} />
+        <InvitationCard to="takeQuizCard" onPressed={() => reloadAfter(push('/care/quiz'))} />
       )}
       {shouldShowUpdateAddressCard(state) && (
         <InvitationCard to="updateShippingCard" onPressed={() => openPlan(true)} />
@@ -71,7 +71,7 @@ export function BuiltInLayout() {
 /** Care home page for customers who have paid for a pre-consultation, but not for a package. */
 export function PreConsultLayout() {
   const { t } = useTranslation()
-  const openAndLoad = useOpenAndLoad()
+  const reloadAfter = useReloadAfter()
   const isQuizDone = useBlocState(useTabController(careController), (state) => state.memberProfileData?.isQuizDone)
   return (
     <>
@@ -80,7 +80,7 @@ export function PreConsultLayout() {
           <Text kind="headline" isHeader>
             {t('careQuizStartPage.body')}
           </Text>
-          <InvitationCard to="takeQuizCard" onPressed={() => openAndLoad(push('/care/quiz'))} />
+          <InvitationCard to="takeQuizCard" onPressed={() => reloadAfter(push('/care/quiz'))} />
           <View style={styles.divider} />
         </>
       )}
@@ -93,7 +93,7 @@ export function PreConsultLayout() {
 }
 
 /** Reloads the home page when the opened page closes, because the subscription may have changed. */
-function useOpenAndLoad() {
+function useReloadAfter() {
   const bloc = useTabController(careController)
   return (page: Promise<unknown>) => void page.then(() => bloc.add(new CarePageLoaded()))
 }

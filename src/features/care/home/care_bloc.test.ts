@@ -106,15 +106,15 @@ describe('CareBloc for members', () => {
   ])('reports a renewal that fails with %j', async (fault, outcome) => {
     sandbox.changeState({ care: { [siriporn]: 'ended' } })
     sandbox.addFaults({ path: '/api/care/subscriptions/4001/renew', ...fault })
-    const isAnswered = (state: CareState) => state.renewStatus !== 'inProgress'
-    expect(await stateAfter(bloc, new CareRenewSubscription(), isAnswered)).toMatchObject(outcome)
+    const isSettled = (state: CareState) => state.renewStatus !== 'inProgress'
+    expect(await stateAfter(bloc, new CareRenewSubscription(), isSettled)).toMatchObject(outcome)
   })
 
   test('reports the unpaid bill of a renewal if the credit card is declined', async () => {
     sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
     sandbox.changeState({ care: { [siriporn]: 'ended' } })
-    const isAnswered = (state: CareState) => state.renewStatus === 'failure'
-    const { unpaidRenewal } = await stateAfter(bloc, new CareRenewSubscription(), isAnswered)
+    const isSettled = (state: CareState) => state.renewStatus === 'failure'
+    const { unpaidRenewal } = await stateAfter(bloc, new CareRenewSubscription(), isSettled)
     expect(unpaidRenewal).toMatchObject({ careMemberId: 4001, bill: { billingStatus: 'FAILED' } })
   })
 

@@ -90,11 +90,11 @@ export class CareBloc extends Bloc<CareState> {
       const isFlagOn = await this.loadCardsFlag().catch(noteFailure)
       const areCardsOn = isFlagOn ?? this.state.areCardsOn
       emit({ areCardsOn })
-      if (token && profileId !== null) await attempt(() => this.synchroniseMembership(profileId, emit))
+      if (token && profileId !== null) await attempt(() => this.synchronizeMembership(profileId, emit))
       const cards = areCardsOn ? await this.loadCards().catch(noteFailure) : undefined
       emit(cards ? { cards, cardFailure: undefined } : { cardFailure })
       if (cards?.length) return {}
-      if (!token || profileId === null) throw new LoggedError('Only members have a home in Care')
+      if (!token || profileId === null) throw new LoggedError('Guests have no Care home page')
       await wait(300)
       return this.loadSubscription(profileId)
     })
@@ -111,7 +111,7 @@ export class CareBloc extends Bloc<CareState> {
   }
 
   /** The user may have subscribed or canceled on another phone. */
-  private async synchroniseMembership(profileId: number, emit: Emit<CareState>): Promise<void> {
+  private async synchronizeMembership(profileId: number, emit: Emit<CareState>): Promise<void> {
     const { isSuccess, data: record } = await this.accounts.getAccountByProfileId(profileId)
     if (!isSuccess || !record || this.isClosed || userRepository.profileId !== profileId) return
     const { carePackage, careMemberId } = record

@@ -20,7 +20,7 @@ import { useOutcomes } from './outcomes'
 
 export function CarePage() {
   const bloc = useTabController(careController)
-  const state = useBlocState(bloc, (now) => now)
+  const state = useBlocState(bloc, (current) => current)
   // Re-renders the page if the date has changed when the user returns.
   useBlocState(useDashboard(), () => getDateWithoutTime().day)
   useOutcomes(bloc)

@@ -83,13 +83,13 @@ function Instructions() {
   )
 }
 
-const call = require('../../../../assets/images/google-meet-image.png')
+const videoCall = require('../../../../assets/images/google-meet-image.png')
 
 const looks = {
   INITIAL: { key: 'initial', picture: require('../../../../assets/images/consult-your-doctor.png') },
-  PENDING: { key: 'pending', picture: call },
-  APPROVED: { key: 'approved', picture: call },
-  DECLINED: { key: 'declined', picture: call },
+  PENDING: { key: 'pending', picture: videoCall },
+  APPROVED: { key: 'approved', picture: videoCall },
+  DECLINED: { key: 'declined', picture: videoCall },
   FOLLOWUP: { key: 'followup', picture: null },
 } as const satisfies Record<Consultation['status'], object>
 

@@ -20,8 +20,9 @@ export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean
 /** Returns the package if the subscription is active or has an unpaid bill. */
 export function packageOf(careMember: CareSubscriptionMember | null): CarePackage | null {
   const { isSubscriptionActive, isConsultComplete, paymentStatus, packageName = null } = careMember ?? {}
-  const isMember = typeof isConsultComplete === 'boolean' && (paymentStatus === 'PENDING' || paymentStatus === 'FAILED')
-  return isSubscriptionActive || isMember ? packageName : null
+  const hasUnpaidBill =
+    typeof isConsultComplete === 'boolean' && (paymentStatus === 'PENDING' || paymentStatus === 'FAILED')
+  return isSubscriptionActive || hasUnpaidBill ? packageName : null
 }
 
 /** True for active members without the highest package. Missing values don't prevent an upgrade. */

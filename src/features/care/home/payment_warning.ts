@@ -25,12 +25,12 @@ const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as co
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
-  const isUpgradeByCode = upgradeBill?.paymentType === 'qrCode'
+  const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode'
   // If the member paid a replaced QR code, the bill of the new code stays open and needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
   return [
     ...warningOf(careMember, openBill, careMember.paymentStatus, false),
-    ...(isUpgradeByCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
+    ...(isUpgradeByQrCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
   ]
 }
 
@@ -55,8 +55,8 @@ function warningOf(
   const billingStatus = bill.billingStatus ?? status
   // The bill has just been paid, but the payment status of the member is not updated yet.
   if (billingStatus === 'SUCCESS') return []
-  const isByCode = bill.paymentType === 'qrCode'
-  const hasFailed = !isByCode && status === 'FAILED'
+  const isQrPayment = bill.paymentType === 'qrCode'
+  const hasFailed = !isQrPayment && status === 'FAILED'
   const isFirst = !careMember.isConsultComplete && !hasFailed
   return [
     {
@@ -64,8 +64,8 @@ function warningOf(
       careMember,
       bill,
       isUpgrade,
-      words: isFirst ? 'first' : `${isByCode ? 'qr' : 'cc'}.${hasFailed ? 'failed' : words[billingStatus]}`,
-      button: isByCode ? 'payNow' : hasFailed ? 'changeCard' : null,
+      words: isFirst ? 'first' : `${isQrPayment ? 'qr' : 'cc'}.${hasFailed ? 'failed' : words[billingStatus]}`,
+      button: isQrPayment ? 'payNow' : hasFailed ? 'changeCard' : null,
     },
   ]
 }

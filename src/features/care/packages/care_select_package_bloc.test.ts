@@ -11,20 +11,20 @@ async function load(bloc = new CareSelectPackageBloc()) {
   return { status, packages: packages.map(({ name }) => name), consultation: consultPackage?.packageKey }
 }
 
-const all = ['standard', 'silver', 'gold']
+const allPackages = ['standard', 'silver', 'gold']
 
 test.each([
   ['nokit@velmor.example', 'PRE_CONSULT'],
   ['member@velmor.example', 'PRE_CONSULT_DNA'],
   ['care@velmor.example', undefined],
-])('offers %s all packages and the consultation %s', async (email, consultation) => {
+])('offers all packages to %s, and this consultation: %s', async (email, consultation) => {
   await signInAs(email)
-  expect(await load()).toEqual({ status: 'success', packages: all, consultation })
+  expect(await load()).toEqual({ status: 'success', packages: allPackages, consultation })
 })
 
 test('hides the consultation if it is paid or the payment status is unknown', async () => {
   await signInAs('nokit@velmor.example')
-  const withoutConsultation = { status: 'success', packages: all, consultation: undefined }
+  const withoutConsultation = { status: 'success', packages: allPackages, consultation: undefined }
   sandbox.addFaults({ path: '/api/care/pre-consult', body: { status: 'error' }, times: 1 })
   expect(await load()).toEqual(withoutConsultation)
   sandbox.changeState({ paidConsultations: [2005] })
@@ -36,7 +36,7 @@ test('can reload the packages after a failure', async () => {
   const bloc = new CareSelectPackageBloc()
   sandbox.addFaults({ path: '/api/care/packages', drop: true, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure' })
-  expect(await load(bloc)).toMatchObject({ status: 'success', packages: all })
+  expect(await load(bloc)).toMatchObject({ status: 'success', packages: allPackages })
 })
 
 test('fails for guests without sending a request', async () => {

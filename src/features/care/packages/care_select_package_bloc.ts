@@ -21,7 +21,7 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
   }
 
   private onPageLoaded(_: CareSelectPackageLoaded, emit: Emit<CareSelectPackageState>) {
-    // The server offers packages only to members.
+    // Guests cannot load the offers.
     if (userRepository.token === null) return emit({ status: 'failure' })
     return load(emit, async () => {
       const [reply, consultPackage] = await Promise.all([
@@ -31,7 +31,7 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
           return null
         }),
       ])
-      // Packages for health problems are sold as Silver.
+      // Hide the package for health problems. It has the same name as Silver in the app.
       const packages = accepted(reply).filter(({ name }) => name !== 'healthProblems')
       if (packages.length === 0 && !consultPackage) throw new Error('There are no offers')
       return { packages, consultPackage }

@@ -80,7 +80,7 @@ function SelectPlanCard({ carePackage, plan, onSelected }: SelectPlanCardProps) 
       isShown={detail?.recommendedFlag === true}
       carePackage={carePackage}
       borderRadius={radius.m}
-      style={styles.place}
+      style={styles.card}
     >
       <Tappable
         role="button"
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   },
   bold: { fontWeight: '600' },
   plans: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
-  place: { width: '48%' },
+  card: { width: '48%' },
   plan: {
     flexGrow: 1,
     gap: space.xs,

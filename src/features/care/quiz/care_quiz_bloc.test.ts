@@ -30,21 +30,21 @@ async function openQuiz(): Promise<CareQuizBloc> {
   return bloc
 }
 
-type Given = Omit<CareQuizAnswer, 'id'>
+type AnswerInput = Omit<CareQuizAnswer, 'id'>
 
-function submission(bloc: CareQuizBloc, given?: Given): CareQuizAnswerSubmitted {
+function submission(bloc: CareQuizBloc, input?: AnswerInput): CareQuizAnswerSubmitted {
   const { questionNo } = bloc.state
   const id = currentQuestion(bloc.state)?.id ?? 0
-  return new CareQuizAnswerSubmitted({ questionNo, answer: given && { id, ...given } })
+  return new CareQuizAnswerSubmitted({ questionNo, answer: input && { id, ...input } })
 }
 
-async function answer(bloc: CareQuizBloc, given?: Given): Promise<CareQuizState> {
+async function answer(bloc: CareQuizBloc, input?: AnswerInput): Promise<CareQuizState> {
   const { questionNo } = bloc.state
-  return stateAfter(bloc, submission(bloc, given), (state) => state.questionNo === questionNo + 1)
+  return stateAfter(bloc, submission(bloc, input), (state) => state.questionNo === questionNo + 1)
 }
 
-const submit = (bloc: CareQuizBloc, given?: Given) =>
-  stateAfter(bloc, submission(bloc, given), ({ submitStatus }) => ['success', 'failure'].includes(submitStatus))
+const submit = (bloc: CareQuizBloc, input?: AnswerInput) =>
+  stateAfter(bloc, submission(bloc, input), ({ submitStatus }) => ['success', 'failure'].includes(submitStatus))
 
 const choicesOf = (bloc: CareQuizBloc) => currentQuestion(bloc.state)?.quizChoices?.map(({ choiceId }) => choiceId)
 
@@ -175,7 +175,7 @@ describe('email check', () => {
 
   beforeEach(() => sandbox.changeState({ careQuizSteps: ['email', 'result'] }))
 
-  test('only continues with an address that has no account', async () => {
+  test('only continues with an email address that has no account', async () => {
     const bloc = await openQuiz()
     expect(await check(bloc, 'care@velmor.example')).toMatchObject({ validateEmailStatus: 'taken' })
     expect(bloc.state).toMatchObject({ questionNo: 1, info: { email: 'care@velmor.example' } })
@@ -206,9 +206,9 @@ test.each([
 ])('can be reloaded after %s', async (_, fault, status) => {
   sandbox.addFaults({ path: '/api/care/quiz', ...fault, times: 1 })
   const bloc = new CareQuizBloc()
-  const isOver = (state: CareQuizState) => state.status !== 'inProgress'
-  expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ status, questions: [] })
-  expect(await stateAfter(bloc, new CareQuizLoaded(), isOver)).toMatchObject({ questions: { length: 11 } })
+  const isSettled = (state: CareQuizState) => state.status !== 'inProgress'
+  expect(await stateAfter(bloc, new CareQuizLoaded(), isSettled)).toMatchObject({ status, questions: [] })
+  expect(await stateAfter(bloc, new CareQuizLoaded(), isSettled)).toMatchObject({ questions: { length: 11 } })
 })
 
 describe('account creation', () => {
@@ -221,7 +221,7 @@ describe('account creation', () => {
     )
   const registrations = () => sandbox.requests('/api/care/quiz/register-account')
 
-  async function finishedQuiz(email = 'mali@velmor.example', gender = 3): Promise<CareQuizBloc> {
+  async function finishQuiz(email = 'mali@velmor.example', gender = 3): Promise<CareQuizBloc> {
     sandbox.changeState({ careQuizSteps: ['name', 'gender', 'birthday', 'email', 'result'] })
     const bloc = await openQuiz()
     await answer(bloc, { answer: 'Mali' })
@@ -242,7 +242,7 @@ describe('account creation', () => {
     laterOutcome: 'exists',
     count: () => accounts.members.length,
     send: async (taps) => {
-      const bloc = await finishedQuiz()
+      const bloc = await finishQuiz()
       for (let tap = 1; tap < taps; tap += 1) {
         bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents: ['privacy-consent'] }))
       }
@@ -254,7 +254,7 @@ describe('account creation', () => {
   })
 
   test('uses the personal data from the quiz, and signs in', async () => {
-    const bloc = await finishedQuiz()
+    const bloc = await finishQuiz()
     const outcome = register(bloc)
     bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents: [] }))
     expect(await outcome).toMatchObject({ createAccountStatus: 'success' })
@@ -287,7 +287,7 @@ describe('account creation', () => {
   })
 
   test('registers only once if the first sign-in fails', async () => {
-    const bloc = await finishedQuiz()
+    const bloc = await finishQuiz()
     sandbox.addFaults({ path: '/api/users/account', drop: true, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
     expect(userRepository).toMatchObject({ ...guest, token: null })
@@ -299,14 +299,14 @@ describe('account creation', () => {
     ['lost', {}],
     ['empty', { body: { status: 'success' } }],
   ])('signs in to the new account if the response is %s', async (_, answer) => {
-    const bloc = await finishedQuiz()
+    const bloc = await finishQuiz()
     sandbox.addFaults({ path: '/api/care/quiz/register-account', loseResponse: true, ...answer, times: 1 })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'success' })
     expect(userRepository).toMatchObject({ username: 'mali@velmor.example', profileId: expect.any(Number) })
   })
 
   test('fails if the email address already has an account', async () => {
-    const bloc = await finishedQuiz('care@velmor.example')
+    const bloc = await finishQuiz('care@velmor.example')
     expect(await register(bloc)).toMatchObject({
       createAccountStatus: 'failure',
       errorMessage: 'Email already exists',
@@ -314,7 +314,7 @@ describe('account creation', () => {
   })
 
   test('does not sign in if the response has no token', async () => {
-    const bloc = await finishedQuiz()
+    const bloc = await finishQuiz()
     sandbox.addFaults({ path: '/api/care/quiz/register-account', body: { status: 'success', data: { memberId: 5 } } })
     expect(await register(bloc)).toMatchObject({ createAccountStatus: 'failure' })
     expect(userRepository).toMatchObject({ ...guest, memberId: null })

@@ -23,7 +23,7 @@ import { answerTo, infoFrom, stepsFor, withAnswer, withChosenGoals } from './qui
 export class CareQuizLoaded extends EventOf<CareQuizBloc> {}
 /** Changes the answer without opening the next step. */
 export class CareQuizAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
-/** Opens the next step. Information screens have no `answer`. */
+/** Opens the next step, or submits the quiz after the last step. Information screens have no `answer`. */
 export class CareQuizAnswerSubmitted extends EventOf<CareQuizBloc, { questionNo: number; answer?: CareQuizAnswer }> {}
 export class CareQuizBackPressed extends EventOf<CareQuizBloc> {}
 export class CareQuizFeedbackAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
@@ -155,10 +155,10 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   /** Sends one request at a time, and skips outdated ones. Otherwise, a slow request could overwrite newer answers. */
   private save({ userAction }: CareQuizQuestionData): Promise<Reply<CareQuizSubmitData | null>> {
     this.saveCount += 1
-    const turn = this.saveCount
+    const saveNumber = this.saveCount
     const { quizData, answers, info } = this.state
     const saving = this.lastSave.then(() => {
-      if (turn !== this.saveCount || this.isClosed) throw new Error('The answers are out of date')
+      if (saveNumber !== this.saveCount || this.isClosed) throw new Error('The answers are out of date')
       if (!quizData || !hasKeys(quizData)) throw new Error('The quiz has no key or version')
       const { quizLogKey, healthGoalsVersion, version } = quizData
       const { profileId } = userRepository
@@ -211,14 +211,16 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     const date = parseBirthdate(birthDate)
     if (!quizData?.quizLogKey || !email || !firstName || !date)
       throw new Error('The personal data from the quiz is incomplete')
-    const about = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
+    const personalData = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
     const answers = answerConsents(consents, acceptedConsents)
     const { quizLogKey } = quizData
     const account = await this.registration.run(
       async () => {
-        const made = accepted(await this.care.registerAccount(quizLogKey, { email, password, ...about }, answers))
-        if (!made?.token) throw new Error('The response does not contain the new account')
-        return made
+        const created = accepted(
+          await this.care.registerAccount(quizLogKey, { email, password, ...personalData }, answers),
+        )
+        if (!created?.token) throw new Error('The response does not contain the new account')
+        return created
       },
       async () => accepted(await this.authentication.logInWithEmail(email, password))[0] ?? null,
       email,

@@ -26,7 +26,7 @@ import { offerSignIn } from './offer_sign_in'
 
 export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
   const { t } = useTranslation()
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (current) => current)
   const { status, errorMessage, questions, questionNo, info } = state
   useEffect(() => prefetchPictures(picturesOf(questions)), [questions])
   useSubmission(bloc, {

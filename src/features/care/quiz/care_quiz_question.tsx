@@ -19,7 +19,7 @@ import { CareQuizSortingInputForm } from './sorting_answer'
 import { CareQuizDateInputForm, CareQuizInputForm } from './text_answers'
 
 type Choice = CareQuizQuestionChoiceData & { readonly choiceId: number }
-type GivenAnswer = Omit<CareQuizAnswer, 'id'>
+type AnswerContent = Omit<CareQuizAnswer, 'id'>
 
 export interface AnswerProps {
   readonly question: CareQuizQuestionData
@@ -27,8 +27,8 @@ export interface AnswerProps {
   readonly title: string
   readonly choices: readonly Choice[]
   readonly answer?: CareQuizAnswer
-  readonly onChanged: (answer: GivenAnswer) => void
-  readonly onSubmitted: (answer: GivenAnswer) => void
+  readonly onChanged: (answer: AnswerContent) => void
+  readonly onSubmitted: (answer: AnswerContent) => void
   /** Disables scrolling of the page during a drag. */
   readonly onDrag: (isDragging: boolean) => void
 }
@@ -37,14 +37,14 @@ interface CareQuizQuestionProps {
   readonly question: CareQuizQuestionData
   readonly answer?: CareQuizAnswer | null
   readonly info: QuizInfo
-  /** The button says "Done", whatever the server calls it. */
+  /** Labels the button "Done" instead of using the text from the server. */
   readonly isLast?: boolean
   readonly onChanged: (answer: CareQuizAnswer) => void
   /** Information screens have no answer. */
   readonly onSubmitted: (answer?: CareQuizAnswer) => void
 }
 
-/** One step of the quiz: something to read, or a question with one of the ways to answer. */
+/** One step of the quiz: an information screen, or a question with its answer form. */
 export function CareQuizQuestion({
   question,
   answer,
@@ -65,12 +65,13 @@ export function CareQuizQuestion({
   useEffect(() => AccessibilityInfo.announceForAccessibility(spoken), [spoken])
 
   const choices = (question.quizChoices ?? []).filter((choice): choice is Choice => choice.choiceId !== null)
-  const Answer = id === null ? null : inputFor(question, choices)
-  const given = id === null || !answer ? undefined : answer
-  const withId = (send: (whole: CareQuizAnswer) => void) => (part: GivenAnswer) => id !== null && send({ id, ...part })
+  const AnswerForm = id === null ? null : inputFor(question, choices)
+  const currentAnswer = id === null || !answer ? undefined : answer
+  const withId = (callback: (answer: CareQuizAnswer) => void) => (content: AnswerContent) =>
+    id !== null && callback({ id, ...content })
   const submit = withId(onSubmitted)
   const label = isLast ? t('careQuizPage.summaryPage.doneButton') : fromLanguageCode(quizBtnText, language)
-  const isForward = !Answer && !isLast && quizBtnText?.en !== 'Done'
+  const hasArrow = !AnswerForm && !isLast && quizBtnText?.en !== 'Done'
 
   // The data protection text is below text fields, but above choices, because long lists would hide it.
   const isTyped = question.quizType === 'singleTextAnswer'
@@ -79,18 +80,18 @@ export function CareQuizQuestion({
       {fromLanguageCode(PDPAText, language)}
     </Text>
   )
-  const chosen = given?.choiceIds ?? []
+  const chosen = currentAnswer?.choiceIds ?? []
   const button =
-    Answer === CareQuizMultipleChoiceInputForm
+    AnswerForm === CareQuizMultipleChoiceInputForm
       ? { isDisabled: chosen.length === 0, onPress: () => submit({ choiceIds: [...chosen].sort((a, b) => a - b) }) }
-      : Answer === CareQuizSortingInputForm
-        ? { onPress: () => submit({ choiceIds: sortedChoiceIds(choices, given) }) }
+      : AnswerForm === CareQuizSortingInputForm
+        ? { onPress: () => submit({ choiceIds: sortedChoiceIds(choices, currentAnswer) }) }
         : // Users can skip question types that this version of the app does not support.
-          (!Answer || question.screenType === 'FLASH') && { onPress: () => onSubmitted() }
+          (!AnswerForm || question.screenType === 'FLASH') && { onPress: () => onSubmitted() }
   return (
     <View style={styles.step}>
       <FormContent scrolls={!isDragging}>
-        <View style={[styles.content, !Answer && styles.middle]}>
+        <View style={[styles.content, !AnswerForm && styles.middle]}>
           {quizImageUrl && <Picture url={quizImageUrl} />}
           {greeting && <Greeting text={greeting} info={info} />}
           {title && <Title>{title}</Title>}
@@ -102,13 +103,13 @@ export function CareQuizQuestion({
             </Text>
           )}
           {!isTyped && dataProtection}
-          {Answer && (
+          {AnswerForm && (
             <View style={styles.answer}>
-              <Answer
+              <AnswerForm
                 question={question}
                 title={spoken}
                 choices={choices}
-                answer={given}
+                answer={currentAnswer}
                 onChanged={withId(onChanged)}
                 onSubmitted={submit}
                 onDrag={setIsDragging}
@@ -123,7 +124,7 @@ export function CareQuizQuestion({
           <Button
             {...button}
             label={label || t('careQuizPage.summaryPage.continueButton')}
-            icon={isForward ? 'forward' : undefined}
+            icon={hasArrow ? 'forward' : undefined}
             testID="care_quiz_next"
           />
         </BottomBar>
@@ -162,13 +163,13 @@ function Picture({ url }: { readonly url: string }) {
 
 /** Highlights the name of the user and the text after the name. */
 function Greeting({ text, info }: { readonly text: string; readonly info: QuizInfo }) {
-  const place = text.indexOf('$name')
+  const nameStart = text.indexOf('$name')
   return (
     <Text kind="title_1" isHeader centered>
-      {place < 0 ? text : text.slice(0, place)}
-      {place >= 0 && (
+      {nameStart < 0 ? text : text.slice(0, nameStart)}
+      {nameStart >= 0 && (
         <Text kind="title_1" color="accent">
-          {mapVarToString('$name', info) + text.slice(place + '$name'.length)}
+          {mapVarToString('$name', info) + text.slice(nameStart + '$name'.length)}
         </Text>
       )}
     </Text>

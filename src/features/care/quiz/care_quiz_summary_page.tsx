@@ -73,10 +73,10 @@ function Result({ summary }: { readonly summary: CareQuizSubmitSummaryData }) {
         </Text>
       </View>
       <View role="list" style={styles.goals}>
-        {summary.healthGoalRank?.map((goal, place) => {
+        {summary.healthGoalRank?.map((goal, index) => {
           const label = fromLanguageCode(goal.name, language)
           return (
-            <View key={label || place} role="listitem" style={styles.goal}>
+            <View key={label || index} role="listitem" style={styles.goal}>
               <Text kind="headline" style={styles.label}>
                 {label}
               </Text>

@@ -4,7 +4,7 @@ import type { CareQuizAnswer, CareQuizQuestionData } from '../../../api/care/qui
 type Steps = readonly CareQuizQuestionData[]
 type Answers = readonly CareQuizAnswer[]
 
-/** Removes questions that the account of a member already answers. */
+/** Removes steps with `shouldSkip` and, for members, questions that their account already answers. */
 export function stepsFor(steps: Steps, isMember: boolean): Steps {
   return steps.filter(
     ({ shouldSkip, canExistingMemberSkip }) => !shouldSkip && (!isMember || canExistingMemberSkip === false),

@@ -6,11 +6,11 @@ export function sortedChoiceIds(
   answer: CareQuizAnswer | undefined,
 ): readonly number[] {
   const ids = choices.map(({ choiceId }) => choiceId)
-  const given = answer?.choiceIds ?? []
-  return given.length === ids.length && ids.every((id) => given.includes(id)) ? given : ids
+  const previousOrder = answer?.choiceIds ?? []
+  return previousOrder.length === ids.length && ids.every((id) => previousOrder.includes(id)) ? previousOrder : ids
 }
 
 export function moved(ids: readonly number[], from: number, to: number): readonly number[] {
-  const others = ids.filter((_, place) => place !== from)
+  const others = ids.filter((_, index) => index !== from)
   return [...others.slice(0, to), ...ids.slice(from, from + 1), ...others.slice(to)]
 }

@@ -12,47 +12,47 @@ import { AppBoxDecoration, colors, radius, space, touchTarget } from '../../../u
 import type { AnswerProps } from './care_quiz_question'
 import { moved, sortedChoiceIds } from './sorting'
 
-const HEIGHT = 2 * touchTarget
-const PITCH = HEIGHT + 12
+const CARD_HEIGHT = 2 * touchTarget
+const ROW_HEIGHT = CARD_HEIGHT + 12
 
 export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }: AnswerProps) {
   const language = useLanguage()
   const [order, setOrder] = useState(() => sortedChoiceIds(choices, answer))
-  /** Several drag events can arrive before React updates `order`. */
-  const latest = useRef(order)
+  /** The newest order. Several drag events can arrive before React updates `order`. */
+  const latestOrder = useRef(order)
   /** The dragged choice, and the order before the drag. React keeps the views in this order until the drag ends. */
-  const [held, setHeld] = useState<{ readonly id: number; readonly order: readonly number[] } | null>(null)
+  const [drag, setDrag] = useState<{ readonly id: number; readonly order: readonly number[] } | null>(null)
 
-  function place(id: number, to: number) {
-    latest.current = moved(latest.current, latest.current.indexOf(id), to)
-    setOrder(latest.current)
+  function moveTo(id: number, to: number) {
+    latestOrder.current = moved(latestOrder.current, latestOrder.current.indexOf(id), to)
+    setOrder(latestOrder.current)
   }
-  const report = () => onChanged({ choiceIds: latest.current })
-  function hold(id: number) {
-    setHeld({ id, order })
+  const reportOrder = () => onChanged({ choiceIds: latestOrder.current })
+  function startDrag(id: number) {
+    setDrag({ id, order })
     onDrag(true)
   }
-  function letGo() {
-    setHeld(null)
+  function endDrag() {
+    setDrag(null)
     onDrag(false)
-    report()
+    reportOrder()
   }
   return (
-    <View style={{ height: order.length * PITCH }}>
-      {(held?.order ?? order).map((id) => (
+    <View style={{ height: order.length * ROW_HEIGHT }}>
+      {(drag?.order ?? order).map((id) => (
         <CareQuizSortedChoiceItem
           key={id}
           name={fromLanguageCode(choices.find(({ choiceId }) => choiceId === id)?.choiceBody, language)}
           position={order.indexOf(id)}
           last={order.length - 1}
-          isHeld={held?.id === id}
-          onHold={() => hold(id)}
-          onPlace={(to) => place(id, to)}
-          onLetGo={letGo}
-          onStep={(to) => {
+          isDragged={drag?.id === id}
+          onDragStart={() => startDrag(id)}
+          onDragTo={(to) => moveTo(id, to)}
+          onDragEnd={endDrag}
+          onArrowPress={(to) => {
             keepFocus()
-            place(id, to)
-            report()
+            moveTo(id, to)
+            reportOrder()
           }}
         />
       ))}
@@ -64,59 +64,59 @@ interface SortedChoiceProps {
   readonly name: string
   readonly position: number
   readonly last: number
-  readonly isHeld: boolean
-  readonly onHold: () => void
-  readonly onPlace: (position: number) => void
-  readonly onLetGo: () => void
-  readonly onStep: (position: number) => void
+  readonly isDragged: boolean
+  readonly onDragStart: () => void
+  readonly onDragTo: (position: number) => void
+  readonly onDragEnd: () => void
+  readonly onArrowPress: (position: number) => void
 }
 
 function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
   const { t } = useTranslation()
-  const { name, position, last, isHeld, onStep } = item
-  const [top] = useState(() => new Animated.Value(position * PITCH))
+  const { name, position, last, isDragged, onArrowPress } = item
+  const [top] = useState(() => new Animated.Value(position * ROW_HEIGHT))
   useEffect(() => {
-    if (!isHeld) Animated.timing(top, { toValue: position * PITCH, duration: 200, useNativeDriver }).start()
-  }, [top, position, isHeld])
+    if (!isDragged) Animated.timing(top, { toValue: position * ROW_HEIGHT, duration: 200, useNativeDriver }).start()
+  }, [top, position, isDragged])
 
-  const latest = useRef(item)
-  latest.current = item
-  const [drag] = useState(() => {
+  const latestItem = useRef(item)
+  latestItem.current = item
+  const [dragResponder] = useState(() => {
     let start = 0
-    let place = 0
+    let draggedTo = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       // A drag can also start on an arrow button.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {
-        place = latest.current.position
-        start = place * PITCH
-        latest.current.onHold()
+        draggedTo = latestItem.current.position
+        start = draggedTo * ROW_HEIGHT
+        latestItem.current.onDragStart()
       },
       onPanResponderMove: (_, { dy }) => {
-        const { last, onPlace } = latest.current
-        const now = clamp(start + dy, -PITCH / 4, (last + 0.25) * PITCH)
-        top.setValue(now)
-        const to = Math.round(clamp(now / PITCH, 0, last))
-        if (to === place) return
-        place = to
-        onPlace(to)
+        const { last, onDragTo } = latestItem.current
+        const offset = clamp(start + dy, -ROW_HEIGHT / 4, (last + 0.25) * ROW_HEIGHT)
+        top.setValue(offset)
+        const to = Math.round(clamp(offset / ROW_HEIGHT, 0, last))
+        if (to === draggedTo) return
+        draggedTo = to
+        onDragTo(to)
       },
-      onPanResponderRelease: () => latest.current.onLetGo(),
-      onPanResponderTerminate: () => latest.current.onLetGo(),
+      onPanResponderRelease: () => latestItem.current.onDragEnd(),
+      onPanResponderTerminate: () => latestItem.current.onDragEnd(),
     })
   })
 
   const spoken = { place: position + 1, choice: name }
-  const step = (to: number) => () => {
-    onStep(to)
+  const moveWithArrow = (to: number) => () => {
+    onArrowPress(to)
     AccessibilityInfo.announceForAccessibility(`${to + 1}. ${name}`)
   }
   return (
     <Animated.View
-      {...drag.panHandlers}
-      style={[styles.card, dragging, isHeld && styles.held, { transform: [{ translateY: top }] }]}
+      {...dragResponder.panHandlers}
+      style={[styles.card, dragSurface, isDragged && styles.dragged, { transform: [{ translateY: top }] }]}
       testID={`care_quiz_sorted_${position + 1}`}
     >
       <View style={styles.rank}>
@@ -132,13 +132,13 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
           icon="up"
           label={t('careQuizPage.moveUp', spoken)}
           color={colors.textSoft}
-          onPress={position === 0 ? undefined : step(position - 1)}
+          onPress={position === 0 ? undefined : moveWithArrow(position - 1)}
         />
         <IconButton
           icon="down"
           label={t('careQuizPage.moveDown', spoken)}
           color={colors.textSoft}
-          onPress={position === last ? undefined : step(position + 1)}
+          onPress={position === last ? undefined : moveWithArrow(position + 1)}
         />
       </View>
     </Animated.View>
@@ -146,7 +146,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
 }
 
 /** Stops browsers from scrolling the page or selecting text during a drag. */
-const dragging = { touchAction: 'none', userSelect: 'none' } as ViewStyle
+const dragSurface = { touchAction: 'none', userSelect: 'none' } as ViewStyle
 
 const styles = StyleSheet.create({
   card: {
@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     right: 0,
-    height: HEIGHT,
+    height: CARD_HEIGHT,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: 'transparent',
   },
-  held: { zIndex: 1, borderColor: colors.primary, backgroundColor: colors.primarySoft },
+  dragged: { zIndex: 1, borderColor: colors.primary, backgroundColor: colors.primarySoft },
   rank: {
     width: 40,
     height: 40,

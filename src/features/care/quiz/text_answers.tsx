@@ -10,15 +10,15 @@ import { Tappable } from '../../../ui/tappable'
 import { colors, radius, space } from '../../../ui/theme'
 import type { AnswerProps } from './care_quiz_question'
 
-const LONGEST = 100
+const MAX_LENGTH = 100
 
 /** Text or email input. Errors stay hidden until the user tries to continue. */
 export function CareQuizInputForm({ question, title, answer, onSubmitted }: AnswerProps) {
   const isEmail = question.inputType === 'email'
   const [text, setText] = useState(answer?.answer ?? '')
-  const [isChecked, setIsChecked] = useState(false)
+  const [isErrorVisible, setIsErrorVisible] = useState(false)
   const error = isEmail ? Email.dirty(text).error : text.trim() ? null : 'validation.required'
-  const submit = () => (error ? setIsChecked(true) : onSubmitted({ answer: text }))
+  const submit = () => (error ? setIsErrorVisible(true) : onSubmitted({ answer: text }))
   return (
     <FieldWithButton onPress={submit}>
       <TextField
@@ -26,11 +26,11 @@ export function CareQuizInputForm({ question, title, answer, onSubmitted }: Answ
         isLabelHidden
         kind={isEmail ? 'email' : 'text'}
         value={text}
-        error={isChecked ? error : null}
-        filter={(typed) => (isEmail ? typed.replace(/\s/g, '') : typed).slice(0, LONGEST)}
+        error={isErrorVisible ? error : null}
+        filter={(typed) => (isEmail ? typed.replace(/\s/g, '') : typed).slice(0, MAX_LENGTH)}
         onChange={(typed) => {
           setText(typed)
-          setIsChecked(false)
+          setIsErrorVisible(false)
         }}
         onSubmit={submit}
         autoFocus
@@ -44,19 +44,19 @@ export function CareQuizInputForm({ question, title, answer, onSubmitted }: Answ
 export function CareQuizDateInputForm({ title, answer, onSubmitted }: AnswerProps) {
   const { t } = useTranslation()
   const [text, setText] = useState(answer?.answer ?? '')
-  const [isChecked, setIsChecked] = useState(false)
+  const [isErrorVisible, setIsErrorVisible] = useState(false)
   async function choose() {
     const date = await showBirthdatePickerDialog(text)
     if (date) setText(birthdateText(date))
   }
   return (
-    <FieldWithButton onPress={() => (text ? onSubmitted({ answer: text }) : setIsChecked(true))}>
+    <FieldWithButton onPress={() => (text ? onSubmitted({ answer: text }) : setIsErrorVisible(true))}>
       <ChoiceField
         label={title}
         isLabelHidden
         hint={t('hintText.birthdate')}
         value={text}
-        error={isChecked && !text ? 'validation.required' : null}
+        error={isErrorVisible && !text ? 'validation.required' : null}
         onPress={() => void choose()}
         icon="calendar"
         testID="care_quiz_date"

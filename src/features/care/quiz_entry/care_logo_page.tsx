@@ -11,7 +11,7 @@ interface CareLogoPageProps extends Pick<ComponentProps<typeof Page>, 'bottom'> 
   readonly buttons?: ReactNode
 }
 
-/** Layout of the pages that lead to the quiz. */
+/** Layout of the pages before the quiz. */
 export function CareLogoPage({ bottom, children, buttons }: CareLogoPageProps) {
   return (
     <Page title={<Logo app="care" />} actions={<ChangeLanguageActionWidget />} bottom={bottom}>

@@ -13,7 +13,7 @@ import { ValueRow } from '../../../ui/value_row'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
 import { forgetPurchase } from '../checkout/subscription_request'
-import { cardOf } from '../subscription/own_subscription'
+import { lastCardDigits } from '../subscription/own_subscription'
 import { BackToCare } from './back_to_care'
 
 export function CareSubscriptionSuccessPage({
@@ -26,7 +26,7 @@ export function CareSubscriptionSuccessPage({
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
   // Subscriptions from a voucher have no saved card, and are not renewed automatically.
-  const card = paymentType === 'creditCard' ? cardOf(careMember) : null
+  const card = paymentType === 'creditCard' ? lastCardDigits(careMember) : null
   const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
   const total = bill.totalAmount ?? 0
   const pricePerCycle = packages

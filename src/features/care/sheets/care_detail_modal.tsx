@@ -16,7 +16,7 @@ interface PackageDetail {
   readonly description: CarePackageDetail['description']
   /** In whole baht. */
   readonly price?: number | null
-  /** The sheet stays open until this calls `close`. */
+  /** The sheet stays open until `onPressed` calls `close`. */
   readonly button?: { readonly label: string; readonly onPressed: (close: () => void) => void }
 }
 

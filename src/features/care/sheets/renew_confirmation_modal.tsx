@@ -18,7 +18,7 @@ interface Renewal {
   /** False if the member buys a new subscription instead of renewing the old one. */
   readonly isRecurring?: boolean | null
   readonly textButton?: string | null
-  /** The sheet stays open until this calls `close`. */
+  /** The sheet stays open until `onPressed` calls `close`. */
   readonly onPressed: (close: () => void) => void
 }
 
@@ -35,7 +35,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
     { label: t('careSubscriptionPage.packagePrice'), value: packagePrice, color: 'text' },
     { label: t('careSubscriptionPage.nextBillingDate'), value: nextBillingDate, color: 'text' },
   ] as const
-  const given = details.filter(({ value }) => value)
+  const visibleDetails = details.filter(({ value }) => value)
   const press = () => onPressed(close)
   return (
     <>
@@ -46,9 +46,9 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
         <Text color="textSoft" centered>
           {description || t('carePage.renewModal.description')}
         </Text>
-        {given.length > 0 && (
+        {visibleDetails.length > 0 && (
           <View style={styles.details}>
-            {given.map(({ label, value, color }) => (
+            {visibleDetails.map(({ label, value, color }) => (
               <ValueRow
                 key={label}
                 label={label}
@@ -85,7 +85,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
 }
 
 const styles = StyleSheet.create({
-  /** The drag handle of the sheet would otherwise cover the close button. */
+  /** `zIndex` keeps the close button above the drag handle of the sheet. */
   close: { position: 'absolute', top: space.m, right: space.m, zIndex: 2 },
   details: { marginTop: space.s, padding: space.m, gap: 12, borderRadius: radius.m, backgroundColor: colors.field },
   value: { flexShrink: 1, textAlign: 'right' },

@@ -13,7 +13,7 @@ interface RenewalOffer {
   /** False if the member buys a new subscription instead of renewing the old one. */
   readonly isRecurring: boolean | null
   readonly textButton?: string | null
-  /** The sheet stays open until this calls `close`. */
+  /** The sheet stays open until `onPressed` calls `close`. */
   readonly onPressed: (close: () => void) => void
 }
 

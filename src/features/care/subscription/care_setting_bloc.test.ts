@@ -13,7 +13,7 @@ import {
 const sandbox = useSandbox({ app: 'care' })
 const siriporn = 'care@velmor.example'
 const calls = (name: string) => sandbox.requests(`/api/care/subscriptions/4001/${name}`)
-const isOver = (status: string) => status === 'success' || status === 'failure'
+const isSettled = (status: string) => status === 'success' || status === 'failure'
 
 let bloc: CareSettingBloc
 beforeEach(async () => {
@@ -22,8 +22,8 @@ beforeEach(async () => {
 })
 afterEach(() => bloc.close())
 
-const load = () => stateAfter(bloc, new CareSettingLoaded(), ({ status }) => isOver(status))
-const cancel = () => stateAfter(bloc, new CareCancelButtonSubmitted(), ({ submitStatus }) => isOver(submitStatus))
+const load = () => stateAfter(bloc, new CareSettingLoaded(), ({ status }) => isSettled(status))
+const cancel = () => stateAfter(bloc, new CareCancelButtonSubmitted(), ({ submitStatus }) => isSettled(submitStatus))
 const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewStatus }) => renewStatus !== 'inProgress')
 const paymentsMade = async () => (await new CareSubscriptionRepository().getSuccessPayments(4001)).data.length
 
@@ -46,17 +46,17 @@ test('cancels and renews the subscription only once, despite repeated taps', asy
   expect(await load()).toMatchObject({ subscription: { lastCancelBilling: null } })
 })
 
-test('finds out whether an earlier renewal has succeeded if its response had no type', async () => {
+test('detects a successful renewal on the next attempt if its response was incomplete', async () => {
   sandbox.changeState({ care: { [siriporn]: 'ended' } })
   const paid = await paymentsMade()
   const renewCall = '/api/care/subscriptions/4001/renew'
   const withoutType = { loseResponse: true, body: { status: 'success', data: {} }, times: 1 }
   const release = sandbox.hold(renewCall, withoutType)
-  const lost = renew()
+  const firstAttempt = renew()
   await until(() => sandbox.requests(renewCall).length > 0)
   sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
-  expect(await lost).toMatchObject({ renewStatus: 'unanswered' })
+  expect(await firstAttempt).toMatchObject({ renewStatus: 'unanswered' })
   const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
   expect(await renew()).toMatchObject(renewed)
   expect(await renew()).toMatchObject({ ...renewed, earlierRenewalAt: null })

@@ -69,11 +69,11 @@ export function CareSettingPage() {
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
           {() => (
             <>
-              {paymentWarningsOf(subscription).map((bill) => (
+              {paymentWarningsOf(subscription).map((warning) => (
                 <PaymentWarningCardWidget
-                  key={String(bill.isUpgrade)}
-                  warning={bill}
-                  onPressed={() => void payBill(bill).then(load)}
+                  key={String(warning.isUpgrade)}
+                  warning={warning}
+                  onPressed={() => void payBill(warning).then(load)}
                 />
               ))}
               {!subscription || !nextMonths ? (
@@ -91,7 +91,7 @@ export function CareSettingPage() {
               <SettingSections
                 careMember={subscription?.careMember ?? null}
                 onEditAddress={editAddress}
-                onCardClosed={load}
+                onCardPageClosed={load}
               />
             </>
           )}
@@ -103,13 +103,13 @@ export function CareSettingPage() {
 
 /** Opens the address form if another tab has requested it. */
 function useAddressRequest(editAddress: () => Promise<void>): void {
-  const isWanted = useBlocState(useDashboard(), ({ currentTab, forceOpenShippingAddress }) => {
+  const isRequested = useBlocState(useDashboard(), ({ currentTab, forceOpenShippingAddress }) => {
     return currentTab === 'subscription' && forceOpenShippingAddress
   })
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each request
   useEffect(() => {
-    if (isWanted) void editAddress()
-  }, [isWanted])
+    if (isRequested) void editAddress()
+  }, [isRequested])
 }
 
 function useOutcomes(bloc: CareSettingBloc): void {

@@ -5,7 +5,7 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
-const change = '/api/care/payments/changetoken'
+const changeCall = '/api/care/payments/changetoken'
 
 function submit(bloc: ChangePaymentMethodBloc, cardNumber: string) {
   const card = cardInputFor(cardNumber)
@@ -22,13 +22,13 @@ test('replaces the saved card unless the new one is refused', async () => {
   // The payment gateway accepts the card, but returns no token.
   sandbox.addFaults({ path: '/vault/tokens', body: { card: {} }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: '' })
-  expect(sandbox.requests(change)).toEqual([])
+  expect(sandbox.requests(changeCall)).toEqual([])
 
-  sandbox.addFaults({ path: change, body: { status: 'error', message: 'Card expired' }, times: 1 })
+  sandbox.addFaults({ path: changeCall, body: { status: 'error', message: 'Card expired' }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
   // The new card has the same last digits as the saved one, so the app cannot confirm the lost change.
-  sandbox.addFaults({ path: change, drop: true, times: 1 })
+  sandbox.addFaults({ path: changeCall, drop: true, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)
   expect(data?.careMember).toMatchObject({ paymentType: 'creditCard', omiseTokenDetail: { lastDigits: '4444' } })

@@ -5,7 +5,7 @@ import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { FormStatus } from '../../../ui/inputs/input'
-import { cardOf, findSubscription, ownCareMemberId } from './own_subscription'
+import { findSubscription, lastCardDigits, ownCareMemberId } from './own_subscription'
 
 export class CreditCardSubmitted extends EventOf<ChangePaymentMethodBloc, { card: OmiseCardInput }> {}
 
@@ -25,17 +25,17 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<ChangePaymentMethodState>) {
     return send(emit, async () => {
-      const [{ id }, former] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
+      const [{ id }, previousLastDigits] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),
         // Cards with the same last digits cannot be told apart, so the change cannot be confirmed.
-        async () => former !== lastDigits && (await this.findLastDigits()) === lastDigits,
+        async () => previousLastDigits !== lastDigits && (await this.findLastDigits()) === lastDigits,
       )
     })
   }
 
   private async findLastDigits(): Promise<string | null> {
-    return cardOf((await findSubscription(this.subscriptions)).careMember)
+    return lastCardDigits((await findSubscription(this.subscriptions)).careMember)
   }
 }

@@ -80,6 +80,8 @@ test('finds the subdistrict in the right province if its name is not unique', as
   await subscriptions().updateShippingAddress(4001, saved)
   const { shippingAddress, addressInfo } = await load('th')
   expect(addressFromForm(shippingAddress)).toEqual(saved)
-  const subDistrict = addressInfo?.subDistricts.find((one) => one.subDistrictId === shippingAddress.subDistrictId)
+  const subDistrict = addressInfo?.subDistricts.find(
+    ({ subDistrictId }) => subDistrictId === shippingAddress.subDistrictId,
+  )
   expect(subDistrict).toMatchObject({ provinceId: shippingAddress.provinceId, districtId: shippingAddress.districtId })
 })

@@ -22,7 +22,7 @@ export async function findSubscription(
   return { ...found, careMember: found.careMember }
 }
 
-/** Like `findSubscription`, but first asks the bank whether a pending QR code has been paid. */
+/** Like `findSubscription`, but the server first checks whether a pending QR code has been paid. */
 export async function findSettledSubscription(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
@@ -34,8 +34,7 @@ export async function findSettledSubscription(
   return data?.billingStatus === 'SUCCESS' ? findSubscription(subscriptions, careMemberId) : subscription
 }
 
-/** Returns the last digits of the saved card. */
-export const cardOf = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
+export const lastCardDigits = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
   omiseTokenDetail?.lastDigits || null
 
 /** Number of months that the next bill covers, and their price if it is known. */

@@ -7,7 +7,7 @@ import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
-import { cardOf, findSettledSubscription, type OwnSubscription } from './own_subscription'
+import { findSettledSubscription, lastCardDigits, type OwnSubscription } from './own_subscription'
 
 /** The member has to save a card before the subscription can be renewed. */
 export const CARD_MISSING = 'CARD_MISSING'
@@ -36,7 +36,10 @@ export const notRenewed: RenewalState = {
   unpaidRenewal: null,
 }
 
-/** Renews the subscription of the current profile, once. Calls `reload` if the subscription goes on. */
+/**
+ * Renews the subscription of the current profile only once, even if the member retries. Calls `reload` if the
+ * subscription continues.
+ */
 export async function renew(
   emit: Emit<RenewalState>,
   subscriptions: CareSubscriptionRepository,
@@ -83,9 +86,9 @@ async function renewSubscription(
   return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
-/** True for active subscriptions without a card, such as from a voucher. The server would not renew them. */
+/** True for active subscriptions without a card, such as those from a voucher. The server would not renew them. */
 const lacksCard = ({ careMember }: OwnSubscription): boolean =>
-  careMember.isSubscriptionActive === true && careMember.paymentType !== 'qrCode' && cardOf(careMember) === null
+  careMember.isSubscriptionActive === true && careMember.paymentType !== 'qrCode' && lastCardDigits(careMember) === null
 
 /** True if the subscription renews automatically. Its current bill may still be unpaid. */
 function isAutoRenewed({ careMember }: OwnSubscription): boolean {

@@ -12,33 +12,32 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { showChangePaymentMethodModal } from './confirmations'
-import { cardOf } from './own_subscription'
+import { lastCardDigits } from './own_subscription'
 
 interface SectionsProps {
   /** Null if the profile has no subscription. All sections are then disabled. */
   readonly careMember: CareSubscriptionMember | null
   readonly onEditAddress: () => Promise<void>
-  /** Called when the page for changing the card has been closed. */
-  readonly onCardClosed: () => void
+  readonly onCardPageClosed: () => void
 }
 
-export function SettingSections({ careMember, onEditAddress, onCardClosed }: SectionsProps) {
+export function SettingSections({ careMember, onEditAddress, onCardPageClosed }: SectionsProps) {
   const { t } = useTranslation()
   const isDisabled = careMember === null
-  const isByCode = careMember?.paymentType === 'qrCode'
-  const card = careMember && cardOf(careMember)
+  const isQrPayment = careMember?.paymentType === 'qrCode'
+  const card = careMember && lastCardDigits(careMember)
   const changeCard = async () => {
-    if (!(await showChangePaymentMethodModal(!isByCode && card !== null))) return
+    if (!(await showChangePaymentMethodModal(!isQrPayment && card !== null))) return
     const isSaved = await push('/care-setting-change-payment-method')
-    onCardClosed()
+    onCardPageClosed()
     if (isSaved) await showAppAlertDialog({ content: t('careSettingPage.updated') })
   }
   return (
     <View style={styles.card}>
       <Section title={t('careSettingPage.paymentMethod')} isDisabled={isDisabled} onEdit={changeCard}>
-        {(isByCode || card) && (
+        {(isQrPayment || card) && (
           <Text kind="subheadline" color="textSoft">
-            {isByCode ? t('careSettingPage.qrCode') : `${t('careSettingPage.creditCard')} ****${card}`}
+            {isQrPayment ? t('careSettingPage.qrCode') : `${t('careSettingPage.creditCard')} ****${card}`}
           </Text>
         )}
       </Section>

@@ -23,7 +23,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
   { onRenewed, renewAgain, reload }: Renewal<State>,
 ): void {
   // A link or a push message may have opened another page in the meantime.
-  const isHere = () => !bloc.isClosed && topPage()?.route === '/dashboard'
+  const isDashboardOpen = () => !bloc.isClosed && topPage()?.route === '/dashboard'
   useSubmission(bloc, {
     statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
     onSuccess: (state) => {
@@ -31,10 +31,10 @@ export function useRenewal<State extends LoadState & RenewalState>(
       if (isPaymentPending) showNotice(i18next.t('careComponent.paymentCard.cc.pending.title'))
       else if (earlierRenewalAt !== null) void showEarlierRenewal(earlierRenewalAt)
       else if (renewType === 'ACTIVE') onRenewed(state)
-      if (renewType === 'INACTIVE' && isHere()) replaceAll('/care-landing-page')
-      if (renewType === CARD_MISSING && isHere()) void askForCard()
+      if (renewType === 'INACTIVE' && isDashboardOpen()) replaceAll('/care-landing-page')
+      if (renewType === CARD_MISSING && isDashboardOpen()) void askForCard()
     },
-    onFailure: (state) => tellFailure(state),
+    onFailure: (state) => showFailure(state),
     waitAfterSuccess: 500,
     waitAfterFailure: 0,
   })
@@ -43,10 +43,10 @@ export function useRenewal<State extends LoadState & RenewalState>(
     if (await push('/care-setting-change-payment-method')) renewAgain()
   }
 
-  async function tellFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
+  async function showFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
     if (renewStatus === 'unanswered') return showNotice(i18next.t('carePaymentPage.card.unclear'))
-    if (!unpaidRenewal || !isHere()) showNotice(failureMessage(refusal))
-    if (!isHere()) return
+    if (!unpaidRenewal || !isDashboardOpen()) showNotice(failureMessage(refusal))
+    if (!isDashboardOpen()) return
     if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
     await payBill(unpaidRenewal)
     reload()

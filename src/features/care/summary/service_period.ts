@@ -9,16 +9,16 @@ interface Order {
   readonly cycle?: number | null
 }
 
-/** Returns the dates of the new package, or null if the profile has no package yet. */
+/** Returns the dates that the new package covers, or null if the profile has no package yet. */
 export function servicePeriodText(
-  { package: wanted, cycle }: Order,
+  { package: newPackage, cycle }: Order,
   profile: CareMemberProfile | null | undefined,
   daysOfCycle: number,
 ): string | null {
   if (!profile?.currentPackage) return null
   const { currentPackage, cycleStartDate, cycleEndDate, cycleNo, remainCycle, billingEndDate } = profile
   if (cycle == null) return ''
-  const isHigher = wanted !== null && carePackages.indexOf(wanted) > carePackages.indexOf(currentPackage)
+  const isHigher = newPackage !== null && carePackages.indexOf(newPackage) > carePackages.indexOf(currentPackage)
   if (isHigher && cycle === cycleNo && remainCycle !== 0 && cycleStartDate && cycleEndDate) {
     return gregorianPeriod(cycleStartDate, cycleEndDate)
   }

@@ -74,9 +74,9 @@ function Pages({ pages, onFinish }: PagesProps) {
   return (
     <View style={styles.pages} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <Pager width={width} index={index} onSwipe={setIndex}>
-        {pages.map((page, place) => (
+        {pages.map((page, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the server's pages have no ids
-          <Content key={place} page={page} />
+          <Content key={index} page={page} />
         ))}
       </Pager>
       <PagerBar

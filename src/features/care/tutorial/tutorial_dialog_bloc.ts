@@ -9,7 +9,7 @@ export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = LoadState & {
   readonly pages: readonly TutorialContentData[]
-  /** Null if the server was not asked, or if its response has no value. */
+  /** Null if the app has not requested the value, or if the response does not contain it. */
   readonly canViewTutorial: boolean | null
   readonly alreadyViewTutorial: boolean
 }

@@ -7,7 +7,7 @@ import {
 } from './redeem_activation_code_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
-const validation = '/api/care/activation/validate'
+const validateCall = '/api/care/activation/validate'
 
 async function check(activationCode: string, bloc = new RedeemActivationCodeBloc()) {
   bloc.add(new RedeemActivationCodeChanged({ activationCode }))
@@ -21,7 +21,7 @@ test.each([
   await begin()
   const { status, voucher } = await check('SHPE-6GLD-VLMR-2025')
   expect(status).toBe('success')
-  expect(sandbox.requests(validation)[0]?.body).toEqual({ activationCode: 'SHPE6GLDVLMR2025' })
+  expect(sandbox.requests(validateCall)[0]?.body).toEqual({ activationCode: 'SHPE6GLDVLMR2025' })
   expect(voucher).toMatchObject({ cycle: 6, salesChannel: 'SHOPEE', packageDetail: { packageName: 'gold' } })
   if (packageData) expect(voucher?.packageData).toMatchObject(packageData)
   else expect(voucher?.packageData).toBeNull()
@@ -37,19 +37,19 @@ test.each([
   ['ABC', 'error.CODE_NOT_FOUND'],
   ['LZDA1STDUSED2024', 'error.CODE_ALREADY_USED'],
   ['SHPE3SLVPAST2023', 'error.CODE_EXPIRED'],
-])('refuses the code "%s" with the error %s', async (code, fault) => {
+])('refuses the code "%s" with the error %s', async (code, errorKey) => {
   await continueAsGuest()
-  expect(await check(code)).toMatchObject({ status: 'failure', activationCode: code, fault })
+  expect(await check(code)).toMatchObject({ status: 'failure', activationCode: code, errorKey })
 })
 
 test.each<[string, object, string]>([
-  ['there is no response', { path: validation, drop: true }, 'somethingWentWrong'],
+  ['there is no response', { path: validateCall, drop: true }, 'somethingWentWrong'],
   [
     'the reason for the refusal is unknown',
-    { path: validation, body: { status: 'error', code: 'toString' } },
+    { path: validateCall, body: { status: 'error', code: 'toString' } },
     'error.other',
   ],
-  ['the response is empty', { path: validation, body: { status: 'success', data: {} } }, 'somethingWentWrong'],
+  ['the response is empty', { path: validateCall, body: { status: 'success', data: {} } }, 'somethingWentWrong'],
   [
     'the request for the packages is refused',
     { path: '/api/care/packages', body: { status: 'error' } },
@@ -60,6 +60,9 @@ test.each<[string, object, string]>([
   await signInAs('member@velmor.example')
   const bloc = new RedeemActivationCodeBloc()
   sandbox.addFaults({ path: '/', times: 1, ...fault })
-  expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ activationCode: 'SHPE6GLDVLMR2025', fault: expected })
+  expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({
+    activationCode: 'SHPE6GLDVLMR2025',
+    errorKey: expected,
+  })
   expect(await check('SHPE6GLDVLMR2025', bloc)).toMatchObject({ status: 'success', voucher: { cycle: 6 } })
 })

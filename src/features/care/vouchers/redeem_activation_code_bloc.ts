@@ -13,9 +13,9 @@ import { type BoughtSubscription, findUnseenRedemption } from '../checkout/subsc
 export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
 export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
 
-/** Codes of refusals that have their own text in the app. The server may use others. */
+/** Reasons for a refusal that have a text in the app. The server may send other reasons. */
 const refusals = ['CODE_NOT_FOUND', 'CODE_ALREADY_USED', 'CODE_EXPIRED'] as const
-type Fault = 'emptyCodeError' | 'somethingWentWrong' | `error.${(typeof refusals)[number] | 'other'}`
+type ErrorKey = 'emptyCodeError' | 'somethingWentWrong' | `error.${(typeof refusals)[number] | 'other'}`
 
 export interface Voucher {
   readonly packageDetail: ActivationValidatePackageDetail
@@ -30,7 +30,7 @@ export interface RedeemActivationCodeState {
   readonly status: ApiStatus
   readonly activationCode: string
   /** Last part of the translation key for the error message. */
-  readonly fault: Fault | null
+  readonly errorKey: ErrorKey | null
   readonly voucher: Voucher | null
   /** Set if the customer has already redeemed the code but has not seen the receipt. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
@@ -42,14 +42,14 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
     private readonly vouchers = new RedeemCodeRepository(),
     private readonly care = new CareRepository(),
   ) {
-    super({ status: 'initial', activationCode: '', fault: null, voucher: null, earlierPurchase: null })
+    super({ status: 'initial', activationCode: '', errorKey: null, voucher: null, earlierPurchase: null })
     this.on(RedeemActivationCodeChanged, ({ activationCode }, emit) => emit({ activationCode }))
     this.on(RedeemActivationCodeApplied, this.onRedeemActivationCodeApplied, 'droppable')
   }
 
   private onRedeemActivationCodeApplied(_: RedeemActivationCodeApplied, emit: Emit<RedeemActivationCodeState>) {
     const code = this.state.activationCode.replaceAll('-', '')
-    if (!code) return emit({ status: 'failure', fault: 'emptyCodeError' })
+    if (!code) return emit({ status: 'failure', errorKey: 'emptyCodeError' })
     return load(
       emit,
       async () => {
@@ -57,12 +57,12 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
         try {
           return { voucher: await this.findVoucher(code), earlierPurchase: null }
         } catch (error) {
-          const earlierPurchase = faultOf(error) === 'error.CODE_ALREADY_USED' && (await findUnseenRedemption())
+          const earlierPurchase = errorKeyOf(error) === 'error.CODE_ALREADY_USED' && (await findUnseenRedemption())
           if (earlierPurchase) return { voucher: null, earlierPurchase }
           throw error
         }
       },
-      (error) => ({ fault: faultOf(error) }),
+      (error) => ({ errorKey: errorKeyOf(error) }),
     )
   }
 
@@ -83,7 +83,7 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
   }
 }
 
-function faultOf(error: unknown): Fault {
+function errorKeyOf(error: unknown): ErrorKey {
   if (!(error instanceof Refusal)) return 'somethingWentWrong'
   return `error.${refusals.find((code) => code === error.code) ?? 'other'}`
 }

@@ -22,12 +22,12 @@ import {
 } from './redeem_activation_code_bloc'
 import { showRedeemConfirmationModal } from './redeem_confirmation_modal'
 
-/** For customers who have bought a voucher on a marketplace. */
+/** Lets customers enter the code of a voucher that they have bought on a marketplace. */
 export function RedeemActivationCodePage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const bloc = useBloc(() => new RedeemActivationCodeBloc())
-  const { status, activationCode, fault } = useBlocState(bloc, (state) => state)
+  const { status, activationCode, errorKey } = useBlocState(bloc, (state) => state)
   const apply = () => bloc.add(new RedeemActivationCodeApplied())
   useSubmission(bloc, {
     onSuccess: askToRedeem,
@@ -53,7 +53,7 @@ export function RedeemActivationCodePage() {
         label={t('redeemActivationCodePage.activationForm.enterCodeHere')}
         kind="voucher"
         value={activationCode}
-        errorText={status === 'failure' && fault ? t(`redeemActivationCodePage.activationForm.${fault}`) : null}
+        errorText={status === 'failure' && errorKey ? t(`redeemActivationCodePage.activationForm.${errorKey}`) : null}
         filter={codeFilter}
         onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
         onSubmit={() => activationCode && apply()}

@@ -17,43 +17,43 @@ import { useLanguage } from '../../../ui/texts'
 import { colors, fontSizes, radius, space, touchTarget } from '../../../ui/theme'
 import { EmojiPanel } from './emoji_panel'
 import {
-  draftAt,
+  type CommentBoxId,
+  draftIn,
   FeedCommentAdded,
   type FeedCommentBloc,
   FeedCommentImageChanged,
   FeedCommentReplyCancel,
   FeedCommentTextChanged,
-  type Place,
-  parentAt,
+  parentIdIn,
 } from './feed_comment_bloc'
 
 interface CommentBoxProps {
   readonly bloc: FeedCommentBloc
-  readonly place: Place
+  readonly boxId: CommentBoxId
   /** Allows the page to focus the input. */
   readonly input: RefObject<TextInput | null>
 }
 
-export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
+export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
   const { t } = useTranslation()
   const language = useLanguage()
   const isGuest = useSession((user) => user.isGuest)
-  const { text, imageFile } = useBlocState(bloc, (state) => draftAt(state, place))
+  const { text, imageFile } = useBlocState(bloc, (state) => draftIn(state, boxId))
   const isSending = useBlocState(bloc, (state) => state.sending !== null)
   const replyName = useBlocState(bloc, (state) => {
-    const parent = parentAt(state, place)
+    const parent = parentIdIn(state, boxId)
     return parent === null ? null : (state.comments.find(({ id }) => id === parent)?.fullname ?? '')
   })
   const [isEmojiOpen, setIsEmojiOpen] = useState(false)
-  /** Cursor position for the next emoji. Infinity stands for the end of the text. */
+  /** Position in the text at which the next emoji is inserted. Infinity stands for the end of the text. */
   const cursor = useRef(Number.POSITIVE_INFINITY)
 
-  const change = (changed: string) => bloc.add(new FeedCommentTextChanged({ place, text: changed }))
+  const change = (changed: string) => bloc.add(new FeedCommentTextChanged({ boxId, text: changed }))
 
   function submit(): void {
     input.current?.blur()
     setIsEmojiOpen(false)
-    bloc.add(new FeedCommentAdded({ place }))
+    bloc.add(new FeedCommentAdded({ boxId }))
   }
 
   async function toggleEmoji(): Promise<void> {
@@ -71,12 +71,12 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
   async function pickImage(): Promise<void> {
     const title = t('feedCommentPage.addPicture')
     const photo = await showUploadImageDialog({ title, purpose: photoPurposeOf(bloc) })
-    if (photo && photo !== 'delete') bloc.add(new FeedCommentImageChanged({ place, imageFile: photo }))
+    if (photo && photo !== 'delete') bloc.add(new FeedCommentImageChanged({ boxId, imageFile: photo }))
   }
 
   function cancelReply(): void {
     input.current?.blur()
-    if (place === 'comments') bloc.add(new FeedCommentReplyCancel())
+    if (boxId === 'comments') bloc.add(new FeedCommentReplyCancel())
     else popWith('/feed-comment-replies', true)
   }
 
@@ -90,7 +90,7 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
           <Tappable
             role="button"
             aria-label={t('option.uploadImage.delete')}
-            onPress={() => bloc.add(new FeedCommentImageChanged({ place, imageFile: null }))}
+            onPress={() => bloc.add(new FeedCommentImageChanged({ boxId, imageFile: null }))}
             style={styles.remove}
           >
             <View style={styles.cross}>
@@ -163,7 +163,7 @@ export function CommentBoxWidget({ bloc, place, input }: CommentBoxProps) {
   )
 }
 
-/** Identifies the photo if Android stops the app while the user picks it. See `takeLostPhoto`. */
+/** Identifies the post of a photo if Android stops the app while the user picks the photo. See `takeLostPhoto`. */
 export const photoPurposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
 
 interface BoxButtonProps {

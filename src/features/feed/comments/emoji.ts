@@ -88,7 +88,7 @@ const skinTones = ['\u{1F3FB}', '\u{1F3FC}', '\u{1F3FD}', '\u{1F3FE}', '\u{1F3FF
 
 /** The skin tone follows the first character. It replaces the variation selector U+FE0F, if there is one. */
 export function inAllSkinTones(emoji: string): readonly string[] {
-  const [person = ''] = emoji
-  const rest = emoji.slice(person.length).replace(/^\uFE0F/, '')
-  return [emoji, ...skinTones.map((tone) => person + tone + rest)]
+  const [base = ''] = emoji
+  const rest = emoji.slice(base.length).replace(/^\uFE0F/, '')
+  return [emoji, ...skinTones.map((tone) => base + tone + rest)]
 }

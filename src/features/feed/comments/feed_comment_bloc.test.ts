@@ -2,7 +2,8 @@ import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { countWithReplies } from './feed_comment'
 import {
-  draftAt,
+  type CommentBoxId,
+  draftIn,
   FeedCommentAdded,
   FeedCommentBloc,
   FeedCommentImageChanged,
@@ -10,7 +11,6 @@ import {
   FeedCommentReplyCancel,
   type FeedCommentState,
   FeedCommentTextChanged,
-  type Place,
   ReplyFeedComment,
 } from './feed_comment_bloc'
 
@@ -29,19 +29,19 @@ async function open(id = POST): Promise<FeedCommentBloc> {
   return bloc
 }
 
-function write(bloc: FeedCommentBloc, text: string, place: Place = 'comments'): Promise<FeedCommentState> {
-  bloc.add(new FeedCommentTextChanged({ place, text }))
-  return stateAfter(bloc, new FeedCommentAdded({ place }), isSettled)
+function write(bloc: FeedCommentBloc, text: string, boxId: CommentBoxId = 'comments'): Promise<FeedCommentState> {
+  bloc.add(new FeedCommentTextChanged({ boxId, text }))
+  return stateAfter(bloc, new FeedCommentAdded({ boxId }), isSettled)
 }
 
 const newestOf = ({ comments }: Pick<FeedCommentState, 'comments'>) => comments.at(-1) ?? fail()
 
-test('loads all comments for guests, but sends none', async () => {
+test('loads comments for guests, but does not let them comment', async () => {
   await continueAsGuest()
   const bloc = await open()
   expect(countWithReplies(bloc.state.comments)).toBeGreaterThan(bloc.state.comments.length)
-  bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'Hello' }))
-  bloc.add(new FeedCommentAdded({ place: 'comments' }))
+  bloc.add(new FeedCommentTextChanged({ boxId: 'comments', text: 'Hello' }))
+  bloc.add(new FeedCommentAdded({ boxId: 'comments' }))
   expect(bloc.state).toMatchObject({ status: 'initial', sending: null })
 })
 
@@ -61,7 +61,10 @@ test('ignores pictures that are files on the device', async () => {
     replies: [{ id: index + 11, commentImage }],
   }))
   sandbox.addFaults({ path: '/api/guest/post', body: { status: 'success', data: { id: 1, comments } } })
-  const pictures = (await open()).state.comments.flatMap((one) => [one.commentImage, one.replies[0]?.commentImage])
+  const pictures = (await open()).state.comments.flatMap(({ commentImage, replies }) => [
+    commentImage,
+    replies[0]?.commentImage,
+  ])
   expect(pictures).toEqual([null, null, 'https://cdn.velmor.example/1.jpeg', 'https://cdn.velmor.example/1.jpeg'])
 })
 
@@ -75,17 +78,17 @@ describe('writing a comment', () => {
   })
 
   test('does not send an empty text', () => {
-    bloc.add(new FeedCommentTextChanged({ place: 'comments', text: '  ' }))
-    bloc.add(new FeedCommentAdded({ place: 'comments' }))
+    bloc.add(new FeedCommentTextChanged({ boxId: 'comments', text: '  ' }))
+    bloc.add(new FeedCommentAdded({ boxId: 'comments' }))
     expect(bloc.state.sending).toBeNull()
   })
 
-  test('sends a comment with a picture once if the button is tapped twice', async () => {
-    bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
+  test('sends a comment with a picture, and ignores the send button in the meantime', async () => {
+    bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile: photo }))
     const sent = write(bloc, '')
     expect(bloc.state).toMatchObject({ sending: { text: '', imageFile: photo }, drafts: { comments: { text: '' } } })
-    bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'Next' }))
-    bloc.add(new FeedCommentAdded({ place: 'comments' }))
+    bloc.add(new FeedCommentTextChanged({ boxId: 'comments', text: 'Next' }))
+    bloc.add(new FeedCommentAdded({ boxId: 'comments' }))
     const { comments, drafts } = await sent
     expect(comments).toHaveLength(before + 1)
     expect(newestOf({ comments })).toMatchObject({ comment: '', imageFile: photo, memberId: 1001, replies: [] })
@@ -94,18 +97,18 @@ describe('writing a comment', () => {
     expect(newestOf((await open()).state).commentImage).toMatch(/^http.*photo\.jpeg$/)
   })
 
-  test('replies once from the comments page, and repeatedly from the page of a comment', async () => {
+  test('stops replying after one reply on the comments page, but not on the replies page', async () => {
     const [first = fail(), second = fail()] = bloc.state.comments
-    const repliesNow = () => bloc.state.comments.slice(0, 2).map(({ replies }) => replies.length)
-    const [toFirst = 0, toSecond = 0] = repliesNow()
-    bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
+    const replyCounts = () => bloc.state.comments.slice(0, 2).map(({ replies }) => replies.length)
+    const [firstCount = 0, secondCount = 0] = replyCounts()
+    bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile: photo }))
     bloc.add(new ReplyFeedComment({ commentId: first.id }))
-    expect(draftAt(bloc.state, 'comments').imageFile).toBeNull()
+    expect(draftIn(bloc.state, 'comments').imageFile).toBeNull()
     await write(bloc, 'One')
     expect(bloc.state.replyCommentId).toBeNull()
     await write(bloc, 'Two', second.id)
     await write(bloc, 'Three', second.id)
-    expect(repliesNow()).toEqual([toFirst + 1, toSecond + 2])
+    expect(replyCounts()).toEqual([firstCount + 1, secondCount + 2])
     bloc.add(new ReplyFeedComment({ commentId: first.id }))
     bloc.add(new FeedCommentReplyCancel())
     await write(bloc, 'Four')
@@ -117,19 +120,19 @@ describe('writing a comment', () => {
 
   test.each([
     [
-      'the server rejects it',
+      'the server rejects the comment',
       { path: '/comment', body: { status: 'error', message: 'Too long' }, times: 1 },
       'Too long',
     ],
-    ['the server does not receive it', { path: '/comment', drop: true, times: 1 }, null],
+    ['the server does not receive the comment', { path: '/comment', drop: true, times: 1 }, null],
     ['the connection stays lost', { path: '', drop: true }, null],
   ])('restores the text and the picture if %s', async (_, { path, ...fault }, errorMessage) => {
     const [{ id: commentId } = fail()] = bloc.state.comments
     bloc.add(new ReplyFeedComment({ commentId }))
-    bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile: photo }))
+    bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile: photo }))
     sandbox.addFaults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
     const sent = write(bloc, 'Hello')
-    bloc.add(new FeedCommentTextChanged({ place: 'comments', text: 'again' }))
+    bloc.add(new FeedCommentTextChanged({ boxId: 'comments', text: 'again' }))
     expect(await sent).toMatchObject({
       status: 'submissionFailure',
       errorMessage,

@@ -8,14 +8,17 @@ import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
 import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
 
-/** Where the user writes: on the comments page, or on the replies page of the comment with this ID. */
-export type Place = 'comments' | number
+/** The box on the comments page, or the box on the replies page of the comment with this ID. */
+export type CommentBoxId = 'comments' | number
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
-export class FeedCommentTextChanged extends EventOf<FeedCommentBloc, { place: Place; text: string }> {}
-export class FeedCommentImageChanged extends EventOf<FeedCommentBloc, { place: Place; imageFile: LocalFile | null }> {}
-export class FeedCommentAdded extends EventOf<FeedCommentBloc, { place: Place }> {}
-/** Makes the next text from the comments page a reply to this comment. */
+export class FeedCommentTextChanged extends EventOf<FeedCommentBloc, { boxId: CommentBoxId; text: string }> {}
+export class FeedCommentImageChanged extends EventOf<
+  FeedCommentBloc,
+  { boxId: CommentBoxId; imageFile: LocalFile | null }
+> {}
+export class FeedCommentAdded extends EventOf<FeedCommentBloc, { boxId: CommentBoxId }> {}
+/** The user wants to reply to this comment in the box on the comments page. */
 export class ReplyFeedComment extends EventOf<FeedCommentBloc, { commentId: number }> {}
 export class FeedCommentReplyCancel extends EventOf<FeedCommentBloc> {}
 
@@ -35,8 +38,8 @@ export type FeedCommentState = {
   readonly errorMessage: string | null
   /** Oldest first. */
   readonly comments: readonly FeedComment[]
-  readonly drafts: Readonly<Partial<Record<Place, Draft>>>
-  /** If set, the next text from the comments page is a reply to this comment. */
+  readonly drafts: Readonly<Partial<Record<CommentBoxId, Draft>>>
+  /** ID of the comment to which the user is replying in the box on the comments page. */
   readonly replyCommentId: number | null
   readonly sending: WrittenComment | null
 }
@@ -44,8 +47,8 @@ export type FeedCommentState = {
 const emptyDraft: Draft = { text: '', imageFile: null }
 
 export class FeedCommentBloc extends Bloc<FeedCommentState> {
-  /** The last comment that could not be sent. The server may have saved it nevertheless. */
-  private unclear: WrittenComment | null = null
+  /** The last comment whose request failed. The server may have saved it nevertheless. */
+  private lastFailed: WrittenComment | null = null
 
   constructor(
     readonly feedId: string,
@@ -61,8 +64,8 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
       sending: null,
     })
     this.on(FeedCommentListFetched, this.onFetched, 'restartable')
-    this.on(FeedCommentTextChanged, ({ place, text }, emit) => emit(this.withDraft(place, { text })))
-    this.on(FeedCommentImageChanged, ({ place, imageFile }, emit) => emit(this.withDraft(place, { imageFile })))
+    this.on(FeedCommentTextChanged, ({ boxId, text }, emit) => emit(this.withDraft(boxId, { text })))
+    this.on(FeedCommentImageChanged, ({ boxId, imageFile }, emit) => emit(this.withDraft(boxId, { imageFile })))
     this.on(ReplyFeedComment, ({ commentId }, emit) => emit(this.replyingTo(commentId)))
     this.on(FeedCommentReplyCancel, (_, emit) => emit(this.replyingTo(null)))
     this.on(FeedCommentAdded, this.onAdded, 'droppable')
@@ -72,8 +75,8 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     return loadPage(emit, async () => ({ comments: await this.getComments() }))
   }
 
-  private withDraft(place: Place, changes: Partial<Draft>): Pick<FeedCommentState, 'drafts'> {
-    return { drafts: { ...this.state.drafts, [place]: { ...draftAt(this.state, place), ...changes } } }
+  private withDraft(boxId: CommentBoxId, changes: Partial<Draft>): Pick<FeedCommentState, 'drafts'> {
+    return { drafts: { ...this.state.drafts, [boxId]: { ...draftIn(this.state, boxId), ...changes } } }
   }
 
   /** Also removes the picture from the draft, because the user chose it for a different recipient. */
@@ -82,49 +85,49 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
   }
 
   /** Clears the input immediately, so that the user can write the next comment. Restores the text after a failure. */
-  private async onAdded({ place }: FeedCommentAdded, emit: Emit<FeedCommentState>) {
-    const { text, imageFile } = draftAt(this.state, place)
-    const sending = { text: text.trim(), imageFile, parentCommentId: parentAt(this.state, place) }
+  private async onAdded({ boxId }: FeedCommentAdded, emit: Emit<FeedCommentState>) {
+    const { text, imageFile } = draftIn(this.state, boxId)
+    const sending = { text: text.trim(), imageFile, parentCommentId: parentIdIn(this.state, boxId) }
     if (userRepository.isGuest || (sending.text === '' && !imageFile)) return
-    const isReplyInList = place === 'comments' && sending.parentCommentId !== null
-    emit({ ...this.withDraft(place, emptyDraft), sending, ...(isReplyInList && { replyCommentId: null }) })
+    const isReplyFromCommentsPage = boxId === 'comments' && sending.parentCommentId !== null
+    emit({ ...this.withDraft(boxId, emptyDraft), sending, ...(isReplyFromCommentsPage && { replyCommentId: null }) })
     await send(
       emit,
       async () => ({ comments: await this.post(sending), sending: null }),
       () => {
-        const next = draftAt(this.state, place)
+        const next = draftIn(this.state, boxId)
         const draft = { text: next.text ? `${text} ${next.text}` : text, imageFile: next.imageFile ?? imageFile }
-        const target = isReplyInList && { replyCommentId: sending.parentCommentId }
-        return { ...this.withDraft(place, draft), ...target, sending: null }
+        const target = isReplyFromCommentsPage && { replyCommentId: sending.parentCommentId }
+        return { ...this.withDraft(boxId, draft), ...target, sending: null }
       },
     )
   }
 
   private async post(written: WrittenComment): Promise<readonly FeedComment[]> {
     const { text, imageFile, parentCommentId } = written
-    const comments = deepEqual(this.unclear, written) ? await this.findPosted(written) : null
+    const comments = deepEqual(this.lastFailed, written) ? await this.findPosted(written) : null
     if (comments) return comments
     const add = async () => {
-      const words = { comment: text, image: imageFile, parentCommentId }
-      const posted = accepted(await this.news.commentFeed(this.feedId, userRepository, words))
+      const data = { comment: text, image: imageFile, parentCommentId }
+      const posted = accepted(await this.news.commentFeed(this.feedId, userRepository, data))
       if (typeof posted?.id !== 'number') throw new Error('The new comment has no ID')
       return withComment(this.state.comments, parentCommentId, ownComment(posted.id, written))
     }
     try {
       return await sendOrFind(add, () => this.findPosted(written), 1)
     } catch (error) {
-      this.unclear = written
+      this.lastFailed = written
       throw error
     }
   }
 
-  /** Resolves to all comments if the server has saved this one, otherwise to null. */
+  /** Resolves to all comments if the server has saved the given one, otherwise to null. */
   private async findPosted({ text, parentCommentId }: WrittenComment): Promise<readonly FeedComment[] | null> {
-    const known = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
+    const idsBefore = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
     const comments = await this.getComments()
     const isPosted = siblings(comments, parentCommentId).some(
       ({ id, memberId, comment }) =>
-        !known.has(id) && memberId === userRepository.memberId && (comment ?? '').trim() === text,
+        !idsBefore.has(id) && memberId === userRepository.memberId && (comment ?? '').trim() === text,
     )
     return isPosted ? comments : null
   }
@@ -139,11 +142,11 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
   }
 }
 
-export const draftAt = ({ drafts }: FeedCommentState, place: Place): Draft => drafts[place] ?? emptyDraft
+export const draftIn = ({ drafts }: FeedCommentState, boxId: CommentBoxId): Draft => drafts[boxId] ?? emptyDraft
 
-/** ID of the comment to which the user is replying at this place, or null. */
-export const parentAt = ({ replyCommentId }: FeedCommentState, place: Place): number | null =>
-  place === 'comments' ? replyCommentId : place
+/** Returns the ID of the comment to which the user is replying in this box. Null for a new comment. */
+export const parentIdIn = ({ replyCommentId }: FeedCommentState, boxId: CommentBoxId): number | null =>
+  boxId === 'comments' ? replyCommentId : boxId
 
 /** Returns all comments, including the one that is being sent. */
 export function withSending({

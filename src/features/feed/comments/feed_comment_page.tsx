@@ -32,14 +32,14 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const comments = useBlocState(bloc, (state) => state.comments)
   const sending = useBlocState(bloc, (state) => state.sending)
-  const shown = withSending({ comments, sending })
+  const shownComments = withSending({ comments, sending })
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedComment>>(null)
 
   useEffect(() => {
     bloc.add(new FeedCommentListFetched())
     void takeLostPhoto(photoPurposeOf(bloc)).then(
-      (imageFile) => imageFile && bloc.add(new FeedCommentImageChanged({ place: 'comments', imageFile })),
+      (imageFile) => imageFile && bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile })),
     )
   }, [bloc])
   useEffect(() => {
@@ -80,7 +80,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
         home={openFeed}
         title={t('feedCommentPage.title')}
         titleTestID="newsfeedCommentPage_title"
-        bottom={status === 'success' && <CommentBoxWidget bloc={bloc} place="comments" input={input} />}
+        bottom={status === 'success' && <CommentBoxWidget bloc={bloc} boxId="comments" input={input} />}
       >
         <LoadedContent
           status={status}
@@ -90,7 +90,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
           {() => (
             <FlashList
               ref={list}
-              data={shown}
+              data={shownComments}
               keyExtractor={(comment) => `${comment.id}`}
               renderItem={({ item, index }) => (
                 <FeedCommentWidget

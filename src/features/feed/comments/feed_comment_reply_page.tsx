@@ -39,7 +39,7 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
     <AboveKeyboard>
       <Page
         title={t('feedCommentPage.replyTitle')}
-        bottom={<CommentBoxWidget bloc={bloc} place={commentId} input={input} />}
+        bottom={<CommentBoxWidget bloc={bloc} boxId={commentId} input={input} />}
       >
         {comment && (
           <FlashList

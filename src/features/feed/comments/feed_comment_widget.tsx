@@ -14,7 +14,7 @@ interface CommentProps {
   readonly comment: FeedComment
   readonly index: number
   readonly onReply: () => void
-  /** Opens the page with the replies. If undefined, the replies are not listed. */
+  /** Opens the page with the replies. If undefined, the replies are not shown below the comment. */
   readonly onOpenReplies?: () => void
 }
 
@@ -78,7 +78,7 @@ interface ReplyProps {
 }
 
 export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
-  // Screen readers use the reply button of the comment instead.
+  // Not a button for screen readers, because the comment above the replies already has a reply button.
   <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>
     <CommentContent comment={reply} size={24} />
   </Tappable>
@@ -88,7 +88,7 @@ interface CommentContentProps {
   readonly comment: FeedCommentReply
   readonly size: number
   readonly testID?: string
-  /** Shown after the date. */
+  /** Shown next to the age of the comment. */
   readonly children?: ReactNode
 }
 

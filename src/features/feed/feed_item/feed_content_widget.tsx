@@ -6,7 +6,7 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 
 interface FeedContentProps {
   readonly body: string
-  /** Called when a link in the post opens another page in its place. */
+  /** Called when the user follows a link in the post. The linked page then replaces the content of the post. */
   readonly onLinkOpened: () => void
 }
 

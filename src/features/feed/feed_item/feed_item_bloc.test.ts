@@ -27,7 +27,7 @@ async function open(post: OpenedPost, notificationId?: number): Promise<FeedItem
 test.each([
   ['a guest', continueAsGuest, () => ({ profileId: null, guestUUID: userRepository.publicAccountId })],
   ['a member', () => signInAs('member@velmor.example'), () => ({ profileId: 2001, guestUUID: null })],
-])('loads a post for %s, and logs from which notification it was opened', async (_, startSession, userIds) => {
+])('loads a post for %s, and logs the notification from which it was opened', async (_, startSession, userIds) => {
   await startSession()
   const bloc = await open({ id: '140' }, 55)
   expect(bloc.state.feed?.contentEN).toContain('<html')
@@ -37,7 +37,7 @@ test.each([
   ])
 })
 
-test('fails to load a post that is deleted or has no ID', async () => {
+test('fails if the post is deleted or its ID is missing', async () => {
   await signInAs('member@velmor.example')
   expect((await open({ id: '7' })).state).toMatchObject({
     pageStatus: 'failure',
@@ -46,13 +46,13 @@ test('fails to load a post that is deleted or has no ID', async () => {
   expect((await open({ id: null })).state.pageStatus).toBe('failure')
 })
 
-test('loads the post for another member with viewOnly, and ignores likes and completed challenges', async () => {
+test('loads the post for another member if viewOnly is set, and ignores likes and completed challenges', async () => {
   await signInAs('member@velmor.example')
   const lastRequest = () => sandbox.requests('/api/newsfeeds/post/139').at(-1)?.body
-  const kit = await open({ id: '139', viewOnly: true, viewAsKitId: 'VD24A103870001' })
+  const bloc = await open({ id: '139', viewOnly: true, viewAsKitId: 'VD24A103870001' })
   expect(lastRequest()).toEqual({ memberId: 1001, profileId: 2001 })
-  for (const event of [new FeedItemLiked(), new FeedItemAchieved()]) kit.add(event)
-  expect(kit.state.feed).toMatchObject({ isLiked: false, isAchieved: false })
+  for (const event of [new FeedItemLiked(), new FeedItemAchieved()]) bloc.add(event)
+  expect(bloc.state.feed).toMatchObject({ isLiked: false, isAchieved: false })
   await open({ id: '139', viewOnly: true, viewAsKitId: '1234' })
   expect(lastRequest()).toEqual({ memberId: 1234, profileId: 2001 })
   expect((await open({ id: '139', viewOnly: true })).state.pageStatus).toBe('failure')

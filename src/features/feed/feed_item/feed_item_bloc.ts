@@ -28,7 +28,7 @@ export type FeedItemState = {
   /** Status of the last submission: a completed challenge or survey answers. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** Posts from the feed have no body until the page has loaded. */
+  /** If the feed has passed its copy of the post, the body is missing until the page has loaded. */
   readonly feed: Feed | null
   /** Answers by question key. Unanswered questions are null. The whole object is null until the first answer. */
   readonly surveyAnswers: Readonly<Record<string, unknown>> | null
@@ -36,11 +36,11 @@ export type FeedItemState = {
 
 export interface OpenedPost {
   readonly id?: string | null
-  /** The post from the feed, to show while the page loads. */
+  /** Copy of the post from the feed, shown while the page loads. */
   readonly feed?: Feed
   /** Loads the post for the member in `viewAsKitId`, and disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** A member ID. If it is a kit code, the post is loaded for the current member. */
+  /** A member ID, or a kit code to load the post for the current member. */
   readonly viewAsKitId?: string | null
 }
 
@@ -111,8 +111,8 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
 
   private onSurveyAnswerChanged({ question }: FeedItemSurveyAnswerChanged, emit: Emit<FeedItemState>) {
     const { key, type, value, items } = question
-    const questions = this.state.feed?.surveyForm.filter((one) => one.type !== 'Submit') ?? []
-    const unanswered = Object.fromEntries(questions.map((one) => [one.key, null]))
+    const questions = this.state.feed?.surveyForm.filter((item) => item.type !== 'Submit') ?? []
+    const unanswered = Object.fromEntries(questions.map((item) => [item.key, null]))
     const answer =
       type === 'Checkbox' ? Object.fromEntries(items.map((item) => [item.key, item.value === true])) : value
     emit({ surveyAnswers: { ...(this.state.surveyAnswers ?? unanswered), [key ?? '']: answer } })
@@ -149,14 +149,14 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     const id = this.opened.id ?? ''
     const reply = await (userRepository.isGuest
       ? this.news.getSingleFeedByPublicAccount(id)
-      : this.news.getSingleFeed(id, { memberId: this.memberToRead(), profileId: userRepository.profileId }))
+      : this.news.getSingleFeed(id, { memberId: this.memberIdForRequest(), profileId: userRepository.profileId }))
     const data = accepted(reply)
     const [feed] = feedsFromData(data ? [data] : [])
     if (!feed) throw new Error('The post is empty')
     return likes().applyTo(feed)
   }
 
-  private memberToRead(): number | null {
+  private memberIdForRequest(): number | null {
     const { viewOnly, viewAsKitId } = this.opened
     if (!viewOnly || (viewAsKitId && viewAsKitId.length >= MIN_KIT_CODE_LENGTH)) return userRepository.memberId
     const memberId = parseWholeNumber(viewAsKitId)

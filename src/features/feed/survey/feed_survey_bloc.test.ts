@@ -96,9 +96,13 @@ const when = (op: string, key: string, goto: number | null, action = 'goto'): Fe
 test.each<[string, number, readonly FeedSurveyFormConditionData[]]>([
   ['a condition for the selected item', 2, [when('=', 'b', 3)]],
   ['a condition for another item', 1, [when('=', 'a', 3)]],
-  ['a condition that excludes another item', 3, [when('!=', 'a', null, 'submit')]],
+  ['a "!=" condition for another item', 3, [when('!=', 'a', null, 'submit')]],
   ['two matching conditions', 2, [when('=', 'a', 1), when('=', 'b', 3), when('=', 'b', 4)]],
-  ['invalid targets', 2, [when('=', 'b', 0), when('=', 'b', 9), when('=', 'b', null), when('=', 'b', 3)]],
+  [
+    'three conditions with invalid targets before a valid one',
+    2,
+    [when('=', 'b', 0), when('=', 'b', 9), when('=', 'b', null), when('=', 'b', 3)],
+  ],
   ['an unknown operator and action', 1, [when('<', 'b', 3), when('=', 'b', 3, 'dance')]],
 ])('with %s, continues at index %i', (_, index, condition) => {
   const items = ['a', 'b'].map((key, position) => ({ key, label: key, value: position + 1 }))
@@ -125,7 +129,7 @@ test.each<[Partial<FeedSurveyFormData>, unknown, 'empty' | 'email' | null]>([
   [{ type: 'Email' }, 'mali@velmor', 'email'],
   [{ type: 'Email' }, 'mali@velmor.example', null],
   [{ type: 'Stars', required: true }, null, null],
-])('validates the answer to %j: %j has the error %j', (first, value, answerError) => {
+])('validates a question with %j: the answer %j has the error %j', (first, value, answerError) => {
   const survey = surveyOf(first)
   answer(survey, { value })
   expect(survey.state).toMatchObject({ answerError, index: answerError ? 0 : 1 })
@@ -157,7 +161,7 @@ test('lists the positions of checked items in the order in which they were check
   expect(checkbox.items.map(({ value }) => value)).toEqual([true, false, true])
 })
 
-test('requires an answer because of an errorMessage only for the first question', () => {
+test('requires an answer to a question with an errorMessage only if it is the first question', () => {
   const survey = surveyOf({ errorMessage: 'A name will do' }, { errorMessage: 'A name will do' })
   answer(survey)
   expect(survey.state).toMatchObject({ index: 0, answerError: 'empty' })

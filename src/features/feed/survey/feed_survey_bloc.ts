@@ -11,12 +11,12 @@ export interface SurveyFormSettings {
   /** Title and description are shown above every question. */
   readonly title?: string | null
   readonly description?: string | null
-  /** Validates answers while they are typed, not only on "next". */
+  /** Validates answers while the user types. Otherwise, only the "next" button validates them. */
   readonly autoValidated?: boolean
 }
 
 export type FeedSurveyState = {
-  /** Contains the answers, too. They stay when the user goes back. */
+  /** The questions with their answers. Going back keeps the answers. */
   readonly questions: readonly FeedSurveyFormData[]
   /** Index of the visible question. On the closing page, it equals the number of questions. */
   readonly index: number
@@ -97,7 +97,10 @@ function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyStat
   return type === 'Email' && !EMAIL.test(String(value)) ? 'email' : null
 }
 
-/** Returns the target of the first condition that matches the answer. Ignores conditions without a valid target. */
+/**
+ * Returns the target of the first condition that matches the answer and has a valid target. Without such a condition,
+ * returns the next question.
+ */
 function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: number): number {
   for (const condition of question.condition) {
     if (!isMatch(condition, question)) continue

@@ -104,7 +104,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
               <SurveyQuestion
                 form={survey.form}
                 question={question}
-                refusal={
+                errorText={
                   answerError === 'empty'
                     ? (index === 0 && question.errorMessage) || t('newsfeedPage.survey.enterText')
                     : answerError && t('newsfeedPage.survey.emailNotValid')

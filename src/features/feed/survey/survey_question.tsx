@@ -20,8 +20,7 @@ import { isText, type SurveyFormSettings, withToggledItem } from './feed_survey_
 interface QuestionProps {
   readonly question: FeedSurveyFormData
   readonly form?: SurveyFormSettings
-  /** Error message for the answer. */
-  readonly refusal: string | null
+  readonly errorText: string | null
   readonly onChange: (question: FeedSurveyFormData) => void
   readonly onSubmit: () => void
 }
@@ -31,7 +30,7 @@ export function SurveyQuestion(props: QuestionProps) {
   const { label, description, imageUrl, type, hiddenLabel } = question
   const text = label ?? ''
   // Switches need their label, even with `hiddenLabel`.
-  const hasNoLabel = hiddenLabel && type !== 'Switch'
+  const isLabelVisible = !hiddenLabel || type === 'Switch'
   // Screen readers on phones don't announce the next question by themselves.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])
   return (
@@ -46,7 +45,7 @@ export function SurveyQuestion(props: QuestionProps) {
           {form.description}
         </Text>
       )}
-      {!hasNoLabel && (
+      {isLabelVisible && (
         <>
           <ImageWidget url={imageUrl ?? ''} borderRadius={radius.m} />
           <View style={styles.words}>
@@ -66,7 +65,7 @@ export function SurveyQuestion(props: QuestionProps) {
   )
 }
 
-function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
+function Answer({ question, errorText, onChange, onSubmit }: QuestionProps) {
   const { t } = useTranslation()
   const { type, value, items, placeholder, helpText } = question
   const label = question.label ?? ''
@@ -82,7 +81,7 @@ function Answer({ question, refusal, onChange, onSubmit }: QuestionProps) {
         onChange={answer}
         hint={placeholder ?? undefined}
         note={helpText}
-        errorText={refusal}
+        errorText={errorText}
         isMasked={type === 'Password'}
         isMultiline={type === 'TextArea'}
         isWrapped={type === 'Input' || type === 'TextInput'}

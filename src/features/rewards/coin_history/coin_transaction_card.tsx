@@ -11,7 +11,6 @@ import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
 import type { CoinTransaction } from './coin_transaction'
 
-/** For goods, also shows the delivery status. */
 export function CoinTransactionCard({ transaction }: { readonly transaction: CoinTransaction }) {
   const { kind, title, createdAt, amount } = transaction
   const isGoods = kind === 'goods'

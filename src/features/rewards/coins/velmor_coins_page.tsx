@@ -46,21 +46,21 @@ function VelmorCoinsPage() {
   )
 }
 
-/** Asks guests to sign in, and then returns them to the home page. */
+/** Tells guests to sign in, then opens the home page. */
 function ForMembersOnly() {
   const { t } = useTranslation()
-  useEffect(() => void sendHome(), [])
+  useEffect(() => void showSignInNotice(), [])
   return <Page title={t('velmorCoinsPage.title')}>{null}</Page>
 }
 
-async function sendHome(): Promise<void> {
+async function showSignInNotice(): Promise<void> {
   const t = i18next.t
-  const isConfirmed = await showAppAlertDialog<boolean>({
+  const isClosed = await showAppAlertDialog<boolean>({
     title: t('velmorCoinsPage.cannotBeUsed'),
     content: t('velmorCoinsPage.pleaseLogin'),
     buttons: [{ label: t('dialog.closeButton'), answer: true }],
   })
-  if (isConfirmed) goHome()
+  if (isClosed) goHome()
 }
 
 const styles = StyleSheet.create({

@@ -25,13 +25,16 @@ function Stars() {
     <View style={styles.source} aria-hidden>
       {stars.map(({ key, size, color, start, path }) => {
         const inputRange = path.map((_, step) => start + step * KEYFRAME_INTERVAL)
-        const along = (outputRange: number[]) => time.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
+        const animate = (outputRange: number[]) => time.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
         const opacity = time.interpolate({
           inputRange: [start, start + 1, start + FLIGHT_DURATION - 500, start + FLIGHT_DURATION],
           outputRange: [0, 1, 1, 0],
           extrapolate: 'clamp',
         })
-        const transform = [{ translateX: along(path.map(({ x }) => x)) }, { translateY: along(path.map(({ y }) => y)) }]
+        const transform = [
+          { translateX: animate(path.map(({ x }) => x)) },
+          { translateY: animate(path.map(({ y }) => y)) },
+        ]
         return (
           <Animated.View key={key} style={[styles.star, { opacity, transform }]}>
             <Svg width={size} height={size}>
@@ -56,14 +59,14 @@ const palette = ['#4CAF50', '#2196F3', '#E91E63', '#FF9800', '#9C27B0']
 function makeStars() {
   return Array.from({ length: BURSTS * STARS_PER_BURST }, (_, index) => ({
     key: index,
-    size: between(20, 30),
+    size: randomBetween(20, 30),
     color: palette[index % palette.length],
     start: Math.floor(index / STARS_PER_BURST) * BURST_INTERVAL,
-    path: flightPath(between(0, 2 * Math.PI), between(5, 20)),
+    path: flightPath(randomBetween(0, 2 * Math.PI), randomBetween(5, 20)),
   }))
 }
 
-const between = (min: number, max: number): number => min + Math.random() * (max - min)
+const randomBetween = (min: number, max: number): number => min + Math.random() * (max - min)
 
 /** Positions of a star at all keyframes, with air resistance and gravity. */
 function flightPath(direction: number, force: number): { readonly x: number; readonly y: number }[] {
@@ -86,9 +89,9 @@ function drawStar(width: number): string {
   const outer = width / 2
   const inner = outer / 2.5
   const corners = Array.from({ length: 10 }, (_, corner) => {
-    const reach = corner % 2 === 0 ? outer : inner
+    const distance = corner % 2 === 0 ? outer : inner
     const angle = (corner * Math.PI) / 5
-    return `${outer + reach * Math.cos(angle)} ${outer + reach * Math.sin(angle)}`
+    return `${outer + distance * Math.cos(angle)} ${outer + distance * Math.sin(angle)}`
   })
   return `M${corners.join('L')}Z`
 }

@@ -5,7 +5,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { radius } from '../../../ui/theme'
 
 interface CafePictureProps {
-  /** Null if the cafe has no picture. Undefined while the cafe is loading. */
+  /** Undefined while the cafe data is loading. Null if the cafe has no picture. The default picture is then shown. */
   readonly url: string | null | undefined
 }
 

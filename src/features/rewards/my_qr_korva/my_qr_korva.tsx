@@ -17,7 +17,7 @@ import { CafeBanner, CafeLogo } from './cafe_pictures'
 import { KitCodeRow } from './kit_code_row'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
-/** Shows the QR code that partner cafes scan, and the list of these cafes. */
+/** Shows the QR code that Korva cafes scan, and the list of their branches. */
 export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: boolean }) {
   const bloc = useBloc(() => new MyQRKORVABloc())
   useEffect(() => bloc.add(new FetchEvent()), [bloc])
@@ -28,7 +28,7 @@ export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: bo
       {fromDeepLink && <SystemBackHandler to={goHome} />}
       <View style={styles.content}>
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={code}>
-          {(shown) => <CodeAndCafe code={shown} cafe={cafe} />}
+          {(loadedCode) => <CodeAndCafe code={loadedCode} cafe={cafe} />}
         </LoadedContent>
       </View>
       <View style={styles.close}>

@@ -6,7 +6,7 @@ const sandbox = useSandbox()
 const hasEnded = ({ status }: MyQRKORVAState) => status === 'success' || status === 'failure'
 const code = { personalizedToken: 'velmor-1001-2001', kitCode: 'VD24A10387', isPremium: true }
 
-test('loads the code without waiting for the cafe, and keeps a loaded cafe', async () => {
+test('loads the QR code without waiting for the cafe data, and keeps that data if it fails to reload', async () => {
   await signInAs('member@velmor.example')
   const cafeCall = '/api/users/korva-qr-content'
   const isComplete = ({ status, cafe }: MyQRKORVAState) => status === 'success' && cafe !== undefined

@@ -16,7 +16,7 @@ export interface PersonalCode {
 
 export type MyQRKORVAState = LoadState & {
   readonly code: PersonalCode | null
-  /** Undefined while loading. Null if there is no information about the cafe. The QR code works without it. */
+  /** Undefined while loading. Null if the request fails or the server has no data about the cafe. */
   readonly cafe: KorvaData | null | undefined
 }
 
@@ -30,7 +30,7 @@ export class MyQRKORVABloc extends Bloc<MyQRKORVAState> {
     void this.fetchCafe(emit)
     return load(emit, async () => {
       const profile = await loadCurrentProfile()
-      if (!profile?.personalizedToken || !profile.kitCode) throw new Error('The profile has no code for cafes')
+      if (!profile?.personalizedToken || !profile.kitCode) throw new Error('The profile has no QR code for cafes')
       const { personalizedToken, kitCode, isPremium } = profile
       return { code: { personalizedToken, kitCode, isPremium } }
     })

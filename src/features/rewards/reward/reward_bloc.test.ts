@@ -12,8 +12,8 @@ import {
 
 const sandbox = useSandbox()
 const redeemCall = '/api/rewards/redeem'
-const napat = 1001
-const [coffee, toteBag] = [801, 803]
+const memberId = 1001
+const [coffee, toteBag, bottle] = [801, 803, 804]
 const hasLoaded = ({ status }: RewardState) => status === 'success' || status === 'failure'
 const hasEnded = ({ rewardStatus }: RewardState) => rewardStatus === 'success' || rewardStatus === 'failure'
 
@@ -50,16 +50,16 @@ test('finds an exchange in the history if the response is lost', async () => {
   const bloc = await open(coffee)
   sandbox.addFaults({ path: redeemCall, loseResponse: true })
   const { exchange } = await stateAfter(bloc, new RedeemReward(), hasEnded)
-  expect(exchange).toMatchObject({ orderHash: spendingsOf(napat).at(-1)?.orderHash, remainingBalance: 900 })
+  expect(exchange).toMatchObject({ orderHash: spendingsOf(memberId).at(-1)?.orderHash, remainingBalance: 900 })
 })
 
-test('reloads the balance after an unclear exchange, and does not exchange again on the next attempt', async () => {
+test('reloads the balance if an exchange may have failed, and does not repeat the exchange', async () => {
   const bloc = await open(coffee)
-  const before = spendingsOf(napat).length
+  const before = spendingsOf(memberId).length
   sandbox.addFaults(
     { path: redeemCall, loseResponse: true },
     { path: '/api/coins/history/spending', status: 500 },
-    { path: '/api/coins/history/spending', times: 1 }, // the first request succeeds
+    { path: '/api/coins/history/spending', times: 1 }, // the first request for the history succeeds
   )
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',
@@ -75,17 +75,17 @@ test('reloads the balance after an unclear exchange, and does not exchange again
     exchange: null,
     earlierExchangeAt: expect.any(Number),
   })
-  expect(spendingsOf(napat)).toHaveLength(before + 1)
+  expect(spendingsOf(memberId)).toHaveLength(before + 1)
 })
 
 test('spends no coins if the server rejects the exchange', async () => {
-  const bloc = await open(804)
+  const bloc = await open(bottle)
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',
     isUnclear: false,
     errorMessage: 'Please tell us where to send it.',
   })
-  expect(coinsOf(napat)).toBe(1200)
+  expect(coinsOf(memberId)).toBe(1200)
 })
 
 test('uses the default address until the member selects another one', async () => {

@@ -36,7 +36,7 @@ export type RewardState = LoadState & {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** Time of an earlier exchange whose result the member never saw, in milliseconds. No coins were spent this time. */
+  /** Start time, in milliseconds, of an earlier exchange that the app has found. If set, there was no new exchange. */
   readonly earlierExchangeAt: number | null
   /** True if the response was lost, and the exchange may have succeeded. */
   readonly isUnclear: boolean
@@ -102,7 +102,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Wait inside `run`: if the user leaves the page meanwhile, the next attempt reports this exchange.
+          // This delay must be inside `run`. If the user leaves the page during the delay, `run` remembers that the
+          // result was not shown, and the next attempt reports this exchange instead of spending coins again.
           await wait(1000)
           return done(redeemed ?? {})
         })
@@ -117,19 +118,24 @@ export class RewardBloc extends Bloc<RewardState> {
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
-    // The new balance can show the member whether the coins were spent.
+    // The reloaded balance shows the member whether the coins were spent.
     if (this.exchange.isUnclear) this.add(new GetRewardById())
   }
 }
 
-/** Returns the latest version of the selected address, or the default address. Stores are not saved addresses. */
+/**
+ * Returns the latest version of the selected address, or the default address if none is selected. A selected store is
+ * returned unchanged, because stores are not among the saved addresses.
+ */
 function currentAddress(
-  saved: readonly MarketplaceAddressData[],
+  savedAddresses: readonly MarketplaceAddressData[],
   selected: ShippingAddress | null,
 ): ShippingAddress | null {
   if (selected?.shippingType === 'inStorePickup') return selected
   const found =
-    saved.find(({ id }) => id !== null && id === selected?.id) ?? saved.find(({ isDefault }) => isDefault) ?? saved[0]
+    savedAddresses.find(({ id }) => id !== null && id === selected?.id) ??
+    savedAddresses.find(({ isDefault }) => isDefault) ??
+    savedAddresses[0]
   if (!found || found.id === null) return null
   const { id, fullName, phoneNumber } = found
   return { id, fullName, phoneNumber, address: fullAddress(found) }

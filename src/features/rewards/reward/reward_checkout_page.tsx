@@ -18,23 +18,23 @@ import { coinsText } from '../coins_text'
 import { confirmExchange } from './exchange_dialogs'
 import { GetRewardById, OnCheckoutShippingAddressChanged, RedeemReward, RewardBloc } from './reward_bloc'
 import { RewardPrice } from './reward_price'
-import { useExchange } from './use_exchange'
+import { useExchangeResult } from './use_exchange_result'
 
 export function RewardCheckout({ id = 0 }: Routes['/reward-checkout-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RewardBloc(id, true))
   const load = () => bloc.add(new GetRewardById())
   useEffect(() => bloc.add(new GetRewardById()), [bloc])
-  useExchange(bloc)
+  useExchangeResult(bloc)
   const { status, errorMessage, reward } = useBlocState(bloc, (state) => state)
   return (
     <Page title={t('velmorCoinsRedeem.checkout')} bottom={reward && <CheckoutBar bloc={bloc} reward={reward} />}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={reward}>
-        {(shown) => (
+        {(loadedReward) => (
           <ScrollContent onRefresh={load}>
             <ShippingAddressRow bloc={bloc} />
-            <RewardCard reward={shown} />
-            <Summary bloc={bloc} reward={shown} />
+            <RewardCard reward={loadedReward} />
+            <Summary bloc={bloc} reward={loadedReward} />
           </ScrollContent>
         )}
       </LoadedContent>

@@ -19,15 +19,15 @@ import { missingCoins } from '../reward_facts'
 import { confirmExchange } from './exchange_dialogs'
 import { GetRewardById, RedeemReward, RewardBloc } from './reward_bloc'
 import { RewardPrice } from './reward_price'
-import { useExchange } from './use_exchange'
+import { useExchangeResult } from './use_exchange_result'
 
-/** Exchanges coins for coupons. Goods have a checkout page, because they need a shipping address. */
+/** Members exchange coins for coupons on this page, and for goods on the checkout page. */
 export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RewardBloc(id, false))
   const load = () => bloc.add(new GetRewardById())
   useEffect(() => bloc.add(new GetRewardById()), [bloc])
-  useExchange(bloc)
+  useExchangeResult(bloc)
   const { status, errorMessage, reward, coinAmount } = useBlocState(bloc, (state) => state)
 
   async function redeem(selected: Reward): Promise<void> {
@@ -57,9 +57,9 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
       }
     >
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={reward}>
-        {(shown) => (
+        {(loadedReward) => (
           <ScrollContent onRefresh={load} style={styles.content}>
-            <About reward={shown} />
+            <About reward={loadedReward} />
           </ScrollContent>
         )}
       </LoadedContent>

@@ -10,17 +10,17 @@ import { space } from '../../../ui/theme'
 import { OtherCountryLabel } from '../checkout/shipping_address_widget'
 
 interface AddressCardProps {
-  readonly saved: MarketplaceAddressData
+  readonly savedAddress: MarketplaceAddressData
   readonly isSelected: boolean
   readonly onPress: () => void
   readonly onEdit: () => void
 }
 
-export function AddressCardWidget({ saved, isSelected, onPress, onEdit }: AddressCardProps) {
+export function AddressCardWidget({ savedAddress, isSelected, onPress, onEdit }: AddressCardProps) {
   const { t } = useTranslation()
-  const isCountryMatch = useSession((user) => user.isCountryMatch(saved.country))
-  const { fullName, phoneNumber, isDefault } = saved
-  const address = fullAddress(saved)
+  const isCountryMatch = useSession((user) => user.isCountryMatch(savedAddress.country))
+  const { fullName, phoneNumber, isDefault } = savedAddress
+  const address = fullAddress(savedAddress)
   return (
     <DestinationCard
       title={fullName ?? ''}

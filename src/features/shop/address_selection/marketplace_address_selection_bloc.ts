@@ -16,7 +16,7 @@ export class ShippingAddressDeleted extends EventOf<MarketplaceAddressSelectionB
 
 export type MarketplaceAddressSelectionState = LoadState & {
   readonly shippingAddresses: readonly MarketplaceAddressData[]
-  /** Null for pickup orders, and if there are no addresses. */
+  /** Null if no saved address is selected, because the order is for pickup or there are no addresses. */
   readonly selectedShippingAddressId: number | null
 }
 
@@ -31,7 +31,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     this.isPickup = shippingAddress?.type === 'inStorePickup'
     this.on(MarketplaceAddressSelectionLoaded, this.onLoaded, 'restartable')
     this.on(ShippingAddressDeleted, ({ id }, emit) =>
-      emit(this.withAddresses(this.state.shippingAddresses.filter((saved) => saved.id !== id))),
+      emit(this.withAddresses(this.state.shippingAddresses.filter((address) => address.id !== id))),
     )
   }
 
@@ -51,12 +51,12 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** Selects the default address if the selected one no longer exists, except for pickup orders. */
+  /** If the selected address no longer exists, selects the default address, or none if the order is for pickup. */
   private withAddresses(
     shippingAddresses: readonly MarketplaceAddressData[],
-    wanted = this.state.selectedShippingAddressId,
+    selectedId = this.state.selectedShippingAddressId,
   ): Partial<MarketplaceAddressSelectionState> {
-    const selected = shippingAddresses.find(({ id }) => id === wanted)
+    const selected = shippingAddresses.find(({ id }) => id === selectedId)
     const fallback = this.isPickup
       ? undefined
       : (shippingAddresses.find(({ isDefault }) => isDefault) ?? shippingAddresses[0])
@@ -65,11 +65,11 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
 }
 
 /** Returns undefined if the address has no country. The user must then complete it first. */
-export function resultOf(saved: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
-  const { id, country, fullName, phoneNumber, email } = saved
+export function resultOf(savedAddress: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
+  const { id, country, fullName, phoneNumber, email } = savedAddress
   if (id === null || !country) return undefined
   return {
-    address: fullAddress(saved),
+    address: fullAddress(savedAddress),
     fullName: fullName ?? '',
     phoneNumber: phoneNumber ?? '',
     country,

@@ -33,7 +33,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const [chosenType, setShippingType] = useState<ShippingAddressType>(shippingAddress?.type ?? 'delivery')
   const isDelivery = !hasPickup || chosenType === 'delivery'
   const bloc = useBloc(() => new MarketplaceAddressSelectionBloc(current))
-  const pickup = useBloc(() => new InStorePickupBloc(shippingAddress ?? { fullName: ownName() }))
+  const pickup = useBloc(() => new InStorePickupBloc(shippingAddress ?? { fullName: currentUserName() }))
   const hasAddresses = useBlocState(bloc, ({ shippingAddresses }) => shippingAddresses.length > 0)
   const load = () => bloc.add(new MarketplaceAddressSelectionLoaded())
   useEffect(() => bloc.add(new MarketplaceAddressSelectionLoaded()), [bloc])
@@ -44,7 +44,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // After the user has edited addresses, going back returns the selected one, because it may have changed.
+  // After the user has edited addresses, going back returns the selected address, because it may have changed.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
     if (hasEdited.current) setResult(ROUTE, bloc.outcome)
@@ -67,9 +67,9 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
     else load()
   }
 
-  function choose(saved: MarketplaceAddressData): void {
-    const result = resultOf(saved)
-    if (!result) void edit(saved)
+  function choose(savedAddress: MarketplaceAddressData): void {
+    const result = resultOf(savedAddress)
+    if (!result) void edit(savedAddress)
     else if (current.keepsRegion || isInRegion(result.country)) popWith(ROUTE, result)
     else void showChangeOtherCountryModal(() => popWith(ROUTE, result), 'shopDescription')
   }
@@ -103,13 +103,13 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
 const isInRegion = (country: string): boolean =>
   userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)
 
-const ownName = (): string | null => (userRepository.isGuest ? null : userRepository.fullname)
+const currentUserName = (): string | null => (userRepository.isGuest ? null : userRepository.fullname)
 
 interface SavedAddressesProps {
   readonly bloc: MarketplaceAddressSelectionBloc
   readonly onReload: () => void
-  readonly onChosen: (saved: MarketplaceAddressData) => void
-  readonly onEdit: (saved: MarketplaceAddressData) => void
+  readonly onChosen: (savedAddress: MarketplaceAddressData) => void
+  readonly onEdit: (savedAddress: MarketplaceAddressData) => void
   readonly whenEmpty: ReactElement
 }
 
@@ -133,13 +133,13 @@ function SavedAddresses({ bloc, onReload, onChosen, onEdit, whenEmpty }: SavedAd
           />
         ) : (
           <View role="radiogroup" aria-label={t('addressSelection.title')} style={styles.addresses}>
-            {shippingAddresses.map((saved) => (
+            {shippingAddresses.map((savedAddress) => (
               <AddressCardWidget
-                key={saved.id}
-                saved={saved}
-                isSelected={saved.id !== null && saved.id === selectedShippingAddressId}
-                onPress={() => onChosen(saved)}
-                onEdit={() => onEdit(saved)}
+                key={savedAddress.id}
+                savedAddress={savedAddress}
+                isSelected={savedAddress.id !== null && savedAddress.id === selectedShippingAddressId}
+                onPress={() => onChosen(savedAddress)}
+                onEdit={() => onEdit(savedAddress)}
               />
             ))}
           </View>

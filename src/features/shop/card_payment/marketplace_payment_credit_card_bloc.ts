@@ -24,11 +24,11 @@ export class MarketplacePaymentCreditCardBloc extends Bloc<MarketplacePaymentCre
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<MarketplacePaymentCreditCardState>) {
-    const tokenise = async () => {
+    const createToken = async () => {
       await wait(300)
       return { cardToken: await this.omise.createToken(card) }
     }
-    return send<MarketplacePaymentCreditCardState>(emit, tokenise, (error) => {
+    return send<MarketplacePaymentCreditCardState>(emit, createToken, (error) => {
       const isRefused = error instanceof Refusal
       if (isRefused) void logError('Credit card is invalid')
       return { isRefused }

@@ -7,23 +7,24 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-/** Adds one piece of the product to the cart, and updates the number on the cart button. */
+/** Adds the product to the cart or increases its quantity by 1, and updates the number on the cart button. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
-  const inCurrency = items.map((item) => ({ ...item, currency }))
-  void analyticsRepository.logAddToCartEvent({ items: inCurrency, currency, value })
+  const itemsWithCurrency = items.map((item) => ({ ...item, currency }))
+  void analyticsRepository.logAddToCartEvent({ items: itemsWithCurrency, currency, value })
   const before = cartTotalBloc().state.items
   try {
     const cart = accepted(await shop.addToCart(product.id ?? 0))
     cartTotalBloc().updateCartTotal(cart?.items ?? 0)
   } catch (error) {
     if (error instanceof Refusal) throw error
-    // The response was lost, but the server may have added the product.
+    // The request failed, but the server may have added the product nevertheless.
     const total = await attempt(async () => accepted(await shop.getCartTotalItems()))
     if (total?.items == null) throw error
     cartTotalBloc().updateCartTotal(total.items)
     if (total.items > before) return
-    // The count stays the same if the server has added another piece of a product that was already in the cart.
+    // `items` is the number of different products. If the product was already in the cart, `items` stays the same even
+    // though the server has increased the quantity.
     const isUnclear = total.items > 0 && !reasonOf(error)
     throw isUnclear ? new Refusal({ message: i18next.t('marketplacePage.addToCartUnclear') }) : error
   }

@@ -12,7 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
-import { priceBefore, priceText } from '../price_text'
+import { originalPriceText, priceText } from '../price_text'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from '../product/coinback'
 import {
   type MarketplaceCartBloc,
@@ -27,7 +27,7 @@ interface CartItemProps {
   readonly bloc: MarketplaceCartBloc
 }
 
-/** Memoized, so that a new quantity only renders its own product again. */
+/** Memoized, so that a new quantity of one product does not render the other products again. */
 export const CartItemWidget = memo(function CartItemWidget({
   item: { product, quantity },
   currency,
@@ -38,7 +38,7 @@ export const CartItemWidget = memo(function CartItemWidget({
   const productId = product.id
   const count = quantity ?? 0
   const name = product.name ?? ''
-  const before = priceBefore(product, currency)
+  const before = originalPriceText(product, currency)
 
   async function askToDelete(): Promise<void> {
     const isSure = await showAppAlertDialog<boolean>({

@@ -20,13 +20,13 @@ import {
 const sandbox = useSandbox()
 const granola = 20
 const tea = 22
-const items = '/api/marketplace/cart/items'
+const itemsCall = '/api/marketplace/cart/items'
 const sentQuantities = () =>
   sandbox
-    .requests(items)
+    .requests(itemsCall)
     .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
 const quantities = ({ products }: Pick<MarketplaceCartState, 'products'>) => products.map(({ quantity }) => quantity)
-const cartOfServer = async () => (await new MarketplaceRepository().getCart()).data
+const loadCart = async () => (await new MarketplaceRepository().getCart()).data
 
 async function openCart() {
   await signInAs('member@velmor.example')
@@ -40,7 +40,7 @@ async function openCart() {
 const isSaved = ({ updateCartStatus }: MarketplaceCartState) => ['success', 'failure'].includes(updateCartStatus)
 
 /** Saves the last change without the usual delay, and resolves to the state afterwards. */
-async function saved(bloc: MarketplaceCartBloc) {
+async function saveNow(bloc: MarketplaceCartBloc) {
   const end = new Promise<MarketplaceCartState>((resolve) => {
     const stop = bloc.subscribe((_, now) => {
       if (!isSaved(now)) return
@@ -60,9 +60,9 @@ test('shows changes immediately, and saves them in one request', async () => {
     expect(quantities(bloc.state)).toEqual([expected, 1])
   }
   bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
-  // Has no effect, because only `MarketplaceCartProductDeleted` removes the last piece.
+  // Has no effect, because the quantity is 1. Only `MarketplaceCartProductDeleted` removes a product.
   bloc.add(new MarketplaceCartProductRemoved({ productId: tea }))
-  expect(await saved(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
+  expect(await saveNow(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
   expect(sentQuantities().slice(calls)).toEqual([[3, 1]])
 })
 
@@ -70,7 +70,7 @@ test('restores the cart from the server if a change is refused, and reports the 
   const bloc = await openCart()
   sandbox.changeState({ stock: { 'night-tea': 2 } })
   for (let taps = 0; taps < 3; taps += 1) bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
-  const state = await saved(bloc)
+  const state = await saveNow(bloc)
   expect(state).toMatchObject({ updateCartStatus: 'failure', errorMessage: 'Only 2 of “Evening tea” are left.' })
   expect(quantities(state)).toEqual([1, 1])
 })
@@ -80,9 +80,9 @@ test.each([
   ['a lost request', { drop: true }, 'failure', [1, 1]],
 ])('checks the cart after %s', async (_, fault, updateCartStatus, expected) => {
   const bloc = await openCart()
-  sandbox.addFaults({ path: items, ...fault })
+  sandbox.addFaults({ path: itemsCall, ...fault })
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
-  const state = await saved(bloc)
+  const state = await saveNow(bloc)
   expect([state.updateCartStatus, quantities(state)]).toEqual([updateCartStatus, expected])
 })
 
@@ -94,16 +94,16 @@ test('saves all changes before the checkout opens', async () => {
     )
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   expect((await checkOut()).checkoutStatus).toBe('success')
-  expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([2, 1])
+  expect(quantities((await loadCart()) ?? { products: [] })).toEqual([2, 1])
 
-  const release = sandbox.hold(items, { times: 1 })
+  const release = sandbox.hold(itemsCall, { times: 1 })
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   const opening = checkOut()
   await untilIdle()
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   release()
   expect((await opening).checkoutStatus).toBe('success')
-  expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([4, 1])
+  expect(quantities((await loadCart()) ?? { products: [] })).toEqual([4, 1])
 
   sandbox.changeState({ stock: { 'night-tea': 0 } })
   bloc.add(new MarketplaceCartProductAdded({ productId: tea }))
@@ -115,14 +115,14 @@ test('saves pending changes when the page closes, unless the profile has changed
   bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
   bloc.close()
   await untilIdle()
-  expect(quantities((await cartOfServer()) ?? { products: [] })).toEqual([1])
+  expect(quantities((await loadCart()) ?? { products: [] })).toEqual([1])
 
   const other = await openCart()
   other.add(new MarketplaceCartProductDeleted({ productId: tea }))
   await userRepository.update({ profileId: 2002 })
   other.close()
   await untilIdle()
-  expect((await cartOfServer())?.products).toEqual([])
+  expect((await loadCart())?.products).toEqual([])
 })
 
 test('updates the number on the cart button after deletions', async () => {
@@ -131,7 +131,7 @@ test('updates the number on the cart button after deletions', async () => {
   bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))
   expect(cartTotalBloc().state.items).toBe(1)
   bloc.add(new MarketplaceCartProductDeleted({ productId: granola }))
-  expect(await saved(bloc)).toMatchObject({ products: [], totalAmount: 0 })
+  expect(await saveNow(bloc)).toMatchObject({ products: [], totalAmount: 0 })
   expect(cartTotalBloc().state.items).toBe(0)
 })
 
@@ -153,7 +153,7 @@ test.each([
   expect(bloc.state.discountDetail?.discountCode ?? null).toBe(discountCode)
 })
 
-test('can reload after a failure, but only logs a view if the first load succeeds', async () => {
+test('can reload after a failure, but logs a view only if the first request succeeds', async () => {
   await signInAs('member@velmor.example')
   const views = () => phone.events().filter((event) => 'event' in event && event.event === 'view_cart').length
   const before = views()

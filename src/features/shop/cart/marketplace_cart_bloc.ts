@@ -21,11 +21,11 @@ import { logError } from '../../../telemetry/error_log'
 export class MarketplaceCartLoaded extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartProductAdded extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 export class MarketplaceCartProductRemoved extends EventOf<MarketplaceCartBloc, { productId: number }> {}
-/** Removes all pieces of a product. `MarketplaceCartProductRemoved` only removes one. */
+/** Removes the product from the cart. `MarketplaceCartProductRemoved` only reduces its quantity by 1. */
 export class MarketplaceCartProductDeleted extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 class MarketplaceCartProductUpdated extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartDiscountCleared extends EventOf<MarketplaceCartBloc> {}
-/** Saves the cart. `checkoutStatus` becomes "success" if the saved cart has the same products as the page. */
+/** Saves the cart. `checkoutStatus` becomes "success" if the saved products and quantities match the page. */
 export class MarketplaceCartCheckedOut extends EventOf<MarketplaceCartBloc> {}
 
 /** The cart as returned by the server, without unsaved changes. */
@@ -58,9 +58,9 @@ const UPDATE_CART = 'updateCart'
 export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private confirmed = emptyCart
   private hasChanges = false
-  /** The products that the customer wants to order. Compared with the saved cart before the checkout. */
-  private wanted: readonly CartItem[] = []
-  private saving = Promise.resolve()
+  /** The products after the customer's last change. The checkout only opens if the server has saved exactly these. */
+  private expectedProducts: readonly CartItem[] = []
+  private lastSave = Promise.resolve()
   private readonly customer = currentCustomer()
 
   constructor(
@@ -127,25 +127,25 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
 
   private async onCheckedOut(_: MarketplaceCartCheckedOut, emit: Emit<MarketplaceCartState>) {
     emit({ checkoutStatus: 'inProgress' })
-    this.wanted = this.state.products
+    this.expectedProducts = this.state.products
     // The customer may change the cart while it is being saved.
     do await this.save(emit)
     while (this.hasChanges && this.isSameCustomer())
-    const isAsWanted = deepEqual(linesOf(this.wanted), linesOf(this.confirmed.products))
-    emit({ checkoutStatus: isAsWanted ? 'success' : 'failure' })
+    const isSaved = deepEqual(linesOf(this.expectedProducts), linesOf(this.confirmed.products))
+    emit({ checkoutStatus: isSaved ? 'success' : 'failure' })
   }
 
   private change(emit: Emit<MarketplaceCartState>, products: readonly CartItem[]): void {
     this.hasChanges = true
-    this.wanted = products
+    this.expectedProducts = products
     emit({ products })
     debounce(UPDATE_CART, () => this.add(new MarketplaceCartProductUpdated()))
   }
 
-  /** Resolves when the changes are saved or refused. Waits for earlier requests first. */
+  /** Resolves when the server has saved or refused the changes. Waits for earlier requests first. */
   private save(emit: Emit<MarketplaceCartState>): Promise<void> {
-    this.saving = this.saving.then(() => this.sendChanges(emit))
-    return this.saving
+    this.lastSave = this.lastSave.then(() => this.sendChanges(emit))
+    return this.lastSave
   }
 
   private async sendChanges(emit: Emit<MarketplaceCartState>): Promise<void> {
@@ -173,7 +173,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     emit({ ...this.confirmed, updateCartStatus, errorMessage: reasonOf(failure) })
   }
 
-  /** Stores the cart from the server. Returns it as changes of the state, unless there are newer unsaved changes. */
+  /** Stores the cart from the server. Returns the changes of the state: none if there are newer unsaved changes. */
   private confirm(cart: Partial<ConfirmedCart>): Partial<MarketplaceCartState> {
     this.confirmed = { ...this.confirmed, ...cart }
     if (this.hasChanges) return {}

@@ -14,18 +14,18 @@ interface CategorySwitchProps {
 
 export function CategorySwitch({ categories, chosen, onChosen }: CategorySwitchProps) {
   const { t } = useTranslation()
-  const strip = useRef<ScrollView>(null)
-  const places = useRef(new Map<string, number>()).current
-  const show = (name: string, animated: boolean) =>
-    strip.current?.scrollTo({ x: (places.get(name) ?? 0) - space.xxl, animated })
+  const scrollView = useRef<ScrollView>(null)
+  const offsets = useRef(new Map<string, number>()).current
+  const scrollToCategory = (name: string, animated: boolean) =>
+    scrollView.current?.scrollTo({ x: (offsets.get(name) ?? 0) - space.xxl, animated })
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls only when the selection changes
-  useEffect(() => show(chosen, true), [chosen])
+  useEffect(() => scrollToCategory(chosen, true), [chosen])
 
   const names = [...new Set(categories.map(({ name }) => name ?? ''))]
   return (
     <View>
-      <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false}>
-        <View role="radiogroup" aria-label={t('marketplacePage.categories')} style={styles.strip}>
+      <ScrollView ref={scrollView} horizontal showsHorizontalScrollIndicator={false}>
+        <View role="radiogroup" aria-label={t('marketplacePage.categories')} style={styles.content}>
           {names.map((name) => {
             const isChosen = name === chosen
             return (
@@ -36,8 +36,8 @@ export function CategorySwitch({ categories, chosen, onChosen }: CategorySwitchP
                 aria-checked={isChosen}
                 onPress={() => onChosen(name)}
                 onLayout={({ nativeEvent }) => {
-                  places.set(name, nativeEvent.layout.x)
-                  if (isChosen) show(name, false)
+                  offsets.set(name, nativeEvent.layout.x)
+                  if (isChosen) scrollToCategory(name, false)
                 }}
                 style={styles.segment}
               >
@@ -56,7 +56,7 @@ export function CategorySwitch({ categories, chosen, onChosen }: CategorySwitchP
 }
 
 const styles = StyleSheet.create({
-  strip: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m, paddingBottom: space.s },
+  content: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m, paddingBottom: space.s },
   segment: { height: touchTarget, justifyContent: 'center' },
   pill: {
     height: 36,

@@ -11,7 +11,7 @@ import { ProductGrid } from '../home/product_grid'
 import { CategorySwitch } from './category_switch'
 
 interface CategoriesPageProps {
-  /** Passed by the shop's home page. If a banner opens this page, the page creates its own controller. */
+  /** Controller of the shop's home page. Undefined if a banner has opened this page, which then creates its own. */
   readonly shop?: MarketplaceBloc
 }
 
@@ -31,8 +31,11 @@ function Categories({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const categories = useBlocState(bloc, (state) => state.marketplaceCategories)
   const chosen = useBlocState(bloc, (state) => state.categoriesType)
-  const all = useBlocState(bloc, (state) => state.products)
-  const products = useMemo(() => all.filter(({ productCategory }) => productCategory === chosen), [all, chosen])
+  const allProducts = useBlocState(bloc, (state) => state.products)
+  const products = useMemo(
+    () => allProducts.filter(({ productCategory }) => productCategory === chosen),
+    [allProducts, chosen],
+  )
   return (
     <Page
       title={t('marketplacePage.product')}

@@ -13,7 +13,7 @@ import {
 } from './marketplace_checkout_bloc'
 
 /*
- * Each function opens the page for one choice, and passes the result to the checkout.
+ * Each function lets the customer make one choice on another page or sheet, and passes the result to the checkout.
  */
 
 export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void> {

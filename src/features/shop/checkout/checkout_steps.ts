@@ -20,7 +20,7 @@ export const isPricing = (state: MarketplaceCheckoutState): boolean =>
 export const isInProgress = (state: MarketplaceCheckoutState): boolean =>
   isPricing(state) || [state.addPaymentMethodStatus, state.placeOrderStatus].includes('inProgress')
 
-/** False if the address is outside the region that the cart's prices are for. */
+/** False if the shipping address is outside the user's region. The shop does not deliver there. */
 export const isCountryServed = ({ locationKey, shippingAddress }: CartData): boolean =>
   locationKey === null || !shippingAddress?.country || userRepository.isCountryMatch(shippingAddress.country)
 

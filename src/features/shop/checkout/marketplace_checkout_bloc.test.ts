@@ -37,11 +37,11 @@ async function openCheckout(lines: Readonly<Record<number, number>> = { [product
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
   await shop().deepLinkUpdateCart(Object.entries(lines).map(([id, quantity]) => ({ productId: Number(id), quantity })))
   bloc = new MarketplaceCheckoutBloc()
-  return settled(new MarketplaceCheckoutLoaded())
+  return settledAfter(new MarketplaceCheckoutLoaded())
 }
 
 /** Adds the events, and resolves to the state after all requests have ended. */
-async function settled(...events: Choice[]): Promise<MarketplaceCheckoutState> {
+async function settledAfter(...events: Choice[]): Promise<MarketplaceCheckoutState> {
   for (const event of events) bloc.add(event)
   do await untilIdle()
   while (isInProgress(bloc.state))
@@ -79,17 +79,20 @@ const placeOrder = new MarketplaceCheckoutPlaceOrder()
 const orderCall = '/api/marketplace/cart/placeOrder'
 const ordersSent = () => sandbox.requests(orderCall).map(({ body }) => body)
 
-describe('price or error after a choice', () => {
+describe('choices', () => {
   const pricing = '/api/marketplace/cart/detail'
   const faults: readonly [name: string, fault: (call: string) => Fault][] = [
     ['none', () => ({ path: '/none' })],
     ['refused request', (path) => ({ path, body: { status: 'error', message: 'No.' }, times: 1 })],
     ['lost request', (path) => ({ path, drop: true, times: 1 })],
     ['lost response', (path) => ({ path, loseResponse: true, times: 1 })],
-    ['price fails once', () => ({ path: pricing, status: 500, times: 1 })],
-    ['price always fails', () => ({ path: pricing, drop: true })],
-    ['payment options fail', () => ({ path: '/api/marketplace/cart/paymentOptions', drop: true, times: 1 })],
-    ['region fails', () => ({ path: '/api/location/country', drop: true })],
+    ['price request fails once', () => ({ path: pricing, status: 500, times: 1 })],
+    ['price request always fails', () => ({ path: pricing, drop: true })],
+    [
+      'request for payment options fails',
+      () => ({ path: '/api/marketplace/cart/paymentOptions', drop: true, times: 1 }),
+    ],
+    ['request for the region fails', () => ({ path: '/api/location/country', drop: true })],
   ]
 
   interface Case {
@@ -136,31 +139,34 @@ describe('price or error after a choice', () => {
       isApplied: ({ paymentInfo }) => paymentInfo?.creditCardSuffix === '4242',
     },
   }
-  const shown = (cart: CartData | null) => ({
+  const summaryOf = (cart: CartData | null) => ({
     totalAmount: cart?.totalAmount,
     coupon: cart?.discountDetail?.discountCode,
     address: cart?.shippingAddress?.id,
   })
 
-  test.each(Object.entries(cases))('%s', async (_, { earlier = [], choose, call, isApplied }) => {
-    for (const [name, fault] of faults) {
-      sandbox.reset()
-      await signInAs('member@velmor.example')
-      await openCheckout()
-      for (const chooseEarlier of earlier) await settled(await chooseEarlier())
-      const choice = await choose()
-      const failures = countFailures()
-      sandbox.addFaults(fault(call))
-      const state = await settled(choice)
-      sandbox.clearFaults()
-      const { data: cart } = await shop().getCart(state.coinAmount)
-      expect({ name, ...shown(state.cartData ?? cart) }).toEqual({ name, ...shown(cart) })
-      expect({ name, status: state.status }).toEqual({ name, status: state.cartData ? 'success' : 'failure' })
-      const isAppliedOrReported = isApplied(state) || (name !== 'none' && failures() > 0)
-      expect({ name, isAppliedOrReported }).toEqual({ name, isAppliedOrReported: true })
-      bloc.close()
-    }
-  })
+  test.each(Object.entries(cases))(
+    'shows the right price or an error after %s',
+    async (_, { earlier = [], choose, call, isApplied }) => {
+      for (const [name, fault] of faults) {
+        sandbox.reset()
+        await signInAs('member@velmor.example')
+        await openCheckout()
+        for (const chooseEarlier of earlier) await settledAfter(await chooseEarlier())
+        const choice = await choose()
+        const failures = countFailures()
+        sandbox.addFaults(fault(call))
+        const state = await settledAfter(choice)
+        sandbox.clearFaults()
+        const { data: cart } = await shop().getCart(state.coinAmount)
+        expect({ name, ...summaryOf(state.cartData ?? cart) }).toEqual({ name, ...summaryOf(cart) })
+        expect({ name, status: state.status }).toEqual({ name, status: state.cartData ? 'success' : 'failure' })
+        const isAppliedOrReported = isApplied(state) || (name !== 'none' && failures() > 0)
+        expect({ name, isAppliedOrReported }).toEqual({ name, isAppliedOrReported: true })
+        bloc.close()
+      }
+    },
+  )
 
   function countFailures(): () => number {
     let count = 0
@@ -172,17 +178,17 @@ describe('price or error after a choice', () => {
   }
 })
 
-test('restores the card but not the installment plan, even if the features fail to load', async () => {
+test('restores the card but not the installment plan when the checkout opens again', async () => {
   await signInAs('member@velmor.example')
-  sandbox.addFaults({ path: '/api/users/features', status: 500 })
+  sandbox.addFaults({ path: '/api/users/features', status: 500 }) // must not break the checkout
   const lines = { [products.standardTest]: 1 }
   await openCheckout(lines)
-  expect((await settled(await payWith(testCards.visa))).paymentInfo).toMatchObject({ creditCardSuffix: '4242' })
+  expect((await settledAfter(await payWith(testCards.visa))).paymentInfo).toMatchObject({ creditCardSuffix: '4242' })
   bloc.close()
   const state = await openCheckout(lines)
   expect(state).toMatchObject({ status: 'success', paymentInfo: { method: 'CREDIT_CARD', creditCardSuffix: '4242' } })
 
-  expect((await settled(payInMonths)).paymentInfo).toMatchObject({ cardName: { en: 'Siam Lotus Bank' } })
+  expect((await settledAfter(payInMonths)).paymentInfo).toMatchObject({ cardName: { en: 'Siam Lotus Bank' } })
   bloc.close()
   expect(await openCheckout(lines)).toMatchObject({ status: 'success', paymentInfo: null })
 })
@@ -190,8 +196,11 @@ test('restores the card but not the installment plan, even if the features fail 
 test('removes the installment plan if coins reduce the price too much', async () => {
   await signInAs('member@velmor.example')
   await openCheckout({ [products.vitamins]: 8 })
-  expect((await settled(payInMonths)).paymentInfo).toMatchObject({ method: 'INSTALLMENT', installmentTermsLength: 6 })
-  const state = await settled(await spendCoins())
+  expect((await settledAfter(payInMonths)).paymentInfo).toMatchObject({
+    method: 'INSTALLMENT',
+    installmentTermsLength: 6,
+  })
+  const state = await settledAfter(await spendCoins())
   expect([state.paymentInfo, nextStep(state)]).toEqual([null, 'choosePayment'])
 })
 
@@ -200,11 +209,11 @@ describe('placing an order', () => {
 
   async function readyToOrder(card = testCards.visa) {
     await openCheckout()
-    return settled(await payWith(card), await useCoupon(), await spendCoins())
+    return settledAfter(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
-  /** Loses the response to the next order, and every request for the order history after the first one. */
-  const loseTrackOfOrder = () =>
+  /** Loses the responses to all orders, and every request for the order history after the first one. */
+  const hideOrderOutcome = () =>
     sandbox.addFaults(
       { path: orderCall, loseResponse: true },
       { path: historyCall, drop: true },
@@ -213,8 +222,8 @@ describe('placing an order', () => {
 
   test('sends one order for the displayed price after several taps', async () => {
     const { cartData } = await readyToOrder()
-    const { placeOrderStatus, placedOrder } = await settled(placeOrder, placeOrder)
-    await settled(placeOrder)
+    const { placeOrderStatus, placedOrder } = await settledAfter(placeOrder, placeOrder)
+    await settledAfter(placeOrder)
     expect(placeOrderStatus).toBe('success')
     expect(placedOrder).toMatchObject({ paymentStatus: 'SUCCESSFUL', order: { totalAmount: cartData?.totalAmount } })
     expect(ordersSent()).toEqual([{ profileId: 2001, coinDiscount: 331 }])
@@ -223,37 +232,37 @@ describe('placing an order', () => {
   test('shows the new price instead of ordering if the cart has changed', async () => {
     await readyToOrder()
     await shop().deepLinkUpdateCart([{ productId: products.vitamins, quantity: 3 }])
-    const { placeOrderStatus, cartData } = await settled(placeOrder)
+    const { placeOrderStatus, cartData } = await settledAfter(placeOrder)
     expect([placeOrderStatus, cartData?.subtotal, ordersSent()]).toEqual(['changed', 1170, []])
-    expect((await settled(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
+    expect((await settledAfter(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
   })
 
   test('finds the order after a lost response', async () => {
     await readyToOrder()
     sandbox.addFaults({ path: orderCall, loseResponse: true })
-    const state = await settled(placeOrder)
+    const state = await settledAfter(placeOrder)
     expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
     expect(ordersSent()).toHaveLength(1)
   })
 
   test('looks for an order with an unknown outcome before sending another one', async () => {
     await readyToOrder()
-    loseTrackOfOrder()
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    hideOrderOutcome()
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
-    expect(await settled(placeOrder)).toMatchObject({ earlierOrder: { outcome: 'done' }, placedOrder: null })
+    expect(await settledAfter(placeOrder)).toMatchObject({ earlierOrder: { outcome: 'done' }, placedOrder: null })
     expect(ordersSent()).toHaveLength(1)
   })
 
-  test('reports a paid earlier order on the next visit, and a pending one before the next order', async () => {
+  test('reports a paid earlier order when the checkout opens, and a pending one before the next order', async () => {
     await readyToOrder()
     sandbox.changeState({ newOrderStatus: 'PENDING' })
-    loseTrackOfOrder()
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    hideOrderOutcome()
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
     bloc.close()
     sandbox.clearFaults()
     expect(await openCheckout()).toMatchObject({ status: 'success', earlierOrder: null })
-    const { earlierOrder } = await settled(placeOrder)
+    const { earlierOrder } = await settledAfter(placeOrder)
     expect(earlierOrder).toMatchObject({ outcome: 'pending', isAnswered: false })
     bloc.close()
     sandbox.changeState({ orderStatuses: ['SUCCESSFUL'] })
@@ -266,22 +275,22 @@ describe('placing an order', () => {
 
   test('reports an earlier order even if the price fails to load', async () => {
     await readyToOrder()
-    loseTrackOfOrder()
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
+    hideOrderOutcome()
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
     sandbox.addFaults({ path: '/api/marketplace/cart/detail', drop: true })
-    expect((await settled(placeOrder)).earlierOrder?.outcome).toBe('done')
+    expect((await settledAfter(placeOrder)).earlierOrder?.outcome).toBe('done')
     expect(ordersSent()).toHaveLength(1)
   })
 
   test('orders again during a pending payment only if the customer confirms', async () => {
     await readyToOrder(testCards.mastercard)
-    expect((await settled(placeOrder)).placedOrder).toMatchObject({ paymentStatus: 'PENDING' })
+    expect((await settledAfter(placeOrder)).placedOrder).toMatchObject({ paymentStatus: 'PENDING' })
     bloc.close()
     await openCheckout()
-    const { earlierOrder } = await settled(placeOrder)
+    const { earlierOrder } = await settledAfter(placeOrder)
     expect([earlierOrder?.outcome, earlierOrder?.isAnswered, ordersSent().length]).toEqual(['pending', true, 1])
-    await settled(await payWith(testCards.visa), new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
+    await settledAfter(await payWith(testCards.visa), new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
     expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 
@@ -289,21 +298,21 @@ describe('placing an order', () => {
     await readyToOrder()
     const before = (await shop().getOrders()).data.length
     sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('unclear')
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('success')
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
     expect((await shop().getOrders()).data).toHaveLength(before + 1)
   })
 
   test('sends no order while the order history fails to load', async () => {
     await readyToOrder()
     sandbox.addFaults({ path: historyCall, drop: true })
-    expect((await settled(placeOrder)).placeOrderStatus).toBe('failure')
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('failure')
     expect(ordersSent()).toEqual([])
   })
 
   test('asks for another card if the bank declines the payment', async () => {
     await readyToOrder(testCards.declined)
-    const state = await settled(placeOrder)
+    const state = await settledAfter(placeOrder)
     expect(state).toMatchObject({
       placeOrderStatus: 'failure',
       errorMessage: 'Your bank declined the payment. Please try another card.',
@@ -312,9 +321,9 @@ describe('placing an order', () => {
     expect(nextStep(state)).toBe('choosePayment')
 
     // The server still returns the card, but its token can only be used once.
-    expect(nextStep(await settled(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
-    expect(nextStep(await settled(placeOrder))).toBe('choosePayment')
-    expect((await settled(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
+    expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
+    expect(nextStep(await settledAfter(placeOrder))).toBe('choosePayment')
+    expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
       paymentStatus: 'PENDING',
       authorizeUri: expect.stringContaining('http'),
     })
@@ -322,19 +331,19 @@ describe('placing an order', () => {
 })
 
 test.each([
-  [addresses.berlin, 'DE', 'EUR'],
-  [addresses.home, 'TH', 'THB'],
-])('switches from the international region to the region of address %i', async (id, country, currency) => {
+  ['DE', addresses.berlin, 'EUR'],
+  ['TH', addresses.home, 'THB'],
+])('switches from the international region to the region of an address in %s', async (country, id, currency) => {
   await signInAs('member@velmor.example')
   await openCheckout()
-  await settled(sendTo(id, country))
+  await settledAfter(sendTo(id, country))
   bloc.close()
   const international = () => userRepository.setRegion({ key: 'INTER', currency: 'USD', countryCodes: [] })
   international()
   bloc = new MarketplaceCheckoutBloc()
-  expect((await settled(new MarketplaceCheckoutLoaded())).cartData?.currency).toBe(currency)
+  expect((await settledAfter(new MarketplaceCheckoutLoaded())).cartData?.currency).toBe(currency)
   international()
-  const state = await settled(sendTo(id, country))
+  const state = await settledAfter(sendTo(id, country))
   expect([state.cartData?.currency, userRepository.currency]).toEqual([currency, currency])
 })
 
@@ -342,7 +351,7 @@ test('asks guests for an address before the order', async () => {
   await continueAsGuest()
   const state = await openCheckout()
   expect([nextStep(state), state.cartData?.coinDiscountDetail]).toEqual(['addShippingAddress', null])
-  expect(nextStep(await settled(await collectAtBranch()))).toBe('choosePayment')
-  const { placedOrder } = await settled(await payWith(testCards.visa), placeOrder)
+  expect(nextStep(await settledAfter(await collectAtBranch()))).toBe('choosePayment')
+  const { placedOrder } = await settledAfter(await payWith(testCards.visa), placeOrder)
   expect(placedOrder).toMatchObject({ paymentStatus: 'SUCCESSFUL', order: { totalAmount: 780 } })
 })

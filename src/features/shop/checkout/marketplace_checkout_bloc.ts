@@ -71,7 +71,7 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
-type Choice = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
+type ChoiceStatus = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
 
 export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private pendingChoices = Promise.resolve()
@@ -113,16 +113,16 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // Only report paid orders here. When the customer orders again, `onPlaceOrder` also asks about pending ones.
+      // Only report paid orders here. `onPlaceOrder` also reports pending orders if the customer orders again.
       const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
-      const [first, isDiscountCouponEnabled] = await Promise.all([this.reprice(), this.hasCoupons()])
+      const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
-      const hasMoved = userRepository.country === 'INTER' && country && (await this.moveTo(country))
-      const priced = hasMoved ? await this.reprice() : first
-      void analyticsRepository.logBeginCheckoutEvent(eventOf(priced.cartData))
+      const hasNewRegion = userRepository.country === 'INTER' && country && (await this.switchRegion(country))
+      const priced = hasNewRegion ? await this.loadPrice() : first
+      void analyticsRepository.logBeginCheckoutEvent(analyticsEventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
-      // Customers can reuse the card, but must select an installment plan for each order.
+      // A card stays selected when the checkout opens again. An installment plan must be selected for each order.
       return {
         ...priced,
         earlierOrder,
@@ -139,8 +139,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   ) {
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
-      void analyticsRepository.logAddShippingInfoEvent(eventOf(this.state.cartData))
-      if (!(await this.moveTo(country))) return this.reprice()
+      void analyticsRepository.logAddShippingInfoEvent(analyticsEventOf(this.state.cartData))
+      if (!(await this.switchRegion(country))) return this.loadPrice()
       this.add(new MarketplaceCheckoutLoaded())
       return {}
     })
@@ -152,7 +152,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   ) {
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
-      void analyticsRepository.logAddPaymentInfoEvent(eventOf(this.state.cartData), 'Credit Card', bank)
+      void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
       return { paymentInfo: { ...noPayment, method: 'CREDIT_CARD', creditCardSuffix } }
     })
   }
@@ -165,7 +165,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const choose = () => this.shop.addInstallmentPaymentMethodToCart(installmentSourceType, installmentTermsLength)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(
-        eventOf(this.state.cartData),
+        analyticsEventOf(this.state.cartData),
         'Installment',
         installmentSourceType,
       )
@@ -183,7 +183,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   ) {
     const choose = () => this.coupons.selectDiscountCoupon(memberProfileCouponId)
     return this.saveChoice('calculateCoinDiscountStatus', emit, choose, async () => {
-      const priced = await this.reprice()
+      const priced = await this.loadPrice()
       const { discountCode, discount } = priced.cartData.discountDetail ?? {}
       void analyticsRepository.logApplyDiscountEvent(discountCode ?? '', discount ?? 0)
       return priced
@@ -196,29 +196,29 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const choose = () => this.coupons.unselectDiscountCoupon(memberProfileCouponId)
     await this.saveChoice('calculateCoinDiscountStatus', emit, choose, () => {
       void analyticsRepository.logRemoveDiscountEvent(discountCode ?? '')
-      return this.reprice()
+      return this.loadPrice()
     })
   }
 
   private onCoinbackToggled({ enabled }: MarketplaceCheckoutCoinbackToggled, emit: Emit<MarketplaceCheckoutState>) {
     emit({ isCoinbackUsed: enabled })
     const switchBack = () => ({ isCoinbackUsed: !enabled })
-    return this.enqueue('calculateCoinDiscountStatus', emit, () => this.reprice(), switchBack)
+    return this.enqueue('calculateCoinDiscountStatus', emit, () => this.loadPrice(), switchBack)
   }
 
   private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
-    const { cartData: seen, placedOrder } = this.state
+    const { cartData: shownCart, placedOrder } = this.state
     if (placedOrder) return
     emit({ earlierOrder: null })
     const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
       await this.pendingChoices
       const earlierOrder = await this.order.findEarlier(isAnother)
       if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
-      const priced = await this.reprice()
-      if (!deepEqual(orderTermsOf(seen), orderTermsOf(priced.cartData))) {
-        return { ...priced, placeOrderStatus: 'changed', formerAmount: seen?.totalAmount ?? null }
+      const priced = await this.loadPrice()
+      if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(priced.cartData))) {
+        return { ...priced, placeOrderStatus: 'changed', formerAmount: shownCart?.totalAmount ?? null }
       }
-      return this.finish(await this.order.place(priced.coinAmount))
+      return this.stateAfterOrder(await this.order.place(priced.coinAmount))
     }
     await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
@@ -226,7 +226,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     }))
   }
 
-  private finish(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
+  private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
     // A pending payment needs the bank's page, whose URL is only in the response.
     const isPayable = outcome === 'done' || isAnswered
@@ -238,12 +238,12 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { cartData } = this.state
     const { shippingFee, orderHash } = order ?? {}
     const coupon = cartData?.discountDetail?.discountCode
-    void analyticsRepository.logPurchaseEvent(eventOf(cartData), shippingFee ?? 0, orderHash ?? '', coupon)
+    void analyticsRepository.logPurchaseEvent(analyticsEventOf(cartData), shippingFee ?? 0, orderHash ?? '', coupon)
     cartTotalBloc().fetchCartTotal()
   }
 
   /** Loads the price and the payment options for the current choices. */
-  private async reprice() {
+  private async loadPrice() {
     const { isCoinbackUsed, paymentInfo } = this.state
     const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
     const coins = coinsFor(this.state.cartData)
@@ -276,8 +276,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return features ? isFeatureEnabled(features, 'discountCoupon') : this.state.isDiscountCouponEnabled
   }
 
-  /** Switches to the region that contains this country. Resolves to true if the region has changed. */
-  private async moveTo(countryCode: string): Promise<boolean> {
+  /** Switches the shop to the region of this country. Resolves to true if the region has changed. */
+  private async switchRegion(countryCode: string): Promise<boolean> {
     // The server may have added a region for a country that this version of the app counts as international.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
@@ -288,11 +288,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   /**
-   * Saves a choice on the server. If the response or the new price is lost, reloads the checkout, because the server
-   * may have saved the choice.
+   * Saves a choice on the server. If any request fails, reloads the checkout, because the server may have saved the
+   * choice. This is not necessary if the server has rejected the choice.
    */
   private async saveChoice(
-    choice: Choice,
+    choice: ChoiceStatus,
     emit: Emit<MarketplaceCheckoutState>,
     choose: () => Promise<Reply<null>>,
     afterSaving: () => Promise<Partial<MarketplaceCheckoutState>>,
@@ -311,7 +311,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** Runs one choice after the other, so that the last price includes all choices. */
   private enqueue(
-    choice: Choice,
+    choice: ChoiceStatus,
     emit: Emit<MarketplaceCheckoutState>,
     work: () => Promise<Partial<MarketplaceCheckoutState>>,
     whenFailed?: () => Partial<MarketplaceCheckoutState>,
@@ -348,7 +348,7 @@ const orderTermsOf = (cart: CartData | null) => ({
   shippingAddress: cart?.shippingAddress,
 })
 
-const eventOf = (cart: CartData | null): AnalyticsEventMarketplaceInput => ({
+const analyticsEventOf = (cart: CartData | null): AnalyticsEventMarketplaceInput => ({
   value: cart?.totalAmount ?? 0,
   currency: cart?.currency ?? 'THB',
   items: cart?.products.map(toAnalyticsItem) ?? [],

@@ -82,7 +82,7 @@ function CoinBalance({ cart }: { readonly cart: CartData | null }) {
 }
 
 function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readonly cart: CartData }) {
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (current) => current)
   const { discountDetail, coinDiscountDetail } = cart
   return (
     <ScrollContent>
@@ -127,7 +127,7 @@ function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readon
 
 function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
   const { t } = useTranslation()
-  const state = useBlocState(bloc, (all) => all)
+  const state = useBlocState(bloc, (current) => current)
   const { cartData } = state
   const step = nextStep(state)
   const actions: Readonly<Record<CheckoutStep, () => void>> = {
@@ -136,8 +136,8 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
     choosePayment: () => void choosePaymentMethod(bloc),
     placeOrder: () => bloc.add(new MarketplaceCheckoutPlaceOrder()),
   }
-  const isTooMuch = cartData !== null && isTooExpensive(cartData)
-  const isBlocked = isTooMuch && (step === 'choosePayment' || step === 'placeOrder')
+  const exceedsLimit = cartData !== null && isTooExpensive(cartData)
+  const isBlocked = exceedsLimit && (step === 'choosePayment' || step === 'placeOrder')
   const isReady = cartData !== null && !isInProgress(state) && !isBlocked
   const warning = isBlocked ? 'exceedAmount' : step === 'changeShippingAddress' ? 'countryMismatchWarning' : undefined
   return (

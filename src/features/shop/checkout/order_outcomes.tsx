@@ -16,7 +16,7 @@ import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: () => void): void {
   const { placeOrderStatus, placedOrder, errorMessage } = state
   if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
-  else if (placeOrderStatus === 'changed') void askForNewPrice(state, placeOrder)
+  else if (placeOrderStatus === 'changed') void confirmNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
   else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
 }
@@ -36,7 +36,7 @@ function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): v
 }
 
 /** Asks the customer to accept the new price. If only other details have changed, shows a notice. */
-async function askForNewPrice(
+async function confirmNewPrice(
   { formerAmount, cartData }: MarketplaceCheckoutState,
   placeOrder: () => void,
 ): Promise<void> {
@@ -57,16 +57,16 @@ async function askForNewPrice(
   if (isAgreed) placeOrder()
 }
 
-/** Tells the customer about an order that already exists, and offers what to do next. */
+/** Tells the customer about an order that already exists, and offers buttons for the next step. */
 export function showEarlierOrder(
   { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
   placeOrder: (isAnother: boolean) => void,
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // This payment needs the bank's page, whose URL was lost with the response. Other payments may still succeed.
-  const isLost = !isAnswered && result.paymentStatus === 'PENDING'
-  const kind = outcome === 'done' ? 'paid' : isLost ? 'lost' : 'pending'
+  // The customer must confirm "PENDING" payments on the bank's page. Without the response, the app has no URL for it.
+  const cannotBePaid = !isAnswered && result.paymentStatus === 'PENDING'
+  const kind = outcome === 'done' ? 'paid' : cannotBePaid ? 'lost' : 'pending'
   const orderAgain = {
     label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'),
     onPress: () => placeOrder(true),

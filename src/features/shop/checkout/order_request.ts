@@ -3,7 +3,7 @@ import type { MarketplaceRepository } from '../../../api/shop/marketplace_reposi
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import { type ClosablePage, SingleRequest, type Trace } from '../../../api/single_request'
 
-/** Orders the cart. Each customer has one cart, so an earlier order with unknown outcome is the same request. */
+/** Orders the cart. The request needs no ID in its name, because each customer has only one cart. */
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
   constructor(
     private readonly shop: MarketplaceRepository,
@@ -28,7 +28,7 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
   }
 }
 
-/** The server has accepted the order, but the bank has declined the payment. */
+/** Thrown if the server has accepted the order, but the bank has declined the payment. */
 export class PaymentRefused extends Refusal {}
 
 const traceOf = (result: PlaceOrderData): Trace<PlaceOrderData> => ({

@@ -15,7 +15,7 @@ const HOUR = 60 * MINUTE
 
 interface ExpireDateProps {
   readonly date: Moment
-  /** Text color until the last 24 hours. After that, the text is red. */
+  /** Text color. From 24 hours before the expiry date, the text is red instead. */
   readonly color: string
 }
 
@@ -28,14 +28,14 @@ export function CouponExpireDate({ date, color }: ExpireDateProps) {
       <CouponLine icon={Clock} color={colors.danger} text={t('marketplaceMyCouponsPage.expiredOn', { date: day })} />
     )
   }
-  const left = date.moment - Date.now()
-  const hours = Math.floor(left / HOUR)
+  const remaining = date.moment - Date.now()
+  const hours = Math.floor(remaining / HOUR)
   if (hours >= 24) {
     return <CouponLine icon={Clock} color={color} text={t('marketplaceMyCouponsPage.validUntil', { date: day })} />
   }
   const text =
     hours === 0
-      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(left / MINUTE) + 1 })
+      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(remaining / MINUTE) + 1 })
       : t('marketplaceMyCouponsPage.expiredInHour', { count: hours + 1 })
   return <CouponLine color={colors.danger} text={text} />
 }

@@ -11,7 +11,7 @@ jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn(), LoggedEr
 const MINUTE = 60 * 1000
 const HOUR = 60 * MINUTE
 const now = Date.UTC(2027, 0, 5, 10)
-const inTime = (left: number) => new Date(now + left).toISOString()
+const dateAfter = (milliseconds: number) => new Date(now + milliseconds).toISOString()
 
 beforeAll(async () => {
   await showLanguage('en')
@@ -23,29 +23,33 @@ const coupon = (changes: object) =>
   readBody(couponData)({
     couponType: 'DEFAULT',
     status: 'CLAIMED',
-    couponExpiredAt: inTime(30 * 24 * HOUR),
+    couponExpiredAt: dateAfter(30 * 24 * HOUR),
     metadata: { redeem: { expiredInMins: 15 } },
-    user: { completedAt: inTime(-HOUR) },
+    user: { completedAt: dateAfter(-HOUR) },
     ...changes,
   })
 
 const nextMonth = '04 Feb 2027'
-const past = inTime(-HOUR)
+const past = dateAfter(-HOUR)
 
 test.each<[string, object, string[]]>([
   ['a claimable coupon', { status: 'CLAIMABLE' }, [`Until ${nextMonth}`, 'Claim']],
   ['a claimed coupon', {}, [`Until ${nextMonth}`, 'Use']],
-  ['a copy that expires earlier', { profileCouponExpiredAt: inTime(48 * HOUR) }, ['Until 07 Jan 2027', 'Use']],
-  ['a coupon that expires in 30 minutes', { couponExpiredAt: inTime(30 * MINUTE) }, ['31 minutes left', 'Use']],
-  ['a coupon that expires in 2 hours', { couponExpiredAt: inTime(2 * HOUR) }, ['3 hours left', 'Use']],
-  ['a coupon that expires in almost 24 hours', { couponExpiredAt: inTime(24 * HOUR - 1) }, ['24 hours left', 'Use']],
-  ['a coupon that expires in 24 hours', { couponExpiredAt: inTime(24 * HOUR) }, ['Until 06 Jan 2027', 'Use']],
+  [
+    'a member’s copy that expires before the coupon',
+    { profileCouponExpiredAt: dateAfter(48 * HOUR) },
+    ['Until 07 Jan 2027', 'Use'],
+  ],
+  ['a coupon that expires in 30 minutes', { couponExpiredAt: dateAfter(30 * MINUTE) }, ['31 minutes left', 'Use']],
+  ['a coupon that expires in 2 hours', { couponExpiredAt: dateAfter(2 * HOUR) }, ['3 hours left', 'Use']],
+  ['a coupon that expires in almost 24 hours', { couponExpiredAt: dateAfter(24 * HOUR - 1) }, ['24 hours left', 'Use']],
+  ['a coupon that expires in 24 hours', { couponExpiredAt: dateAfter(24 * HOUR) }, ['Until 06 Jan 2027', 'Use']],
   ['a discount coupon', { couponType: 'DISCOUNT_CODE' }, [`Until ${nextMonth}`]],
   ['a fully claimed coupon', { status: 'FULLY_CLAIMED' }, ['All claimed']],
   ['an expired coupon', { status: 'EXPIRED', couponExpiredAt: past }, ['Expired on 05 Jan 2027', 'Expired']],
-  ['a redeemed coupon', { status: 'REDEEMED', profileCouponExpiredAt: inTime(75 * MINUTE + 5000) }, ['75:05 left']],
+  ['a redeemed coupon', { status: 'REDEEMED', profileCouponExpiredAt: dateAfter(75 * MINUTE + 5000) }, ['75:05 left']],
   [
-    'an expired redemption',
+    'a redeemed coupon that has expired',
     { status: 'REDEEMED', profileCouponExpiredAt: past },
     ['Expired on 05 Jan 2027', 'Expired'],
   ],

@@ -26,15 +26,15 @@ export function NewCouponLabel({ label }: LabelProps) {
   const color = colorOf(label)
   return (
     <View style={[styles.pill, { backgroundColor: `${color}29` }]}>
-      <Text kind="caption_2" lines={1} style={{ color: darkenUntilReadable(TINTED, color) }}>
+      <Text kind="caption_2" lines={1} style={{ color: darkenUntilReadable(GRAY_BACKGROUND, color) }}>
         {label.text}
       </Text>
     </View>
   )
 }
 
-/** Stands for the darkest background of a label. Text that is readable on it is readable on all backgrounds. */
-const TINTED = '#E5E5E5'
+/** Light gray that stands for the tinted backgrounds in the contrast check. Most of them are lighter. */
+const GRAY_BACKGROUND = '#E5E5E5'
 
 /** Converts a color such as "29BCB2". Missing and invalid colors become orange. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>

@@ -4,8 +4,11 @@ import type { Reply } from '../../../api/reply'
 import type { CouponData, CouponStatus } from '../../../api/shop/coupon'
 import type { CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 
-export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: CouponReference): Promise<CouponData> {
-  const coupon = accepted(await coupons.getCoupon(name))
+export async function fetchCoupon(
+  coupons: MarketplaceCouponRepository,
+  reference: CouponReference,
+): Promise<CouponData> {
+  const coupon = accepted(await coupons.getCoupon(reference))
   if (!coupon || (coupon.couponId === null && coupon.couponCode === null)) throw new Error('The response has no coupon')
   return coupon
 }
@@ -13,6 +16,6 @@ export async function fetchCoupon(coupons: MarketplaceCouponRepository, name: Co
 /** Sends a request that changes the coupon's status. If the request fails, checks whether the status has changed. */
 export const changeStatus = (
   status: CouponStatus,
-  step: () => Promise<Reply<null>>,
+  send: () => Promise<Reply<null>>,
   fetch: () => Promise<CouponData>,
-): Promise<void> => sendOrCheck(step, async () => (await fetch()).status === status)
+): Promise<void> => sendOrCheck(send, async () => (await fetch()).status === status)

@@ -15,14 +15,14 @@ export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
         url={url}
         width={size}
         height="100%"
-        whenFailed={<Image source={drawing} style={styles.drawing} />}
+        whenFailed={<Image source={defaultPicture} style={styles.defaultPicture} />}
       />
       {isFaded && <View style={[StyleSheet.absoluteFill, styles.white]} />}
     </View>
   )
 }
 
-const drawing = require('../../../../assets/images/my-coupon-button.png')
+const defaultPicture = require('../../../../assets/images/my-coupon-button.png')
 
 /** Returns the minimum height of a coupon in a list, which is also the width of its picture. */
 export function useCouponSize(): number {
@@ -32,6 +32,6 @@ export function useCouponSize(): number {
 
 const styles = StyleSheet.create({
   thumbnail: { backgroundColor: colors.primarySoft },
-  drawing: { width: 64, height: 64 },
+  defaultPicture: { width: 64, height: 64 },
   white: { backgroundColor: colors.surface, opacity: 0.7 },
 })

@@ -14,7 +14,7 @@ export class ApplyCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 export type MarketplaceCouponApplyState = LoadState & {
   readonly coupon: CouponData | null
   readonly applyStatus: ApiStatus
-  /** True if the response to `ApplyCoupon` was lost. The server may have marked the coupon as used. */
+  /** True if `ApplyCoupon` failed, but the server did not refuse it. The coupon may be marked as used nevertheless. */
   readonly isUnclear: boolean
 }
 
@@ -47,12 +47,12 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
   }
 
   /** If the coupon was already used on another phone, rejects with the server's message. */
-  private async complete(name: CouponReference): Promise<void> {
+  private async complete(reference: CouponReference): Promise<void> {
     const request = new SingleRequest<null>(
-      `coupon ${name.mpcId ?? name.couponCode}`,
-      async () => ((await fetchCoupon(this.coupons, name)).status === 'COMPLETED' ? [done(null)] : []),
+      `coupon ${reference.mpcId ?? reference.couponCode}`,
+      async () => ((await fetchCoupon(this.coupons, reference)).status === 'COMPLETED' ? [done(null)] : []),
       { page: this },
     )
-    await request.run(async () => done(accepted(await this.coupons.completeCoupon(name))))
+    await request.run(async () => done(accepted(await this.coupons.completeCoupon(reference))))
   }
 }

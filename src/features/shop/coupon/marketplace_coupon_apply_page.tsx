@@ -46,9 +46,9 @@ export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPage
         onReload={() => bloc.add(new GetCoupon())}
         data={coupon}
       >
-        {(shown) => (
+        {(loadedCoupon) => (
           <ScrollContent style={styles.content}>
-            <Ticket coupon={shown} />
+            <Ticket coupon={loadedCoupon} />
             {isSmallScreen && forStaff}
           </ScrollContent>
         )}

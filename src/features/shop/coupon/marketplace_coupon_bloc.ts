@@ -22,7 +22,7 @@ export type MarketplaceCouponState = LoadState & {
   readonly redeemStatus: ApiStatus
   readonly showQRCodeStatus: ApiStatus
   readonly useCouponStatus: ApiStatus
-  /** What the app does after `UseCoupon` has succeeded. */
+  /** Next step of the app after `UseCoupon` has succeeded. */
   readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
 }
 
@@ -47,8 +47,8 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     this.on(UseCoupon, this.onUseCoupon, 'droppable')
   }
 
-  /** Contains the ID of the member's copy once it is known, because a member can have two copies of a coupon. */
-  get name(): CouponReference {
+  /** Contains the ID of the member's copy as soon as it is known, because a member can have two copies of a coupon. */
+  get reference(): CouponReference {
     const { coupon } = this.state
     return {
       couponCode: (coupon && requestCodeOf(coupon)) ?? this.requested.couponCode,
@@ -75,7 +75,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   }
 
   private async onClaimCoupon(_: ClaimCoupon, emit: Emit<MarketplaceCouponState>) {
-    const { couponCode } = this.name
+    const { couponCode } = this.reference
     if (!this.state.coupon) return
     await load(withStatusField('claimStatus', emit), async () => {
       if (!couponCode) throw new Error('The coupon has no code')
@@ -98,7 +98,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   private async onRedeemCoupon(_: RedeemCoupon, emit: Emit<MarketplaceCouponState>) {
     if (!this.state.coupon) return
     await load(withStatusField('redeemStatus', emit), async () => {
-      await changeStatus('REDEEMED', () => this.coupons.redeemCoupon(this.name), this.fetch)
+      await changeStatus('REDEEMED', () => this.coupons.redeemCoupon(this.reference), this.fetch)
       this.logEvent(analyticsRepository.logCouponRedeemedEvent)
     })
   }
@@ -108,7 +108,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     if (!coupon) return
     await load(withStatusField('showQRCodeStatus', emit), async () => {
       if (!coupon.status) throw new Error('Coupon status is null')
-      accepted(await this.coupons.validateCoupon(this.name, coupon.status))
+      accepted(await this.coupons.validateCoupon(this.reference, coupon.status))
       this.logEvent(analyticsRepository.logCouponShowQRCodeEvent)
     })
   }
@@ -132,5 +132,5 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     if (couponCode) void log(couponCode)
   }
 
-  private readonly fetch = () => fetchCoupon(this.coupons, this.name)
+  private readonly fetch = () => fetchCoupon(this.coupons, this.reference)
 }

@@ -22,9 +22,12 @@ export function MarketplaceCouponPage({ hideBottomAction, ...requested }: Market
       bottom={!hideBottomAction && coupon && hasBottomAction(coupon) && <CouponBottomAction bloc={bloc} />}
     >
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={coupon}>
-        {(shown) => (
-          <ScrollContent onRefresh={shown.memberProfileCouponId === null ? undefined : load} style={styles.content}>
-            <CouponContent coupon={shown} onCountDownEnd={load} />
+        {(loadedCoupon) => (
+          <ScrollContent
+            onRefresh={loadedCoupon.memberProfileCouponId === null ? undefined : load}
+            style={styles.content}
+          >
+            <CouponContent coupon={loadedCoupon} onCountDownEnd={load} />
           </ScrollContent>
         )}
       </LoadedContent>

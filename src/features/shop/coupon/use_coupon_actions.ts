@@ -9,7 +9,7 @@ import { FetchCouponDetail, type MarketplaceCouponBloc, type MarketplaceCouponSt
 
 /** Shows whether an action on the coupon has succeeded, and opens the next page. */
 export function useCouponActions(bloc: MarketplaceCouponBloc): void {
-  const openQRCode = () => push('/marketplace/coupon-apply', bloc.name)
+  const openQRCode = () => push('/marketplace/coupon-apply', bloc.reference)
   useAction(bloc, 'claimStatus', () => showNotice(i18next.t('marketplaceCouponPage.couponClaimed')))
   useAction(bloc, 'redeemStatus', () => void openQRCode().then(() => bloc.add(new FetchCouponDetail())))
   useAction(bloc, 'showQRCodeStatus', () => void openQRCode())
@@ -35,16 +35,16 @@ function useAction(
   })
 }
 
-/** Reloads the coupon afterwards, because its status may have changed on the server. */
+/** Shows the error, then reloads the coupon, because its status may have changed on the server. */
 async function showFailure(
   bloc: MarketplaceCouponBloc,
   action: Action,
   { errorMessage, coupon }: MarketplaceCouponState,
 ): Promise<void> {
   const t = i18next.t
-  const withoutReason = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
-  // After a lost connection, don't blame the coupon: the action may have succeeded.
+  const defaultMessage = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
+  // After a lost connection, the title must not say that the coupon is invalid, because the action may have succeeded.
   const title = errorMessage === null ? t('error.error') : t('marketplaceCouponPage.couponError')
-  await showErrorAlert(failureMessage(errorMessage, withoutReason), title)
+  await showErrorAlert(failureMessage(errorMessage, defaultMessage), title)
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }

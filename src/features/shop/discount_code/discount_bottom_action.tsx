@@ -28,7 +28,10 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
   )
 }
 
-/** Without a selection, the checkout removes its coupon. If the list has never loaded, the checkout keeps it. */
+/**
+ * Returns the selected coupon to the checkout. If none is selected, the checkout removes its coupon. If the coupons
+ * have never loaded, the checkout keeps its coupon.
+ */
 function returnCoupon({ state }: MarketplaceDiscountCodeBloc): void {
   void analyticsRepository.logSelectDiscountPageTapConfirmEvent(selectedCouponOf(state)?.coupon?.couponCode ?? '')
   if (state.discountCoupons === null) pop()

@@ -18,10 +18,10 @@ import {
 
 interface DiscountCodeInputProps {
   readonly bloc: MarketplaceDiscountCodeBloc
-  readonly refusal: string | null
+  readonly errorText: string | null
 }
 
-export function DiscountCodeInput({ bloc, refusal }: DiscountCodeInputProps) {
+export function DiscountCodeInput({ bloc, errorText }: DiscountCodeInputProps) {
   const { t } = useTranslation()
   const code = useBlocState(bloc, (state) => state.discountCode)
   const apply = () => {
@@ -33,9 +33,9 @@ export function DiscountCodeInput({ bloc, refusal }: DiscountCodeInputProps) {
         <TextField
           label={t('marketplaceDiscountCodePage.description')}
           value={code}
-          errorText={refusal}
+          errorText={errorText}
           onChange={(discountCode) => bloc.add(new DiscountCodeChanged({ discountCode }))}
-          filter={(typed) => typed.toUpperCase().slice(0, LONGEST_CODE)}
+          filter={(typed) => typed.toUpperCase().slice(0, MAX_CODE_LENGTH)}
           kind="voucher"
           button={
             <IconButton
@@ -68,7 +68,7 @@ async function scan(bloc: MarketplaceDiscountCodeBloc): Promise<void> {
   if (code !== undefined) bloc.add(new ScannedDiscountCode({ discountCode: code.trim() }))
 }
 
-const LONGEST_CODE = 100
+const MAX_CODE_LENGTH = 100
 
 const styles = StyleSheet.create({
   row: {

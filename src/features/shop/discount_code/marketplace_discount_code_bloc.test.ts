@@ -19,7 +19,7 @@ const listCall = '/api/coupons/discount/search'
 type State = MarketplaceDiscountCodeState
 const isLoaded = ({ status }: State) => status === 'success' || status === 'failure'
 const hasEnded = (status: State['applyStatus']) => status === 'success' || status === 'failure'
-const chosen = (state: State) => selectedCouponOf(state)?.discount?.discountCode ?? null
+const selectedCode = (state: State) => selectedCouponOf(state)?.discount?.discountCode ?? null
 const load = (bloc: MarketplaceDiscountCodeBloc) => stateAfter(bloc, new DiscountCodeLoaded(), isLoaded)
 
 function apply(bloc: MarketplaceDiscountCodeBloc, discountCode: string): Promise<State> {
@@ -36,39 +36,39 @@ beforeEach(async () => {
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 2 }] })
 })
 
-test('selects the coupon of the cart, and keeps the selection after reloads while it is valid', async () => {
+test('selects the coupon of the cart, and keeps it selected after reloads while it is valid', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')
   sandbox.addFaults({ path: listCall, status: 500, times: 1 })
   expect(await load(bloc)).toMatchObject({ status: 'failure', discountCoupons: null })
-  expect(chosen(await load(bloc))).toBe('FRIENDS15')
-  expect(chosen(await load(bloc))).toBe('FRIENDS15')
+  expect(selectedCode(await load(bloc))).toBe('FRIENDS15')
+  expect(selectedCode(await load(bloc))).toBe('FRIENDS15')
   sandbox.addFaults({ path: listCall, status: 500, times: 1 })
-  expect(chosen(await load(bloc))).toBe('FRIENDS15')
+  expect(selectedCode(await load(bloc))).toBe('FRIENDS15')
 
   const memberProfileCouponId = bloc.state.selectedCouponId ?? 0
   bloc.add(new SelectDiscountCode({ memberProfileCouponId }))
-  expect(chosen(await load(bloc))).toBeNull()
+  expect(selectedCode(await load(bloc))).toBeNull()
   bloc.add(new SelectDiscountCode({ memberProfileCouponId: 1 }))
-  expect(chosen(bloc.state)).toBeNull()
+  expect(selectedCode(bloc.state)).toBeNull()
   bloc.add(new SelectDiscountCode({ memberProfileCouponId }))
   changeCart({ id: 2001 }, { lines: [] })
-  expect(chosen(await load(bloc))).toBeNull()
+  expect(selectedCode(await load(bloc))).toBeNull()
 })
 
 test('selects no coupon if the cart has none', async () => {
-  expect(chosen(await load(new MarketplaceDiscountCodeBloc()))).toBeNull()
+  expect(selectedCode(await load(new MarketplaceDiscountCodeBloc()))).toBeNull()
 })
 
 test('selects the coupon of a typed or scanned code, even if the response is lost', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
-  expect(chosen(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
+  expect(selectedCode(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
   expect(bloc.state).toMatchObject({ applyStatus: 'success', applyFault: null })
 
   sandbox.addFaults({ path: applyCall, loseResponse: true, times: 1 }, { path: listCall, status: 500, times: 1 })
-  expect(chosen(await apply(bloc, 'TEAMVELMOR'))).toBe('TEAMVELMOR')
+  expect(selectedCode(await apply(bloc, 'TEAMVELMOR'))).toBe('TEAMVELMOR')
 
-  expect(chosen(await scan(bloc, `${sandbox.url}/c/WELCOME100?metadata=5`))).toBe('WELCOME100')
+  expect(selectedCode(await scan(bloc, `${sandbox.url}/c/WELCOME100?metadata=5`))).toBe('WELCOME100')
   expect(sandbox.requests(applyCall).at(-1)?.body).toEqual({
     couponCode: 'WELCOME100',
     metadata: 5,
@@ -88,9 +88,9 @@ test('reports why a code was not applied, and keeps the selection', async () => 
     { reason: 'notCompatible', warning: expect.objectContaining({ en: expect.stringMatching(/^Add products for/) }) },
     { reason: 'notCompatible', warning: null },
     { reason: 'invalid', message: 'This coupon does not exist.' },
-    { reason: 'unanswered', message: null },
+    { reason: 'requestFailed', message: null },
   ])
-  expect(chosen(bloc.state)).toBe('FRIENDS15')
+  expect(selectedCode(bloc.state)).toBe('FRIENDS15')
   bloc.add(new DiscountCodeChanged({ discountCode: 'T' }))
   expect(bloc.state).toMatchObject({ applyStatus: 'initial', applyFault: null })
 })
@@ -116,5 +116,5 @@ test('ignores a coupon list that was requested before a code was applied', async
   await apply(bloc, 'WELCOME100')
   release()
   await untilIdle()
-  expect(chosen(bloc.state)).toBe('WELCOME100')
+  expect(selectedCode(bloc.state)).toBe('WELCOME100')
 })

@@ -25,14 +25,14 @@ export class ScannedDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { 
 /** Selects the coupon, or deselects it if it is already selected. */
 export class SelectDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { memberProfileCouponId: number }> {}
 
-/** Why a code was not applied, with the message from the server if there is one. */
+/** Reason why a code was not applied, with the message from the server if there is one. */
 export type CodeFault =
-  | { readonly reason: 'invalid' | 'unanswered'; readonly message: FailureReason }
+  | { readonly reason: 'invalid' | 'requestFailed'; readonly message: FailureReason }
   /** The member now has the coupon, but it does not apply to the current cart. */
   | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
 
 export type MarketplaceDiscountCodeState = LoadState & {
-  /** Null until the list has loaded for the first time. */
+  /** Null until the coupons have loaded for the first time. */
   readonly discountCoupons: readonly DiscountCouponData[] | null
   readonly selectedCouponId: number | null
   /** Content of the text field. */
@@ -44,12 +44,12 @@ export type MarketplaceDiscountCodeState = LoadState & {
 }
 
 export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeState> {
-  /** Number of requests for the list. Only the response to the latest request is used. */
+  /** Number of requests for `discountCoupons` so far. Only the response to the latest request is used. */
   private listRequests = 0
 
   constructor(
     /** Code of the coupon that is applied to the cart. */
-    private readonly codeOfCart: string | null = null,
+    private readonly cartCouponCode: string | null = null,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
     super({
@@ -97,7 +97,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     emit({ scanCouponStatus: scanCouponFault ? 'failure' : 'success', scanCouponFault })
   }
 
-  /** Adds the coupon to the member's coupons and selects it. Resolves to the reason if this fails. */
+  /** Adds the coupon to the member's coupons and selects it. Resolves to null, or to the reason if this fails. */
   private async addAndSelect(
     scanned: CouponQRCode,
     method: CouponApplyMethod,
@@ -118,18 +118,22 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
       return null
     } catch (error) {
       void logError(error)
-      if (!(error instanceof Refusal)) return { reason: 'unanswered', message: reasonOf(error) }
+      if (!(error instanceof Refusal)) return { reason: 'requestFailed', message: reasonOf(error) }
       return { reason: 'invalid', message: error.message.replaceAll('Error: ', '') }
     }
   }
 
-  /** After a lost response, searches the list for the coupon. Resolves to null if the coupon gives no discount. */
+  /**
+   * Adds the coupon to the member's coupons. If the response is lost, looks for the coupon among the discount coupons.
+   * Resolves to null if the coupon is not a discount coupon.
+   */
   private async addCoupon(
     { code, metadata }: CouponQRCode,
     method: CouponApplyMethod,
     emit: Emit<MarketplaceDiscountCodeState>,
   ): Promise<DiscountCouponData | null> {
-    const find = async (fits: (entry: DiscountCouponData) => boolean) => (await this.fetchCoupons(emit)).find(fits)
+    const find = async (isMatch: (entry: DiscountCouponData) => boolean) =>
+      (await this.fetchCoupons(emit)).find(isMatch)
     const hasCode = ({ coupon, discount }: DiscountCouponData) =>
       [coupon?.couponCode, discount?.discountCode].includes(code)
     const apply = async () => {
@@ -152,7 +156,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   /** Keeps the selected coupon while it is valid. At the first load, selects the coupon that is applied to the cart. */
   private selectionIn(coupons: readonly DiscountCouponData[]): number | null {
     const { discountCoupons: before, selectedCouponId } = this.state
-    const chosen = before ? selectedCouponId : this.codeOfCart
+    const chosen = before ? selectedCouponId : this.cartCouponCode
     if (chosen === null) return null
     const nameOf = (entry: DiscountCouponData) => (before ? idOf(entry) : entry.discount?.discountCode)
     return idOf(coupons.find((entry) => entry.discount?.isValid && nameOf(entry) === chosen))

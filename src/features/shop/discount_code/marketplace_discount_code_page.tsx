@@ -28,7 +28,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
   const load = () => bloc.add(new DiscountCodeLoaded())
   return (
     <Page title={t('marketplaceDiscountCodePage.title')} bottom={<DiscountBottomAction bloc={bloc} />}>
-      <DiscountCodeInput bloc={bloc} refusal={applyFault && messageOf(applyFault)} />
+      <DiscountCodeInput bloc={bloc} errorText={applyFault && messageOf(applyFault)} />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={discountCoupons}>
         {(coupons) => (
           <ScrollContent onRefresh={load} testID="discount_list">
@@ -45,7 +45,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
   )
 }
 
-/** Shows an alert for invalid scanned codes. Errors of typed codes appear below the text field instead. */
+/** Confirms applied codes, and shows an alert for invalid scanned codes. The text field shows errors of typed codes. */
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
   const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
@@ -68,7 +68,7 @@ function messageOf(fault: CodeFault): string {
       return fromLanguageCode(fault.warning, currentLanguage()) || t('marketplaceDiscountCodePage.couponNotCompatible')
     case 'invalid':
       return fault.message || t('marketplacePage.couponError.INVALID_COUPON')
-    case 'unanswered':
+    case 'requestFailed':
       return failureMessage(fault.message)
   }
 }

@@ -53,7 +53,7 @@ test('loads coupons as soon as the server enables them', async () => {
   expect(bloc.state.couponAPIStatus).toBe('success')
 })
 
-test('keeps its content if requests fail, and only reports an error for the products', async () => {
+test('keeps its content if requests fail, and reports an error only if the products fail to load', async () => {
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
   const { products, marketplaceCategories, flashSalesStatus, coupons, banners } = bloc.state
@@ -71,7 +71,7 @@ test('keeps its content if requests fail, and only reports an error for the prod
 })
 
 test.each([
-  ['there is no flash sale any more', null],
+  ['the server returns none', null],
   ['it has ended', { startsIn: -60, endsIn: -1, status: 'LIVE' as const }],
 ])('removes the flash sale if %s', async (_, flashSale) => {
   await signInAs('member@velmor.example')
@@ -80,7 +80,7 @@ test.each([
   await stateAfter(bloc, new MarketplaceFetched(), ({ flashSalesStatus }) => flashSalesStatus === null)
 })
 
-test('adds a product once after a double tap, and reports why the server refuses', async () => {
+test('adds a product once after a double tap, and reports the reason if the server refuses', async () => {
   await signInAs('member@velmor.example')
   const { bloc } = await openShop()
   const [product] = bloc.state.products
@@ -102,7 +102,7 @@ test('adds a product once after a double tap, and reports why the server refuses
   expect(refused.errorMessage).toContain('Premium DNA Test')
 })
 
-describe('scanned codes', () => {
+describe('scanning a code', () => {
   const notACoupon = 'This coupon doesn’t exist. Please check the code.'
   const hasEnded = ({ couponStatus }: MarketplaceState) => ['success', 'failure'].includes(couponStatus)
   const scan = async (url: string) => {
@@ -110,7 +110,7 @@ describe('scanned codes', () => {
     return stateAfter(new MarketplaceBloc(), new MarketplaceCouponScanned({ url }), hasEnded)
   }
 
-  test('apply the coupon of a link', async () => {
+  test('applies the coupon of a link', async () => {
     expect(await scan(`${sandbox.url}/c/WELCOME100?metadata=5`)).toMatchObject({
       couponStatus: 'success',
       couponCode: 'WELCOME100',
@@ -121,7 +121,7 @@ describe('scanned codes', () => {
     expect(phone.events()).toContainEqual(expect.objectContaining({ event: 'coupon_scanned' }))
   })
 
-  test('return the URL of a web page', async () => {
+  test('returns the URL of a web page', async () => {
     const url = 'https://cafe.example/menu'
     expect(await scan(url)).toMatchObject({ couponStatus: 'success', couponCode: null, urlToOpenFromScanned: url })
   })
@@ -131,18 +131,18 @@ describe('scanned codes', () => {
     ['a link with JavaScript', 'javascript:alert(1)', notACoupon],
     ['an incomplete link', 'https://', notACoupon],
     ['an unknown coupon', '/c/NOBODY', 'This coupon does not exist.'],
-  ])('show an error for %s', async (_, text, errorMessage) => {
+  ])('shows an error for %s', async (_, text, errorMessage) => {
     const url = text.startsWith('/') ? sandbox.url + text : text
     expect(await scan(url)).toMatchObject({ couponStatus: 'failure', errorMessage })
   })
 
-  test('are not reported as invalid if the connection is lost', async () => {
+  test('does not report a code as invalid if the connection is lost', async () => {
     sandbox.addFaults({ path: '/api/coupons/code/apply', drop: true })
     expect(await scan(`${sandbox.url}/c/WELCOME100`)).toMatchObject({ couponStatus: 'failure', errorMessage: null })
   })
 })
 
-test('applies the coupon of an earlier link only once', async () => {
+test('applies the coupon of a link that was opened before the shop, but only once', async () => {
   await signInAs('member@velmor.example')
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   const bloc = new MarketplaceBloc()

@@ -32,9 +32,9 @@ import { addToCart } from '../cart/add_to_cart'
 export class MarketplaceFetched extends EventOf<MarketplaceBloc> {}
 class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
 export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
-/** `url` is the scanned text. It may not be a URL. */
+/** `url` is the scanned text, which is not always a URL. */
 export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
-/** The user has opened the shop. Applies the coupon of a link that was opened before the sign-in. */
+/** The user has opened the shop. If a link with a coupon was opened before the sign-in, applies that coupon now. */
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
@@ -46,7 +46,7 @@ export type MarketplaceState = LoadState & {
   /** The current or next flash sale. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Status of loading `coupons`. Stays `inProgress` while the server has coupons disabled. */
+  /** Status of loading `coupons`. Stays `inProgress` if loading fails or the server has disabled coupons. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
@@ -58,7 +58,10 @@ export type MarketplaceState = LoadState & {
 
 export const DEFAULT_CATEGORY = 'Velmor DNA'
 
-/** How long the products wait for the offers above them, in milliseconds. Later offers move the products down. */
+/**
+ * Maximum time in milliseconds that the page waits for the offers before it shows the products. Offers that load later
+ * push the products down.
+ */
 const OFFERS_TIMEOUT = 500
 
 /** Loads the products and offers of the shop. Coupons are only loaded if `dashboard` is given. */
@@ -90,10 +93,10 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     this.on(MarketplaceOpened, this.onOpened)
     this.on(ChangeCategoriesEvent, ({ categoryName }, emit) => emit({ categoriesType: categoryName }))
     // The server may enable coupons while the shop is open.
-    const stopFollowing = dashboard?.subscribe((before, now) => {
+    const unsubscribe = dashboard?.subscribe((before, now) => {
       if (!hasCoupons(before) && hasCoupons(now)) this.add(new HighlightedCouponsFetched())
     })
-    if (stopFollowing) this.onClose(stopFollowing)
+    if (unsubscribe) this.onClose(unsubscribe)
   }
 
   private async onFetched(_: MarketplaceFetched, emit: Emit<MarketplaceState>) {
@@ -134,7 +137,7 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
   }
 
   private onCouponScanned({ url }: MarketplaceCouponScanned, emit: Emit<MarketplaceState>) {
-    return this.follow(emit, async () => {
+    return this.processCode(emit, async () => {
       const coupon = parseCouponCodeFromUrl(url)
       if (coupon?.code) return this.apply(coupon)
       if (!/^https?:\/\//i.test(url) || !URL.canParse(url)) throw notACoupon()
@@ -146,10 +149,10 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
     const { couponCode: code } = sessionBloc().state
     if (code === null) return
     sessionBloc().add(new SessionUpdated())
-    await this.follow(emit, () => this.apply({ code, metadata: null }))
+    await this.processCode(emit, () => this.apply({ code, metadata: null }))
   }
 
-  private follow(emit: Emit<MarketplaceState>, work: () => Promise<Partial<MarketplaceState>>): Promise<void> {
+  private processCode(emit: Emit<MarketplaceState>, work: () => Promise<Partial<MarketplaceState>>): Promise<void> {
     return load(withStatusField('couponStatus', emit), work, (error) => ({
       errorMessage:
         error instanceof Refusal

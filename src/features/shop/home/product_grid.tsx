@@ -46,7 +46,7 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
       masonry
       // Otherwise visible cards move to another column while their pictures load.
       optimizeItemArrangement={false}
-      numColumns={Math.max(2, Math.ceil(width / WIDEST_CARD))}
+      numColumns={Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))}
       // With the default distance, fast scrolling shows gaps.
       drawDistance={2000}
       data={products}
@@ -61,7 +61,7 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   )
 }
 
-const WIDEST_CARD = 220
+const MAX_CARD_WIDTH = 220
 
 function EmptyProductWidget() {
   const { t } = useTranslation()

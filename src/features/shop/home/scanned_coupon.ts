@@ -18,7 +18,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
   }
   /** Asks the user first, because a scanned link may not be trustworthy. */
   async function offerWebPage(url: string): Promise<void> {
-    const isWanted = await showAppAlertDialog<boolean>({
+    const isConfirmed = await showAppAlertDialog<boolean>({
       title: t('marketplacePage.openScannedLink'),
       content: new URL(url).host,
       buttons: [
@@ -27,7 +27,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
       ],
       isDismissible: true,
     })
-    if (isWanted) await launchUrl(url)
+    if (isConfirmed) await launchUrl(url)
   }
 
   useSubmission(bloc, {

@@ -63,7 +63,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
-  /** Reloads the list afterwards, because the member can also claim or redeem the coupon on its page. */
+  /** Reloads the coupons afterwards, because the member can also claim and redeem the coupon on the opened page. */
   async function open(coupon: CouponData): Promise<void> {
     await openCoupon(coupon, requestCodeOf(coupon))
     load()
@@ -112,7 +112,7 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
   else await push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId })
 }
 
-/** Shows whether a claim succeeded, and opens the code for the shop staff after a coupon was redeemed. */
+/** Shows the result of a claim or a redemption. If a coupon was redeemed, opens its QR code for the shop staff. */
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
   const showFailure = (defaultMessage: string) => (state: { readonly errorMessage: FailureReason }) =>

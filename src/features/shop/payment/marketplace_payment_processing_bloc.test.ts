@@ -12,7 +12,7 @@ const sandbox = useSandbox()
 const call = '/api/marketplace/order/hash/'
 
 /** Places an order that the customer must still confirm with the bank. */
-async function orderToConfirm(): Promise<string> {
+async function placeUnconfirmedOrder(): Promise<string> {
   await signInAs('member@velmor.example')
   const shop = new MarketplaceRepository()
   await shop.addToCart(20)
@@ -21,8 +21,8 @@ async function orderToConfirm(): Promise<string> {
   return (await shop.placeOrder(null)).data?.order?.orderHash ?? ''
 }
 
-const process = (orderHash: string, fits: (state: MarketplacePaymentProcessingState) => boolean) =>
-  stateAfter(new MarketplacePaymentProcessingBloc(), new MarketplacePaymentProcessingLoaded({ orderHash }), fits)
+const process = (orderHash: string, isExpected: (state: MarketplacePaymentProcessingState) => boolean) =>
+  stateAfter(new MarketplacePaymentProcessingBloc(), new MarketplacePaymentProcessingLoaded({ orderHash }), isExpected)
 
 const purchases = () => phone.events().filter((event) => 'event' in event && event.event === 'purchase').length
 
@@ -33,7 +33,7 @@ test.each([
   ['a response without an order', { body: { status: 'success' }, times: 1 }],
   ['an unreadable response', { body: 'busy', times: 1 }],
 ])('continues to check the payment after %s', async (_, fault) => {
-  const orderHash = await orderToConfirm()
+  const orderHash = await placeUnconfirmedOrder()
   const before = purchases()
   sandbox.changeState({ orderStatuses: ['INITIAL', 'PENDING', 'SUCCESSFUL'] })
   sandbox.addFaults({ path: call, ...fault })
@@ -48,13 +48,13 @@ test.each([
   ['EXPIRED', { orderData: null }],
   ['REFUNDED', { orderData: null }],
 ] as const)('reports a failed payment for the status %s', async (status, outcome) => {
-  const orderHash = await orderToConfirm()
+  const orderHash = await placeUnconfirmedOrder()
   sandbox.changeState({ orderStatuses: [status] })
   expect(await process(orderHash, (state) => state.status === 'error')).toMatchObject(outcome)
 })
 
 test('reports a timeout, and stops after five requests', async () => {
-  const orderHash = await orderToConfirm()
+  const orderHash = await placeUnconfirmedOrder()
   const bloc = new MarketplacePaymentProcessingBloc()
   await stateAfter(
     bloc,

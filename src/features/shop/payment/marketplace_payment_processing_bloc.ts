@@ -11,7 +11,7 @@ export class MarketplacePaymentProcessingLoaded extends EventOf<
 > {}
 
 export type MarketplacePaymentProcessingState = {
-  /** `success` and `error` depend only on the order's payment status, not on failed requests. */
+  /** `success` and `error` are the result of the payment. Failed requests don't change the status. */
   readonly status: 'initial' | 'success' | 'error' | 'timeExceeded'
   readonly orderData: OrderData | null
   /** Message from the server if the payment was cancelled, has expired or was refunded. */
@@ -22,7 +22,7 @@ const MAX_REQUESTS = 5
 /** Time in milliseconds after which the customer can leave the page. */
 const TIMEOUT = 6000
 
-/** Checks the payment after the customer has left the bank's page. */
+/** Checks the result of the payment after the customer has left the bank's page. */
 export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentProcessingState> {
   constructor(private readonly marketplace = new MarketplaceRepository()) {
     super({ status: 'initial', orderData: null, errorMessage: '' })

@@ -12,7 +12,7 @@ export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
 /** Darker colors, for readable text and for backgrounds of white text. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
 
-/** Only detects sold out products in a flash sale, because the server sends no stock for other products. */
+/** Always false for products without a flash sale, because the server sends no information about their stock. */
 export const isSoldOut = ({ flashSale }: Pick<ProductData, 'flashSale'>): boolean =>
   (flashSale?.progressValue ?? 0) >= 100
 

@@ -47,7 +47,7 @@ test.each<[string, MarketplaceProductPageArguments, string]>([
   expect((await openProduct(requested)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
 })
 
-test('adds one piece after a double tap, and none if the server refuses', async () => {
+test('adds a product once after a double tap, and not at all if the server refuses', async () => {
   await continueAsGuest()
   const bloc = await openProduct({ productKey: 'night-tea' })
   bloc.add(new MarketplaceProductAddToCart({ buysNow: false }))
@@ -75,7 +75,7 @@ test.each([
   expect(cartTotalBloc().state.items).toBe(items)
 })
 
-test('asks the customer to check the cart if a second piece may have been added', async () => {
+test('asks the customer to check the cart if the quantity of a product may have increased', async () => {
   await continueAsGuest()
   const bloc = await openProduct({ productKey: 'premium' })
   await stateAfter(bloc, new MarketplaceProductAddToCart({ buysNow: false }), isAdded)

@@ -12,7 +12,7 @@ import { addToCart } from '../cart/add_to_cart'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
 
 export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, MarketplaceProductPageArguments> {}
-/** `buysNow`: opens the checkout afterwards. */
+/** If `buysNow` is true, the page opens the checkout afterwards. */
 export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
 
 export type MarketplaceProductState = LoadState & {
@@ -38,7 +38,7 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
   private async onProductFetched(requested: MarketplaceProductFetched, emit: Emit<MarketplaceProductState>) {
     const isFirst = this.state.status === 'initial'
     await load(emit, async () => {
-      const [product, flashSalesStatus] = await Promise.all([this.productOf(requested), this.flashSale()])
+      const [product, flashSalesStatus] = await Promise.all([this.getProduct(requested), this.getFlashSale()])
       return { product, flashSalesStatus }
     })
     if (this.state.status !== 'success') return
@@ -47,13 +47,13 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     if (isFirst) void analyticsRepository.logViewItemEvent(item, item.price)
   }
 
-  private async productOf({ productId, productKey }: MarketplaceProductPageArguments): Promise<ProductData | null> {
+  private async getProduct({ productId, productKey }: MarketplaceProductPageArguments): Promise<ProductData | null> {
     const reply = productId == null ? this.shop.getProductByKey(productKey ?? '') : this.shop.getProductById(productId)
     return accepted(await reply)
   }
 
   /** Never rejects, because the page also works without the flash sale. */
-  private async flashSale(): Promise<FlashSalesStatusData | null> {
+  private async getFlashSale(): Promise<FlashSalesStatusData | null> {
     try {
       return accepted(await this.shop.getFlashSalesStatus())
     } catch (error) {

@@ -43,7 +43,7 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
   }
 
   function endFlashSale(): void {
-    // Don't close other pages above this one, such as the checkout.
+    // `openShop` closes all pages. Don't call it while another page is open above this one, such as the checkout.
     if (topPage()?.route === '/marketplace/product') openShop()
     else load()
   }
@@ -68,10 +68,10 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
         <EmptyContent text={t('marketplaceProductPage.notFound')} />
       ) : (
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={product}>
-          {(shown) => (
+          {(loadedProduct) => (
             <ScrollContent onRefresh={load} style={styles.content}>
               <ProductContent
-                product={shown}
+                product={loadedProduct}
                 flashSalesStatus={flashSalesStatus}
                 onFlashSaleEnd={endFlashSale}
                 onDiscountEnd={load}

@@ -12,7 +12,7 @@ import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_looks'
 import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
-import { amountText, priceBefore, priceText } from '../price_text'
+import { amountText, originalPriceText, priceText } from '../price_text'
 import { SpecialDiscountBadge } from './special_discount_badge'
 
 interface ProductPriceProps {
@@ -46,7 +46,7 @@ interface PartProps {
 
 function PlainPrice({ product, size }: PartProps) {
   const { price, currency } = product
-  const before = priceBefore(product, currency)
+  const before = originalPriceText(product, currency)
   return (
     <View style={styles.prices}>
       {before !== '' && (

@@ -6,7 +6,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 export class TermsAndConditionsFetched extends EventOf<TermsAndConditionsBloc, { language: string }> {}
 
 export type TermsAndConditionsState = LoadState & {
-  /** The paragraphs. */
+  /** One text per paragraph. */
   readonly policyMessages: readonly string[]
 }
 

@@ -9,7 +9,7 @@ import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { TermsAndConditionsBloc, TermsAndConditionsFetched } from './terms_and_conditions_bloc'
 
-/** On what terms the shop takes payments. */
+/** Shows the shop's terms of payment. */
 export function TermsAndConditionsPage() {
   const { t } = useTranslation()
   const language = currentLanguage().slice(0, 2)
@@ -28,7 +28,7 @@ export function TermsAndConditionsPage() {
         >
           {(messages) =>
             messages.map((message, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: the same text can stand twice
+              // biome-ignore lint/suspicious/noArrayIndexKey: two paragraphs can have the same text
               <Text key={index} style={language === 'th' && styles.thai}>
                 {message}
               </Text>

@@ -4,7 +4,7 @@ import { showEarlierExchange, showNotConfirmedYet, showRedeemSuccess } from './e
 import type { RewardBloc, RewardState } from './reward_bloc'
 
 /** Shows the result of an exchange: a receipt page for goods, a dialog for coupons. */
-export function useExchange(bloc: RewardBloc): void {
+export function useExchangeResult(bloc: RewardBloc): void {
   useSubmission(bloc, {
     statusOf: ({ rewardStatus }) => rewardStatus,
     onSuccess: showResult,
