@@ -1,16 +1,18 @@
 import { useIsFocused } from '@react-navigation/native'
+import { FlashList } from '@shopify/flash-list'
 import i18next from 'i18next'
 import { memo, type ReactElement, useCallback } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, useWindowDimensions } from 'react-native'
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { ProductData } from '../../../api/shop/product'
 import { debounce } from '../../../core/debounce'
 import { reportCrash } from '../../../telemetry/error_log'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
-import { MasonryList } from '../../../ui/masonry/masonry_list'
 import { push } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
+import { useRefreshControl } from '../../../ui/pages/scroll_content'
+import { space } from '../../../ui/theme'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import { openCart } from '../cart/open_cart'
 import { isSoldOut } from '../product/flash_sale_marks'
@@ -27,7 +29,11 @@ interface ProductGridProps {
 
 export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   const { width } = useWindowDimensions()
-  const renderCard = useCallback((item: ProductData) => <Product product={item} bloc={bloc} />, [bloc])
+  const refreshControl = useRefreshControl(() => bloc.add(new MarketplaceFetched()))
+  const renderCard = useCallback(
+    ({ item }: { readonly item: ProductData }) => <Product product={item} bloc={bloc} />,
+    [bloc],
+  )
   const isInFront = useIsFocused()
   useBlocListener(bloc, (before, now) => {
     if (!isInFront || before.addToCartStatus === now.addToCartStatus) return
@@ -35,24 +41,21 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
     if (now.addToCartStatus === 'failure') showNotAddedToCart(now.errorMessage)
   })
 
-  const columnCount = Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))
   return (
-    <MasonryList
-      key={columnCount}
-      columnCount={columnCount}
-      items={products}
+    <FlashList
+      masonry
+      // Otherwise visible cards move to another column while their pictures load.
+      optimizeItemArrangement={false}
+      numColumns={Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))}
+      // With the default distance, fast scrolling shows gaps.
+      drawDistance={2000}
+      data={products}
       renderItem={renderCard}
-      top={
-        products.length > 0 ? (
-          top
-        ) : (
-          <>
-            {top}
-            <EmptyProductWidget />
-          </>
-        )
-      }
-      onRefresh={() => bloc.add(new MarketplaceFetched())}
+      ListHeaderComponent={top}
+      ListHeaderComponentStyle={styles.top}
+      ListEmptyComponent={EmptyProductWidget}
+      refreshControl={refreshControl}
+      contentContainerStyle={styles.content}
       testID={testID}
     />
   )
@@ -78,12 +81,14 @@ interface ProductProps {
 const Product = memo(function Product({ product, bloc }: ProductProps) {
   const isAdding = useBlocState(bloc, ({ addToCartStatus }) => addToCartStatus === 'inProgress')
   return (
-    <ProductCardWidget
-      product={product}
-      onPressed={() => void openProduct(product)}
-      onAddToCart={isAdding || isSoldOut(product) ? undefined : () => bloc.add(new MarketplaceAddToCart({ product }))}
-      onCountDownEnd={() => debounce('offersEnded', () => bloc.add(new MarketplaceFetched()))}
-    />
+    <View style={styles.card}>
+      <ProductCardWidget
+        product={product}
+        onPressed={() => void openProduct(product)}
+        onAddToCart={isAdding || isSoldOut(product) ? undefined : () => bloc.add(new MarketplaceAddToCart({ product }))}
+        onCountDownEnd={() => debounce('offersEnded', () => bloc.add(new MarketplaceFetched()))}
+      />
+    </View>
   )
 })
 
@@ -97,3 +102,13 @@ async function openProduct({ id }: ProductData): Promise<void> {
 }
 
 const cart = { width: 150, height: 130 }
+
+/** Half the gap between two columns. */
+const HALF_GAP = space.s / 2
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: space.m - HALF_GAP, paddingBottom: space.xl },
+  // Without the side padding of the content
+  top: { marginHorizontal: HALF_GAP - space.m },
+  card: { paddingHorizontal: HALF_GAP, paddingBottom: space.s },
+})

@@ -52,7 +52,8 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
           onPress={onPressed}
           style={[styles.card, !fillsCard && styles.inset]}
         >
-          <Picture product={product} fillsCard={fillsCard} />
+          {/* The list reuses cards for other products. The key resets the ratio of the picture. */}
+          <Picture key={product.id} product={product} fillsCard={fillsCard} />
           <View style={[styles.texts, fillsCard && styles.inset]}>
             <Tappable role="button" aria-label={name ?? ''} onPress={onPressed}>
               <Name name={name ?? ''} isOnSale={flashSale !== null} />
