@@ -4,8 +4,8 @@ test.each([
   [
     'nested objects with equal content',
     true,
-    { a: [new Map([['b', new Date(5)]])] },
-    { a: [new Map([['b', new Date(5)]])] },
+    { a: [1, new Map([['b', new Date(5)]])] },
+    { a: [1, new Map([['b', new Date(5)]])] },
   ],
   ['objects with different keys', false, { a: undefined }, { b: undefined }],
   ['arrays of different length', false, [1, 2], [1, 2, 3]],
