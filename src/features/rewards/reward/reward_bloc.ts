@@ -4,7 +4,7 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { done, SingleRequest } from '../../../api/single_request'
+import { doneTrace, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -65,7 +65,7 @@ export class RewardBloc extends Bloc<RewardState> {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => done(spending, spending.transactionId))
+        .map((spending) => doneTrace(spending, spending.transactionId))
     }
     this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, getExchanges, { page: this })
     this.on(GetRewardById, this.getRewardById, 'restartable')
@@ -104,7 +104,7 @@ export class RewardBloc extends Bloc<RewardState> {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
           // Wait inside `run`: if the user leaves the page meanwhile, the next attempt reports this exchange.
           await wait(1000)
-          return done(redeemed ?? {})
+          return doneTrace(redeemed ?? {})
         })
         if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
