@@ -69,7 +69,7 @@ describe('request headers', () => {
     expect(lastRequest()?.headers).not.toHaveProperty('profile-id')
   })
 
-  test('contain no token and profile for other hosts', async () => {
+  test('contain neither the token nor the profile ID for other hosts', async () => {
     const redirecting = createServer((_, reply) => reply.writeHead(302, { Location: `${sandbox.url}/moved` }).end())
     await new Promise<void>((resolve) => redirecting.listen(0, '127.0.0.1', resolve))
     const operator = `http://127.0.0.1:${(redirecting.address() as AddressInfo).port}`

@@ -31,7 +31,7 @@ export const EventOf = class {
   }
 } as EventClassOf
 export interface EventOf<Controller> {
-  /** Used only for type checks; does not exist at runtime. */
+  /** Exists only for type checks, not at runtime. */
   readonly [receiver]: (controller: Controller) => void
 }
 declare const receiver: unique symbol
@@ -48,7 +48,7 @@ type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 
 /**
  * Base class for controllers, which receive events and emit states. `add` runs the event handler synchronously up to
- * its first `await`: if the state changed later, text fields bound to it would lose letters.
+ * its first `await`. Otherwise, text fields that show the state would lose letters while the user types.
  */
 export abstract class Bloc<State extends object> {
   static observer: BlocObserver | undefined

@@ -90,7 +90,7 @@ const careCycleData = model({
 })
 export type CareCycleData = Infer<typeof careCycleData>
 
-/** A doctor consultation. `date`, `startAt` and `endAt` are display texts; use `scheduleDate` for calculations. */
+/** A doctor consultation. Use `scheduleDate` for calculations, because `date`, `startAt` and `endAt` are only texts. */
 const careConsultStatusData = model({
   consultId: int,
   status: enumByName(consultStatuses),
