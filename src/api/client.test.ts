@@ -17,16 +17,16 @@ beforeEach(async () => {
   await userRepository.beginSession({ token: 'member-token', publicAccountToken: 'guest-token', profileId: 7 })
 })
 
-const answer = (body: unknown, status = 200) => sandbox.addFaults({ path: '/', body, status, times: 9 })
+const respondWith = (body: unknown, status = 200) => sandbox.addFaults({ path: '/', body, status, times: 9 })
 const lastRequest = () => sandbox.requests().at(-1)
 const errorOf = (call: Promise<unknown>): Promise<ApiError> =>
   call.then(
-    () => Promise.reject(new Error('the call succeeded')),
+    () => Promise.reject(new Error('The request succeeded')),
     (error) => error,
   )
 
 describe('request headers', () => {
-  beforeEach(() => answer({}))
+  beforeEach(() => respondWith({}))
 
   test('describe the app, the device and the user', async () => {
     userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
@@ -69,7 +69,7 @@ describe('request headers', () => {
     expect(lastRequest()?.headers).not.toHaveProperty('profile-id')
   })
 
-  test('contain no token and profile for other hosts', async () => {
+  test('contain neither the token nor the profile ID for other hosts', async () => {
     const redirecting = createServer((_, reply) => reply.writeHead(302, { Location: `${sandbox.url}/moved` }).end())
     await new Promise<void>((resolve) => redirecting.listen(0, '127.0.0.1', resolve))
     const operator = `http://127.0.0.1:${(redirecting.address() as AddressInfo).port}`
@@ -99,20 +99,20 @@ describe('responses', () => {
     ['get', { ethnicity: [] }, 'not logged'],
     ['get', { status: 'error', message: 'No such kit' }, 'logged'],
     ['patch', { status: 'error' }, 'logged'],
-  ])('%s returns %j, %s as an error', async (method, body, logged) => {
-    answer(body)
+  ])('to %s requests: %j is %s as an error', async (method, body, logged) => {
+    respondWith(body)
     expect(await new DioVelmorClient()[method]('//users/kits', {})).toEqual(body)
     expect(lastRequest()?.path).toBe('/api/users/kits')
     expect(phone.crashReports).toHaveLength(logged === 'logged' ? 1 : 0)
   })
 
   test('can be empty', async () => {
-    answer('')
+    respondWith('')
     expect(await new DioVelmorClient().get('users/logout')).toBeNull()
   })
 
   test('are returned for uploads, too', async () => {
-    answer({ link: 'photo.jpg' })
+    respondWith({ link: 'photo.jpg' })
     const form = new FormData()
     form.append('file', new Blob(['…'], { type: 'image/jpeg' }), 'photo.jpg')
     expect(await new DioVelmorClient().post('users/photo', form, { isSlow: true })).toEqual({ link: 'photo.jpg' })
@@ -131,13 +131,13 @@ describe('errors', () => {
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject(expected)
   })
 
-  test('end the session only if they concern the current one', async () => {
+  test('end the session only if the request belongs to it', async () => {
     const ends: SessionEnd[] = []
     const stop = sessionEndListeners.add((end) => ends.push(end))
     const client = new DioVelmorClient()
-    answer({ auth: false }, 401)
+    respondWith({ auth: false }, 401)
     await errorOf(client.post('users/account', {}))
-    answer({ message: 'Your account is closed.' }, 403)
+    respondWith({ message: 'Your account is closed.' }, 403)
     await errorOf(client.get('users/account'))
     const expected = [{ cause: 'tokenRefused' }, { cause: 'profileClosed', message: 'Your account is closed.' }]
     expect(ends).toEqual(expected)
@@ -158,7 +158,7 @@ describe('errors', () => {
 
 describe('the error log', () => {
   test('contains the endpoint, the outcome and the stack trace of the caller', async () => {
-    answer({ status: 'error', code: 'TAKEN', message: 'ann@velmor.example is taken' })
+    respondWith({ status: 'error', code: 'TAKEN', message: 'ann@velmor.example is taken' })
     await new DioVelmorClient().patch(path`care/register-data/${'secret'}`, { name: 'Ann' }, { query: { token: 'x' } })
     const [report] = phone.crashReports
     expect(report?.error).toBe('Exception: PATCH care/register-data/*, response={"status":"error","code":"TAKEN"}')

@@ -57,13 +57,14 @@ export class DioVelmorClient {
     options: RequestOptions = {},
   ): Promise<unknown> {
     const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
-    const name = redactUrl(typeof path === 'string' ? path : path.pattern)
-    const start = new Error()
+    const endpoint = redactUrl(typeof path === 'string' ? path : path.pattern)
+    // Errors that are created after an `await` don't contain the caller in their stack trace.
+    const callSite = new Error()
     const report = (outcome: string) => {
-      void logError(`${method} ${name}, ${outcome}`, start.stack?.split('\n').slice(2).join('\n'), name)
+      void logError(`${method} ${endpoint}, ${outcome}`, callSite.stack?.split('\n').slice(2).join('\n'), endpoint)
     }
 
-    const caller = this.token ? null : currentUser()
+    const requestUser = this.token ? null : currentUser()
     let reply: AxiosResponse<unknown>
     try {
       reply = await axios.request({
@@ -87,9 +88,10 @@ export class DioVelmorClient {
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
       if (method !== 'GET') report(`HTTP ${status}, response=${loggableFields(body)}`)
-      const error = new ApiError('status', `${method} ${name} failed with HTTP ${status}`, status, body)
-      const end = options.isPasswordCheck ? null : sessionEndOf(error)
-      if (end && isOperatorAddress(url) && caller && caller === currentUser()) sessionEndListeners.notify(end)
+      const error = new ApiError('status', `${method} ${endpoint} failed with HTTP ${status}`, status, body)
+      const sessionEnd = options.isPasswordCheck ? null : sessionEndOf(error)
+      const isCurrentSession = isOperatorAddress(url) && requestUser !== null && requestUser === currentUser()
+      if (sessionEnd && isCurrentSession) sessionEndListeners.notify(sessionEnd)
       throw error
     }
     if (body === '' || body === null) return null
@@ -136,7 +138,7 @@ function isOperatorAddress(url: string): boolean {
   return [BASE_URL, BASE_API_URL].some((operator) => new URL(operator).origin === origin)
 }
 
-/** Identifies the user and the profile. If they change before an error arrives, the error doesn't end the session. */
+/** Identifies the user and the profile. An error ends the session only if both are the same as before the request. */
 function currentUser(): string | null {
   const token = userRepository.getToken()
   return token && `${token} ${userRepository.profileId}`

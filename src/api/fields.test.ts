@@ -23,7 +23,7 @@ test.each<[string, f.Field, unknown, unknown]>([
   ['a list', f.listOf(partner), [{ visits: 2 }], [{ name: null, visits: 2 }]],
   ['a missing list', f.listOf(f.text), null, []],
   [
-    'a map in its order',
+    'a map in its original order',
     f.mapOf(f.text),
     { TH: 'Thailand', HK: 'Hong Kong' },
     new Map([
@@ -38,7 +38,7 @@ test.each<[string, f.Field, unknown, unknown]>([
   ['an enum text in another letter case', f.enumByText(payments), 'cc', null],
   ['a missing strict enum text', f.enumByKnownText(payments), undefined, null],
   ['an invalid lenient date', f.lenientDate, 'soon', null],
-  ['anything', f.anything, [1, { a: 2 }], [1, { a: 2 }]],
+  ['a value of any type', f.anything, [1, { a: 2 }], [1, { a: 2 }]],
   ['a missing list as null', f.orNull(f.listOf(f.text)), null, null],
   ['a required but empty list', f.required(f.listOf(f.text)), [], []],
 ])('reads %s', (_, field, value, expected) => {
@@ -68,7 +68,7 @@ test('reads a field from the first of its keys that has a value', () => {
   expect(() => urlOf({ logo_url: 1 })).toThrow()
 })
 
-test('treats an invalid field in `eachIfReadable` as missing, and reports it once', () => {
+test('treats the invalid fields in `eachIfReadable` as missing, and reports each of them once', () => {
   const card = f.model({
     id: f.int,
     ...eachIfReadable({ bankCode: f.fromKey('bank_code', f.text), isUsed: f.withDefault(f.bool, false) }),
@@ -101,7 +101,7 @@ test('reads dates in the right time zone', () => {
   expect(fieldsOf(f.serverDate, '1990-03-05')).toMatchObject({ year: 1990, month: 3, day: 5 })
 })
 
-test('is successful only if the status of a reply is exactly "success"', () => {
+test('a reply is successful only if its status is exactly "success"', () => {
   const readNames = readReply(f.listOf(f.text))
   expect(readNames({ status: 'success', data: ['a'] })).toEqual({
     status: 'success',

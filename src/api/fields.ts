@@ -14,9 +14,9 @@ import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate
  *   export type Partner = Infer<typeof partner>
  */
 
-/** Schema for one value of a reply. `T` is the type of the value in the app. */
+/** Schema for a value in a reply. `T` is the type of the parsed value. */
 export type Field<T = unknown> = v.GenericSchema<unknown, T>
-/** Type of a model's values, without null. */
+/** Type of the parsed value, without null. */
 export type Infer<F extends Field> = NonNullable<v.InferOutput<F>>
 
 const jsonObject = v.custom<Record<string, unknown>>(
@@ -32,7 +32,7 @@ export const anything: Field<unknown> = v.nullish(v.unknown(), null)
 export const anyObject: Field<Readonly<Record<string, unknown>> | null> = v.nullish(jsonObject, null)
 export const nothing = always(null)
 
-/** Ignores the value in the reply and returns `value`. */
+/** Always returns `value`, whatever the reply contains. */
 export function always<const T>(value: T): Field<T> {
   return v.pipe(
     v.unknown(),
@@ -51,14 +51,14 @@ export function required<T>(field: Field<T>): Field<NonNullable<T>> {
   )
 }
 
-export function withDefault<T>(field: Field<T>, value: NonNullable<T>): Field<NonNullable<T>> {
+export function withDefault<T>(field: Field<T>, defaultValue: NonNullable<T>): Field<NonNullable<T>> {
   return v.pipe(
     field,
-    v.transform((found) => found ?? value),
+    v.transform((value) => value ?? defaultValue),
   )
 }
 
-/** Returns null for a missing list or map. Without `orNull`, it becomes an empty one. */
+/** Makes a missing list or map null instead of empty. */
 export function orNull<T>(field: Field<T>): Field<T | null> {
   return v.nullish(field, null)
 }
@@ -67,26 +67,26 @@ export function model<Fields extends Record<string, Field>>(
   fields: Fields,
 ): Field<{ readonly [Name in keyof Fields]: v.InferOutput<Fields[Name]> } | null> {
   const keysByName = Object.entries(fields).map(([name, field]) => [name, keysOf(field) ?? [name]] as const)
-  const byName = (found: Record<string, unknown>) =>
-    Object.fromEntries(keysByName.map(([name, keys]) => [name, keys.map((key) => found[key]).find(isPresent)]))
-  return v.nullish(v.pipe(jsonObject, v.transform(byName), v.object(fields)), null)
+  const selectFields = (body: Record<string, unknown>) =>
+    Object.fromEntries(keysByName.map(([name, keys]) => [name, keys.map((key) => body[key]).find(isPresent)]))
+  return v.nullish(v.pipe(jsonObject, v.transform(selectFields), v.object(fields)), null)
 }
 
-/** For a field that has another name in the server's reply. With several keys, the first one with a value is used. */
+/** For a field that has another name in the reply. Of several keys, uses the first one that has a value. */
 export function fromKey<T>(keys: string | readonly string[], field: Field<T>): Field<T> {
   return v.pipe(field, v.metadata({ keys: [keys].flat() }))
 }
 
-/** A missing list becomes an empty one. */
+/** A missing list becomes empty. */
 export function listOf<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
   return v.nullish(v.array(required(element)), () => [])
 }
 
-/** A JSON object whose keys are data, such as country codes. Keeps their order. A missing map becomes an empty one. */
+/** For a JSON object whose keys are data, such as country codes. A missing object becomes an empty map. */
 export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> {
   return v.pipe(
     v.nullish(v.pipe(jsonObject, v.record(v.string(), required(value))), {}),
-    v.transform((found) => new Map(Object.entries(found))),
+    v.transform((object) => new Map(Object.entries(object))),
   )
 }
 
@@ -94,7 +94,7 @@ export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable
 export function enumByName<const Name extends string>(names: readonly Name[]): Field<Name | null> {
   return v.pipe(
     text,
-    v.transform((found) => memberByName(names, found)),
+    v.transform((value) => findName(names, value)),
   )
 }
 
@@ -102,7 +102,7 @@ export function enumByName<const Name extends string>(names: readonly Name[]): F
 export function enumByText<const Name extends string>(texts: Readonly<Record<Name, string>>): Field<Name | null> {
   return v.pipe(
     text,
-    v.transform((found) => nameOfText(texts, found)),
+    v.transform((value) => nameOfText(texts, value)),
   )
 }
 
@@ -111,25 +111,25 @@ export function enumByKnownText<const Name extends string>(texts: Readonly<Recor
   return v.pipe(
     text,
     v.check(
-      (found) => found === null || nameOfText(texts, found) !== null,
+      (value) => value === null || nameOfText(texts, value) !== null,
       ({ input }) => `Unknown enum value: ${input}`,
     ),
-    v.transform((found) => nameOfText(texts, found)),
+    v.transform((value) => nameOfText(texts, value)),
   )
 }
 
-/** A date, shown in UTC if the server sends a time zone. An invalid date makes the whole reply invalid. */
+/** A date. If it contains a time zone, the app shows it in UTC. An invalid date makes the whole reply invalid. */
 export const serverDate: Field<ServerDate | null> = v.pipe(
   text,
-  v.check((found) => found === null || parseServerDate(found) !== undefined, 'not a date'),
+  v.check((value) => value === null || parseServerDate(value) !== undefined, 'not a date'),
   v.transform(toDate),
 )
-/** A timestamp, for example to compare it with the current time. A date without time becomes midnight in UTC. */
+/** A timestamp that can be compared with the current time. A date without a time becomes midnight in UTC. */
 export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
 /** Like `serverMoment`, but shown in the phone's time zone. */
 export const deviceMoment: Field<Moment | null> = v.pipe(
   serverMoment,
-  v.transform((found) => found && { ...found, clock: 'device' as const }),
+  v.transform((value) => value && { ...value, clock: 'device' as const }),
 )
 /** Like `serverDate`, but an invalid date becomes null. */
 export const lenientDate: Field<ServerDate | null> = v.pipe(text, v.transform(toDate))
@@ -139,30 +139,27 @@ export const lenientThaiDate: Field<ServerDate | null> = v.pipe(lenientDate, v.t
 /** Like `serverDate`, but shown in the phone's time zone. */
 export const deviceDate: Field<ServerDate | null> = v.pipe(
   serverDate,
-  v.transform((found) => found && inDeviceTime(found)),
+  v.transform((value) => value && inDeviceTime(value)),
 )
 
-function memberByName<const Name extends string>(
-  names: readonly Name[],
-  found: string | null | undefined,
-): Name | null {
-  return names.find((name) => name.toLowerCase() === found?.toLowerCase()) ?? null
+function findName<const Name extends string>(names: readonly Name[], value: string | null | undefined): Name | null {
+  return names.find((name) => name.toLowerCase() === value?.toLowerCase()) ?? null
 }
 
 function keysOf(field: Field): readonly string[] | undefined {
   return v.getMetadata(field).keys as readonly string[] | undefined
 }
 
-function nameOfText<Name extends string>(texts: Readonly<Record<Name, string>>, found: string | null): Name | null {
-  return (Object.keys(texts) as Name[]).find((name) => texts[name] === found) ?? null
+function nameOfText<Name extends string>(texts: Readonly<Record<Name, string>>, value: string | null): Name | null {
+  return (Object.keys(texts) as Name[]).find((name) => texts[name] === value) ?? null
 }
 
 function isPresent(value: unknown): boolean {
   return value !== null && value !== undefined
 }
 
-function toDate(found: string | null): ServerDate | null {
-  return found === null ? null : (parseServerDate(found) ?? null)
+function toDate(value: string | null): ServerDate | null {
+  return value === null ? null : (parseServerDate(value) ?? null)
 }
 
 function toMoment(date: ServerDate | null): Moment | null {

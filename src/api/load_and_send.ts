@@ -20,7 +20,7 @@ export function accepted<T>(reply: Reply<T>): T {
   return reply.data
 }
 
-/** The server's message about a failed request. Empty if there is none, null if the connection failed. */
+/** The server's message about a failed request. Empty if the server sent no message, null if the connection failed. */
 export type FailureReason = string | null
 
 export function reasonOf(error: unknown): FailureReason {
@@ -36,7 +36,7 @@ export function reasonOf(error: unknown): FailureReason {
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
 export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
-/** Resolves to changes of the state, or to a reply if its data is not needed. */
+/** Sends the request. Resolves to the changes of the state, or to the reply if the state doesn't need its data. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
@@ -63,10 +63,11 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 }
 
 /**
- * Makes `load` update another field than `status`, for controllers with several requests:
- * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`. Requests that run at the same time
- * also need different fields for the error message. A request with more outcomes than success and failure can set the
- * status in its changes of the state: `{ submitStatus: 'pending' }`.
+ * For controllers with several requests: makes `load` update the field `name` instead of `status`. Example:
+ * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`
+ *
+ * Requests that run at the same time also need different fields for the error message. If a request has other outcomes
+ * than success and failure, it can set the status itself: `async () => ({ submitStatus: 'pending' })`.
  */
 export function withStatusField<State>(
   name: keyof State,

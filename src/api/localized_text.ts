@@ -7,7 +7,7 @@ export const localized = model({
 })
 export type TextLocalizationData = Infer<typeof localized>
 
-/** If there is no text in this language, returns the English or the Thai one. */
+/** If the text is missing in this language, returns the English or the Thai text. */
 export function fromLanguageCode(texts: TextLocalizationData | null | undefined, languageCode: string): string {
   if (!texts) return ''
   const { en, th, hk } = texts

@@ -1,13 +1,13 @@
-/** Returns the parts of a reply that may be logged. All others can be personal data, even messages to the user. */
+/** Returns the fields of a reply that may be logged. All other fields, even the message, can contain personal data. */
 export function loggableFields(body: unknown): string {
   const { status, code, message } = Object(body)
-  const word = (value: unknown) => (typeof value === 'string' && /^\w+$/.test(value) ? value : undefined)
+  const ifSingleWord = (value: unknown) => (typeof value === 'string' && /^\w+$/.test(value) ? value : undefined)
   return JSON.stringify({
-    status: word(status),
-    code: word(code),
-    message: loggableMessages.find((it) => it === message),
+    status: ifSingleWord(status),
+    code: ifSingleWord(code),
+    message: loggableMessages.find((loggable) => loggable === message),
   })
 }
 
-/** `logError` recognizes this error by its message and ignores it. */
+/** Messages without personal data. `logError` needs them to recognize errors that it must ignore. */
 const loggableMessages = ['No campaign is active']

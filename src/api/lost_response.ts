@@ -4,12 +4,12 @@ import { accepted, Refusal } from './load_and_send'
 import type { Reply } from './reply'
 
 /*
- * If the response to a request is lost, the server may still have processed the request. These functions check the
- * result or send the request again, while the page is open. Payments, orders, and registrations of kits and profiles
- * need a `SingleRequest` instead. It remembers its attempts, even after a restart of the app.
+ * If the response to a request is lost, the server may still have processed the request. The functions in this file
+ * then check the result or send the request again. They only work while the page is open. Payments, orders, and
+ * registrations of kits and profiles need a `SingleRequest` instead, which remembers its attempts after a restart.
  */
 
-/** How often to check the result. The server may still need some seconds after the response was lost. */
+/** How many times to check the result. After a lost response, the server may need some more seconds. */
 export const MAX_LOOKUPS = 4
 const LOOKUP_INTERVAL_MS = 2000
 
@@ -51,13 +51,13 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 
 /**
  * For requests that the server accepts only once and that are sent before the sign-in, such as creating an account.
- * After a lost response, the server may refuse the next attempt because the first one was successful. `find` must check
- * this: it returns the result of the first attempt if there is one.
+ * After a lost response, the server may refuse the next attempt because the first one was successful. If an attempt
+ * fails, `run` therefore calls `find`, which must return the result of the first attempt, or null if there is none.
  */
 export class OneTimeRequest {
-  private readonly lost = new Set<string>()
+  private readonly unansweredNames = new Set<string>()
 
-  /** `name` distinguishes the requests of a page, such as new accounts with different email addresses. */
+  /** `name` distinguishes different requests of the same page, such as new accounts with different email addresses. */
   async run<Done, Found>(
     send: () => Promise<Done>,
     find: () => Promise<Found | null | false>,
@@ -66,8 +66,8 @@ export class OneTimeRequest {
     try {
       return await send()
     } catch (error) {
-      if (!(error instanceof Refusal)) this.lost.add(name)
-      const found = this.lost.has(name) && (await attempt(find))
+      if (!(error instanceof Refusal)) this.unansweredNames.add(name)
+      const found = this.unansweredNames.has(name) && (await attempt(find))
       if (!found) throw error
       return found
     }

@@ -9,21 +9,21 @@ class LoadMore extends EventOf<MessagesBloc> {}
 const message = model({ id: required(int) })
 type Message = Infer<typeof message>
 
-const SIZE = 10
+const PAGE_SIZE = 10
 
 /** IDs of the messages on the server, newest first. */
 let messages: number[]
-/** If this is not null, each request for a page adds a function and waits until the test calls it. */
-let held: (() => void)[] | null
+/** If not null, requests wait. Each waiting request adds a function, which the test must call to continue it. */
+let heldRequests: (() => void)[] | null
 let fault: object | null
 
 async function getPage(page: number) {
   const reply = fault ?? {
     status: 'success',
-    data: messages.slice((page - 1) * SIZE, page * SIZE).map((id) => ({ id })),
-    pagination: { page, total: messages.length, totalPage: Math.ceil(messages.length / SIZE) },
+    data: messages.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE).map((id) => ({ id })),
+    pagination: { page, total: messages.length, totalPage: Math.ceil(messages.length / PAGE_SIZE) },
   }
-  if (held) await new Promise<void>((resolve) => held?.push(resolve))
+  if (heldRequests) await new Promise<void>((resolve) => heldRequests?.push(resolve))
   return readPage(message)(reply)
 }
 
@@ -37,9 +37,10 @@ class MessagesBloc extends Bloc<PagedState<Message>> {
   }
 }
 
-const numbers = (from: number, to: number) => Array.from({ length: from - to + 1 }, (_, index) => from - index)
+const messageIds = (newest: number, oldest: number) =>
+  Array.from({ length: newest - oldest + 1 }, (_, index) => newest - index)
 const flushPromises = () => new Promise((resolve) => setImmediate(resolve))
-const shown = () => bloc.state.items.map(({ id }) => id)
+const loadedIds = () => bloc.state.items.map(({ id }) => id)
 
 async function add(...events: (Fetched | LoadMore)[]): Promise<void> {
   for (const event of events) bloc.add(event)
@@ -49,8 +50,8 @@ async function add(...events: (Fetched | LoadMore)[]): Promise<void> {
 let bloc: MessagesBloc
 
 beforeEach(async () => {
-  messages = numbers(30, 1)
-  held = null
+  messages = messageIds(30, 1)
+  heldRequests = null
   fault = null
   bloc = new MessagesBloc()
   await add(new Fetched())
@@ -58,41 +59,41 @@ beforeEach(async () => {
 
 test.each([
   ['nothing changes', () => {}],
-  ['a few messages arrive', () => messages.unshift(...numbers(33, 31))],
-  ['more than a page of messages arrives', () => messages.unshift(...numbers(45, 31))],
+  ['a few messages arrive', () => messages.unshift(...messageIds(33, 31))],
+  ['more than a page of messages arrives', () => messages.unshift(...messageIds(45, 31))],
   ['messages are deleted', () => messages.splice(2, 3)],
 ])('loads three pages without gaps and duplicates while %s', async (_, changeMessages) => {
   changeMessages()
   for (let scroll = 0; scroll < 4; scroll += 1) await add(new LoadMore(), new LoadMore())
-  expect(shown().filter((id) => id <= 30)).toEqual(numbers(30, 1))
-  expect(new Set(shown()).size).toBe(shown().length)
+  expect(loadedIds().filter((id) => id <= 30)).toEqual(messageIds(30, 1))
+  expect(new Set(loadedIds()).size).toBe(loadedIds().length)
   expect(bloc.state).toMatchObject({ nextPage: 'success', total: messages.length })
 })
 
-test('keeps the list when a page fails, and loads the page again on the next scroll', async () => {
+test('keeps the list when a page fails to load, and retries on the next scroll', async () => {
   fault = { status: 'error', message: 'Not now' }
   await add(new LoadMore())
   expect(bloc.state).toMatchObject({ status: 'success', nextPage: 'failure', errorMessage: 'Not now', page: 1 })
-  expect(shown()).toEqual(numbers(30, 21))
+  expect(loadedIds()).toEqual(messageIds(30, 21))
   fault = null
   await add(new LoadMore())
-  expect(shown()).toEqual(numbers(30, 11))
+  expect(loadedIds()).toEqual(messageIds(30, 11))
 })
 
 test('ignores a page that was requested before a reload', async () => {
-  held = []
+  heldRequests = []
   await add(new LoadMore(), new Fetched(), new LoadMore())
   messages.unshift(31)
-  const [lateNext, first, ...others] = held
+  const [lateNext, first, ...others] = heldRequests
   expect(others).toEqual([])
   first?.()
   await flushPromises()
   lateNext?.()
   await flushPromises()
-  expect(shown()).toEqual(numbers(30, 21))
+  expect(loadedIds()).toEqual(messageIds(30, 21))
   expect(bloc.state).toMatchObject({ page: 1, nextPage: 'initial' })
 
-  held = null
+  heldRequests = null
   await add(new Fetched())
-  expect(shown()).toEqual(numbers(31, 22))
+  expect(loadedIds()).toEqual(messageIds(31, 22))
 })

@@ -4,8 +4,8 @@ import type { PageReply } from './pagination'
 import type { ApiStatus } from './reply'
 
 /**
- * State of a long list that is loaded page by page, such as posts or messages. `status` belongs to the first page,
- * `errorMessage` to the latest request.
+ * State of a long list that is loaded page by page, such as posts or messages. `status` is the status of the first
+ * page. `errorMessage` belongs to the latest request.
  */
 export interface PagedState<Item> extends LoadState {
   readonly items: readonly Item[]
@@ -13,7 +13,7 @@ export interface PagedState<Item> extends LoadState {
   readonly page: number
   readonly totalPage: number
   readonly total: number
-  /** Status of the page after `page`. */
+  /** Status of the next page. */
   readonly nextPage: ApiStatus
 }
 
@@ -28,7 +28,7 @@ export const emptyPagedState: PagedState<never> = {
 
 /**
  * Loads a long list page by page. The list has no gaps or duplicates, even if items are added or removed on the server
- * in the meantime. The controller can call both methods in any order:
+ * in the meantime. The controller can call both methods at any time:
  *
  *   private readonly pages = new PagedList((page) => this.news.getFeeds(page))
  *   this.on(FeedFetched, (_, emit) => this.pages.loadFirst(emit))
@@ -50,29 +50,29 @@ export class PagedList<Item extends { readonly id: number }> {
     })
   }
 
-  /** Does nothing while another page is loading, or if there are no more pages. Loads a failed page again. */
+  /** Loads the next page. Also retries a failed page. Does nothing while a page is loading or after the last page. */
   async loadNext(list: { readonly state: PagedState<Item> }, emit: Emit<PagedState<Item>>): Promise<void> {
     const { status, nextPage, page, totalPage } = list.state
     const isLoading = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
     if (isLoading || page >= totalPage) return
-    await load(withStatusField('nextPage', this.ignoreAfterReload(emit)), () => this.findMore(list))
+    await load(withStatusField('nextPage', this.ignoreAfterReload(emit)), () => this.loadMore(list))
   }
 
-  private async findMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {
+  private async loadMore(list: { readonly state: PagedState<Item> }): Promise<Partial<PagedState<Item>>> {
     let { page, totalPage, total } = list.state
-    const found: Item[] = []
-    const hasNewItems = () => merge(list.state.items, found).length > list.state.items.length
-    // If items were added at the top, the next page may only contain known ones. Then load another page.
+    const loaded: Item[] = []
+    const hasNewItems = () => merge(list.state.items, loaded).length > list.state.items.length
+    // If items were added at the top, the next page may contain no new items. Then load another page.
     while (!hasNewItems() && page < totalPage) {
       const next = await this.fetchPage(page + 1)
-      // If items were removed, some of the next ones have moved to the last loaded page. So load that page again.
-      if (next.total !== undefined && next.total < total) found.push(...(await this.fetchPage(page)).items)
-      found.push(...next.items)
+      // If items were removed, some items of the next page have moved to the previous page. Load that page again.
+      if (next.total !== undefined && next.total < total) loaded.push(...(await this.fetchPage(page)).items)
+      loaded.push(...next.items)
       page += 1
       totalPage = next.totalPage ?? totalPage
       total = next.total ?? total
     }
-    return { items: merge(list.state.items, found), page, totalPage, total }
+    return { items: merge(list.state.items, loaded), page, totalPage, total }
   }
 
   private async fetchPage(page: number) {
@@ -89,8 +89,8 @@ export class PagedList<Item extends { readonly id: number }> {
   }
 }
 
-function merge<Item extends { readonly id: number }>(known: readonly Item[], more: readonly Item[]): readonly Item[] {
-  const byId = new Map(known.map((item) => [item.id, item]))
+function merge<Item extends { readonly id: number }>(items: readonly Item[], more: readonly Item[]): readonly Item[] {
+  const byId = new Map(items.map((item) => [item.id, item]))
   for (const item of more) if (!byId.has(item.id)) byId.set(item.id, item)
   return [...byId.values()]
 }

@@ -12,11 +12,11 @@ export class Path {
 
 /**
  * Builds the path of a request: path`users/confirm-email/${code}`. Each value is encoded as one segment, so that a
- * manipulated value can't lead to another endpoint.
+ * manipulated value, such as "../account", can't change the endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (string | number | Path)[]): Path {
-  const fill = (inText: (value: string | number | Path) => string) =>
-    texts.reduce((built, text, index) => built + inText(values[index - 1] ?? '') + text)
+  const fill = (toText: (value: string | number | Path) => string) =>
+    texts.reduce((built, text, index) => built + toText(values[index - 1] ?? '') + text)
   return new Path(
     fill((value) => (value instanceof Path ? String(value) : encodeSegment(value))),
     fill((value) => (value instanceof Path ? value.pattern : '*')),

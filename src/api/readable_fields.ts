@@ -4,8 +4,8 @@ import type { Field } from './fields'
 import { tryToRead } from './reply'
 
 /*
- * For replies that must stay usable if some of their values are invalid. Invalid values are ignored and reported. The
- * reports don't contain the values.
+ * For replies that must stay usable even if some of their values are invalid. The app ignores these values and reports
+ * which fields are invalid, but not their content.
  */
 
 /**
@@ -19,34 +19,34 @@ export function eachIfReadable<Fields extends Record<string, Field>>(fields: Fie
   return Object.fromEntries(lenient) as Fields
 }
 
-/** Omits the invalid elements of a list. A missing list becomes an empty one. */
-export function readableOf<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
+/** Omits the invalid elements of a list. A missing list becomes empty. */
+export function listOfReadable<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
   return v.pipe(
     v.nullish(v.array(v.unknown()), () => []),
-    v.transform((found) => found.flatMap((value) => readOrReport(element, value) ?? [])),
+    v.transform((values) => values.flatMap((value) => readOrReport(element, value) ?? [])),
   )
 }
 
 function ifReadable<T>(name: string, field: Field<T>): Field<T> {
-  const missing = v.parse(field, undefined)
+  const defaultValue = v.parse(field, undefined)
   return v.pipe(
     v.unknown(),
-    v.transform((found) => (found == null ? missing : (readOrReport(field, found, name) ?? missing))),
-    // Keeps the keys that `fromKey` has set.
+    v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
+    // Keep the keys that `fromKey` has set.
     v.metadata(v.getMetadata(field)),
   )
 }
 
-function readOrReport<T>(field: Field<T>, found: unknown, name = 'an element'): NonNullable<T> | undefined {
-  const result = v.safeParse(field, found)
+function readOrReport<T>(field: Field<T>, value: unknown, name = 'an element'): NonNullable<T> | undefined {
+  const result = v.safeParse(field, value)
   if (result.success && result.output != null) return result.output
-  report(`${name}, ${tryToRead(field, found).fault}`)
+  report(`${name}, ${tryToRead(field, value).fault}`)
   return undefined
 }
 
 const reported = new Set<string>()
 
-/** Reports each fault only once, because all elements of a long list can have the same one. */
+/** Reports each fault only once, because all elements of a long list can have the same fault. */
 function report(fault: string): void {
   if (reported.has(fault)) return
   reported.add(fault)

@@ -18,7 +18,7 @@ import { pagination } from './pagination'
 import { readBody } from './reply'
 
 const sandbox = useSandbox()
-const answer = (body: unknown) => sandbox.addFaults({ path: '/', body, times: 1 })
+const respondWith = (body: unknown) => sandbox.addFaults({ path: '/', body, times: 1 })
 
 const location = {
   key: 'TH',
@@ -62,7 +62,7 @@ test.each([
   [[{ profileId: 1.5 }], 'data.0.profileId: not a whole number'],
   [['secret'], 'data.0: not an object'],
 ])('for the invalid accounts %j, the error only contains "%s"', async (data, message) => {
-  answer({ status: 'success', data })
+  respondWith({ status: 'success', data })
   await expect(new AccountRepository().getProfiles()).rejects.toMatchObject({ kind: 'format', message })
   expect(phone.crashReports.at(-1)).toMatchObject({
     error: expect.stringContaining(message),
@@ -88,7 +88,7 @@ test.each([
 
 test('treats an unknown or missing server status as normal', async () => {
   const statusOf = async (body: unknown) => {
-    answer(body)
+    respondWith(body)
     return new AppRepository().getStatus()
   }
   expect(await statusOf({ status: 'maintenance' })).toBe('MAINTENANCE')
@@ -118,35 +118,35 @@ test('reads features, banners and languages', () => {
 
 test('treats an upload without a URL in the reply as failed', async () => {
   const upload = () => new AccountRepository().uploadProfileImage(7, { uri: 'data:,abc', name: 'me.png' })
-  answer({ link: 'https://cdn/me.png' })
+  respondWith({ link: 'https://cdn/me.png' })
   expect(await upload()).toMatchObject({ isSuccess: true, data: 'https://cdn/me.png' })
-  answer({ status: 'success', message: 'Too large' })
+  respondWith({ status: 'success', message: 'Too large' })
   expect(await upload()).toMatchObject({ isSuccess: false, data: null, message: 'Too large' })
 })
 
 test('reads a new member token from the reply to a push registration', async () => {
-  answer({ status: 'success', message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
+  respondWith({ status: 'success', message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
   const reply = await new AccountRepository().registerFcm({ fcmToken: 'f', appVersion: '1', deviceInfo: 'x' })
   expect(reply).toMatchObject({ message: 'Renewed', token: 'new', data: { fcmToken: 'f' } })
 })
 
 test('ignores the data in the reply to a profile update', async () => {
-  answer({ status: 'success', data: { memberId: 'unreadable' } })
+  respondWith({ status: 'success', data: { memberId: 'unreadable' } })
   const reply = await new AccountRepository().updateProfileImage({ memberId: 1, profileId: 7, profileImage: null })
   expect(reply).toMatchObject({ isSuccess: true, data: null })
 })
 
 test('accepts a reply without a region, but rejects an incomplete region', async () => {
   const locations = new LocationRepository()
-  answer({ status: 'success', data: location })
+  respondWith({ status: 'success', data: location })
   expect((await locations.getLocation()).data).toMatchObject({ locationName: 'Thailand', countryCodes: ['TH'] })
-  answer({ status: 'success' })
+  respondWith({ status: 'success' })
   expect((await locations.getLocation()).data).toBeNull()
-  answer({ status: 'success' })
+  respondWith({ status: 'success' })
   expect((await locations.getCountries()).data).toBeNull()
-  answer({ status: 'success' })
+  respondWith({ status: 'success' })
   await expect(locations.getAllLocations()).rejects.toThrow()
-  answer({ status: 'success', data: [{ ...location, languages: null }] })
+  respondWith({ status: 'success', data: [{ ...location, languages: null }] })
   await expect(locations.getAllLocations()).rejects.toThrow()
 })
 
@@ -160,7 +160,7 @@ test('uses the Thai or the English name of a province if the other one is missin
 })
 
 test('reads the payment texts of the Care explanation in each language', async () => {
-  answer({
+  respondWith({
     status: 'success',
     data: {
       cycle: 30,

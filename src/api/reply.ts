@@ -27,6 +27,7 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   }
 }
 
+/** Parses a reply, but ignores its `data`. For requests of which the app only needs to know whether they succeeded. */
 export const readOutcome = readReply(nothing)
 
 /**
@@ -34,11 +35,12 @@ export const readOutcome = readReply(nothing)
  * function logs which value is wrong and throws an `ApiError`.
  */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
-  const start = new Error()
+  // The returned function runs when the response arrives. Its stack trace no longer contains the caller.
+  const callSite = new Error()
   return (body) => {
     const { value, fault } = tryToRead(field, body)
     if (value !== undefined) return value
-    void logError(fault, start.stack)
+    void logError(fault, callSite.stack)
     throw new ApiError('format', fault)
   }
 }

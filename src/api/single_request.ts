@@ -16,7 +16,7 @@ export interface Trace<Result> {
 }
 
 /** Creates the trace of a request that can't be pending, such as saving an address. */
-export const done = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
+export const doneTrace = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
   id,
   outcome: 'done',
   result,
@@ -27,33 +27,33 @@ export interface Settled<Result> extends Trace<Result> {
   readonly isEarlier: boolean
   /** True if the app has received the response to the request. Some data is only available in the response. */
   readonly isAnswered: boolean
-  /** Start time of the attempt in milliseconds. Null if the customer knows its outcome or has used another phone. */
+  /** Start time of the attempt in milliseconds. Null if this phone has no stored attempt. */
   readonly startedAt: number | null
 }
 
 /** A stored attempt whose outcome is unknown. It must not contain personal data except IDs. */
-const entry = v.object({
+const attemptSchema = v.object({
   startedAt: v.number(),
-  /** IDs of the traces that existed before the attempt. All others were created by the attempt. */
+  /** IDs of the traces that existed before the attempt. Traces with other IDs were created by the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
   /** True if the app has already looked for a result several times. */
   isLookedUp: v.boolean(),
 })
-type Entry = v.InferOutput<typeof entry>
+type StoredAttempt = v.InferOutput<typeof attemptSchema>
 
 /** Attempts with unknown outcome, by `SingleRequest.key`. They are kept after a sign-out and a restart of the app. */
-export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), entry), {}))
+export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), attemptSchema), {}))
 
 /** Running attempts, by `SingleRequest.key`. If a page is closed and opened again, it waits for the running attempt. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
-  /** For requests that can only succeed once, such as paying a bill. Any trace counts, even one from another phone. */
+  /** For requests that can only succeed once, such as paying a bill. Traces from other phones count as well. */
   readonly isUnique?: boolean
-  /** Returns true if a trace has the same content. Needed if the name can't contain it, for example an address. */
-  readonly isWanted?: (result: Result) => boolean
-  /** Controller of the page that shows the outcome. If it is closed before, the next attempt shows the outcome. */
+  /** True if a trace belongs to this request. Needed for data that `name` can't contain, such as an address. */
+  readonly hasSameContent?: (result: Result) => boolean
+  /** Controller of the page that shows the outcome. If the page closes first, the next attempt returns the outcome. */
   readonly page?: ClosablePage
 }
 
@@ -85,43 +85,45 @@ export class SingleRequest<Result> {
 
   /** True if there was an attempt whose outcome is unknown. */
   get isUnclear(): boolean {
-    return this.entry !== undefined
+    return this.storedAttempt !== undefined
   }
 
   /** True if the response said that the payment is pending. Needed if `getTraces` doesn't return pending payments. */
   get wasPending(): boolean {
-    return this.entry?.isAnswered ?? false
+    return this.storedAttempt?.isAnswered ?? false
   }
 
   /**
    * Sends the request, unless a previous attempt is done or pending. If the server or the bank refuses the request,
    * `send` must throw a `Refusal`. If `send` fails, `run` looks for a trace of the request, and rejects if there is
-   * none. `isUnclear` is then true if the request may still take effect later. Set `isAnother` if the customer knows
-   * about the pending attempt and wants a second one.
+   * none. `isUnclear` is then true if the request may still take effect later.
+   *
+   * With `ignorePending`, `run` sends the request even if a previous attempt is pending. Use it only after the customer
+   * has confirmed this.
    */
-  run(send: () => Promise<Trace<Result>>, isAnother = false): Promise<Settled<Result>> {
+  run(send: () => Promise<Trace<Result>>, ignorePending = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
     if (current) {
       return current.then(async (settled) => {
-        if (!this.isWanted(settled)) return this.run(send, isAnother)
+        if (!this.isMatch(settled)) return this.run(send, ignorePending)
         await this.settle(settled, settled.isAnswered)
         return { ...settled, isEarlier: true }
       })
     }
-    const attempt = this.attempt(send, isAnother).finally(() => attemptsInProgress.delete(this.key))
+    const attempt = this.attempt(send, ignorePending).finally(() => attemptsInProgress.delete(this.key))
     attemptsInProgress.set(this.key, attempt)
     return attempt
   }
 
   /**
-   * Looks for the outcome of the previous attempt if it is unknown. Returns null if the attempt was refused or has no
-   * trace yet, or if it is pending and the customer wants a second one. Rejects if the traces can't be loaded.
+   * Looks for the outcome of a previous attempt, unless the customer already knows it. Returns null if the attempt was
+   * refused or has no trace, or if it is pending and `ignorePending` is true. Rejects if the traces can't be loaded.
    */
-  async findEarlier(isAnother = false, lookups = 1): Promise<Settled<Result> | null> {
-    if (!this.entry && !this.options.isUnique) return null
+  async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
+    if (!this.storedAttempt && !this.options.isUnique) return null
     const found = await this.findFinal(lookups)
     if (!found || isRefused(found)) return null
-    if (!isAnother || found.outcome === 'done') return { ...found, isEarlier: true }
+    if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
     await this.forget()
     return null
   }
@@ -131,16 +133,17 @@ export class SingleRequest<Result> {
     await this.save(undefined)
   }
 
-  private get entry(): Entry | undefined {
+  private get storedAttempt(): StoredAttempt | undefined {
     return openRequests.values[this.key]
   }
 
-  private async attempt(send: () => Promise<Trace<Result>>, isAnother: boolean): Promise<Settled<Result>> {
+  private async attempt(send: () => Promise<Trace<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
     // If the app was closed before the response arrived, the server may still be processing the request.
-    const isInterrupted = this.entry && !this.entry.isAnswered && !this.entry.isLookedUp
-    const earlier = await this.findEarlier(isAnother, isInterrupted ? MAX_LOOKUPS : 1)
+    const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
+    const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
-    const idsBefore = this.entry?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadTraces()).map(idOf))
+    const idsBefore =
+      this.storedAttempt?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadTraces()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
     try {
       return await this.settle(await send(), true)
@@ -159,23 +162,23 @@ export class SingleRequest<Result> {
       lookups,
       ({ outcome }) => outcome !== 'pending',
     )
-    if (this.entry && lookups > 1) await this.save({ ...this.entry, isLookedUp: true })
+    if (this.storedAttempt && lookups > 1) await this.save({ ...this.storedAttempt, isLookedUp: true })
     return found
   }
 
   private async findNew(): Promise<Settled<Result> | null> {
-    const { idsBefore = [] } = this.entry ?? {}
+    const { idsBefore = [] } = this.storedAttempt ?? {}
     const traces = await this.loadTraces()
-    const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)) && this.isWanted(trace))
+    const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)) && this.isMatch(trace))
     for (const outcome of ['done', 'pending', 'refused'] as const) {
       const trace = found.find((candidate) => candidate.outcome === outcome)
-      if (trace) return this.settle(trace, this.entry?.isAnswered ?? false)
+      if (trace) return this.settle(trace, this.storedAttempt?.isAnswered ?? false)
     }
     return null
   }
 
-  private isWanted({ result }: Trace<Result>): boolean {
-    return this.options.isWanted?.(result) ?? true
+  private isMatch({ result }: Trace<Result>): boolean {
+    return this.options.hasSameContent?.(result) ?? true
   }
 
   private async loadTraces(): Promise<readonly Trace<Result>[]> {
@@ -184,18 +187,19 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** Keeps the stored attempt if it is pending, or if its page was closed before it could show the outcome. */
+  /** Deletes the stored attempt, unless it is pending or its page was closed before it could show the outcome. */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
-    const startedAt = this.entry?.startedAt ?? null
+    const { storedAttempt } = this
+    const startedAt = storedAttempt?.startedAt ?? null
     const isPageClosed = this.options.page?.isClosed ?? false
     const isAnswered = hasResponse && !isPageClosed
-    if (isPageClosed) await this.save(this.entry && { ...this.entry, isLookedUp: true })
+    if (isPageClosed) await this.save(storedAttempt && { ...storedAttempt, isLookedUp: true })
     else if (trace.outcome !== 'pending') await this.forget()
-    else if (this.entry && isAnswered !== this.entry.isAnswered) await this.save({ ...this.entry, isAnswered })
+    else if (storedAttempt && isAnswered !== storedAttempt.isAnswered) await this.save({ ...storedAttempt, isAnswered })
     return { ...trace, isEarlier: false, isAnswered, startedAt }
   }
 
-  private async save(changed: Entry | undefined): Promise<void> {
+  private async save(changed: StoredAttempt | undefined): Promise<void> {
     const { [this.key]: former, ...others } = openRequests.values
     if (former || changed) await openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
   }

@@ -5,8 +5,8 @@ export type Emit<State> = (changes: Partial<State>) => void
 /**
  * What happens to an event that is added while the handler of an earlier event of the same class is still running:
  * - `concurrent`: both handlers run, so they must read `this.state` again after each `await`.
- * - `droppable`: the new event is ignored (payments, orders, sign-up, log-out).
- * - `restartable`: the new event is handled, and the older handler can't change the state anymore (page loads).
+ * - `droppable`: the new event is ignored. Use it for payments, orders and sign-ups.
+ * - `restartable`: the new event is handled, and the older handler can't change the state anymore. Use it to load data.
  * - `sequential`: the new event is handled after the older one.
  */
 export type EventMode = 'concurrent' | 'droppable' | 'restartable' | 'sequential'
@@ -18,9 +18,12 @@ interface BlocObserver {
 }
 
 /**
- * Base class for the events of one controller class. The compiler rejects the event for all other controllers:
- * `export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}`
- * An event for several controllers names their common fields: `EventOf<{ readonly state: SignUpState }>`.
+ * Base class for events. Its type parameters are the controller that handles the event and the fields of the event:
+ *
+ *   export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}
+ *
+ * The compiler rejects the event for all other controllers. If several controllers handle the event, describe the
+ * fields that these controllers have in common: `EventOf<{ readonly state: SignUpState }>`.
  */
 export const EventOf = class {
   constructor(values?: object) {
@@ -28,7 +31,7 @@ export const EventOf = class {
   }
 } as EventClassOf
 export interface EventOf<Controller> {
-  /** Used only for type checks; does not exist at runtime. */
+  /** Exists only for type checks, not at runtime. */
   readonly [receiver]: (controller: Controller) => void
 }
 declare const receiver: unique symbol
@@ -45,7 +48,7 @@ type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 
 /**
  * Base class for controllers, which receive events and emit states. `add` runs the event handler synchronously up to
- * its first `await`: if the state changed later, text fields bound to it would lose letters.
+ * its first `await`. Otherwise, text fields that show the state would lose letters while the user types.
  */
 export abstract class Bloc<State extends object> {
   static observer: BlocObserver | undefined
@@ -70,7 +73,7 @@ export abstract class Bloc<State extends object> {
     return this.hasClosed
   }
 
-  /** Calls the event's handler. An event added by a running handler or listener is queued until that returns. */
+  /** Calls the handler of the event. Events that a handler or listener adds are queued until it returns. */
   add(event: EventOf<this>): void {
     if (this.hasClosed) return
     this.queue.push(event)
@@ -97,7 +100,7 @@ export abstract class Bloc<State extends object> {
     handler: (event: Event, emit: Emit<State>) => void | Promise<void>,
     mode: EventMode = 'concurrent',
   ): void {
-    if (this.handlers.has(eventClass)) throw new Error(`${eventClass.name} has a handler already`)
+    if (this.handlers.has(eventClass)) throw new Error(`${eventClass.name} already has a handler`)
     this.handlers.set(eventClass, inMode(mode, handler.bind(this) as Handler<State>))
   }
 
@@ -134,7 +137,7 @@ export abstract class Bloc<State extends object> {
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
     this.currentState = now
-    // Queue events that listeners add, so that every listener gets this state before the next one.
+    // Queue events that listeners add, so that all listeners receive this state before the next state.
     const wasBusy = this.isBusy
     this.isBusy = true
     for (const listener of [...this.listeners]) {
@@ -150,6 +153,7 @@ export abstract class Bloc<State extends object> {
   }
 }
 
+/** Returns a function that creates the controller on its first call and returns the same controller on later calls. */
 export function shared<Controller>(create: () => Controller): () => Controller {
   let controller: Controller | undefined
   return () => {
@@ -175,11 +179,11 @@ function inMode<State>(mode: EventMode, handler: Handler<State>): Handler<State>
       }
     }
     case 'restartable': {
-      let latest = 0
+      let latestRun = 0
       return (event, emit) => {
-        const run = ++latest
+        const run = ++latestRun
         return handler(event, (changes) => {
-          if (run === latest) emit(changes)
+          if (run === latestRun) emit(changes)
         })
       }
     }

@@ -1,13 +1,13 @@
 import { type PlainDay, plusDays, readDate, type ServerDate } from './server_date'
 
-/** The first day of every month from `first` to `last`, including the months of both. */
+/** Returns the first day of each month, from the month of `first` to the month of `last`. */
 export function monthsBetween(first: ServerDate, last: ServerDate): PlainDay[] {
   const count = Math.max(0, monthNumber(last) - monthNumber(first)) + 1
   const { year, month } = readDate(first)
   return Array.from({ length: count }, (_, index) => firstOfMonth(year, month + index))
 }
 
-/** The weeks of a month, from Sunday to Saturday. The first and last one can include days of adjacent months. */
+/** Returns the weeks of a month, from Sunday to Saturday. The first and last week can include days of other months. */
 export function weeksOf(month: ServerDate): PlainDay[][] {
   const { year, month: number } = readDate(month)
   const first = firstOfMonth(year, number)
@@ -22,7 +22,7 @@ export function weeksOf(month: ServerDate): PlainDay[][] {
   return weeks
 }
 
-export const isSameMonth = (one: ServerDate, other: ServerDate): boolean => monthNumber(one) === monthNumber(other)
+export const isSameMonth = (a: ServerDate, b: ServerDate): boolean => monthNumber(a) === monthNumber(b)
 
 /** Returns 0 for Sunday to 6 for Saturday. */
 export function weekday(date: ServerDate): number {

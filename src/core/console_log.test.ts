@@ -1,6 +1,6 @@
 import { initLogger, switchConsoleLog } from './console_log'
 
-test('prints messages with the name of the logger, and nothing when switched off', () => {
+test('prints messages with the name of the logger, but only while the log is switched on', () => {
   const print = jest.spyOn(console, 'error').mockImplementation()
   const log = initLogger('LoginBloc')
   switchConsoleLog(true)

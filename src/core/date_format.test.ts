@@ -17,7 +17,7 @@ test.each([
   ['2025-03-05T14:05', 'dd MMM yyyy hh:mm aa', 'en', '05 Mar 2025 02:05 PM'],
   ['2025-03-05T00:05', 'dd MMM yyyy hh:mm aa', 'en', '05 Mar 2025 12:05 AM'],
   ['2025-03-05T14:05', 'dd MMM yyyy hh:mm aa', 'th', '05 มี.ค. 2568 14:05'],
-] as const)('%s as "%s" in %s: %s', (text, pattern, language, expected) => {
+] as const)('formats %s as "%s" in the language %s: %s', (text, pattern, language, expected) => {
   expect(formatDate(dateOf(text), pattern, language)).toBe(expected)
 })
 
@@ -48,7 +48,7 @@ test('excludes the start and the end of a period', () => {
   expect(checkDateInPeriod(dateOf('2024-05-02'), { ...period, endDate: null })).toBe(false)
 })
 
-// A time zone applies to a whole process, so each case starts a new one.
+// The time zone of a process can't change, so each case starts a new process.
 test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('shows the right day on a phone in %s', (TZ) => {
   const script = `
     const { formatDate, getDateWithoutTime } = require('./src/core/date_format.ts')
@@ -56,8 +56,8 @@ test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('shows the
     const midnightInThailand = inThaiTime(parseServerDate('2024-01-31T17:00:00.000Z'))
     const dates = [parseServerDate('2024-02-01'), midnightInThailand, parseServerDate('2024-02-01T00:00:00')]
     const texts = [...dates, ...dates.map(getDateWithoutTime)].map((date) => formatDate(date, 'dd MMM yy HH:mm', 'th'))
-    const midnightHere = { moment: new Date(2024, 1, 1).getTime(), clock: 'device' }
-    console.log([...new Set(texts)].join(), getDateWithoutTime(midnightHere).day)`
+    const midnightOnPhone = { moment: new Date(2024, 1, 1).getTime(), clock: 'device' }
+    console.log([...new Set(texts)].join(), getDateWithoutTime(midnightOnPhone).day)`
   const printed = execFileSync(process.execPath, ['--require', 'tsx/cjs', '--eval', script], {
     env: { ...process.env, TZ },
   })

@@ -7,14 +7,14 @@ export function deepEqual(a: unknown, b: unknown): boolean {
   if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false
   const prototype = Object.getPrototypeOf(a)
   if (prototype !== Object.getPrototypeOf(b)) return false
-  // A faster comparison for arrays, because every state change compares long lists.
+  // Compare arrays by index instead of by key. This is faster, and every state change compares long lists.
   if (Array.isArray(a)) {
-    const other = b as readonly unknown[]
-    return a.length === other.length && a.every((element, index) => deepEqual(element, other[index]))
+    const otherArray = b as readonly unknown[]
+    return a.length === otherArray.length && a.every((element, index) => deepEqual(element, otherArray[index]))
   }
   if (a instanceof Date) return a.getTime() === (b as Date).getTime()
   if (a instanceof Map || a instanceof Set) return deepEqual([...a], [...(b as Map<unknown, unknown>)])
-  // Don't compare with `Object.prototype`: plain objects from another frame have a different one.
+  // Don't compare the prototype with `Object.prototype`: plain objects from an iframe have a different one.
   const isPlain = prototype === null || Object.getPrototypeOf(prototype) === null
   const keys = Object.keys(a)
   return (

@@ -3,14 +3,14 @@ import qrcode from 'qrcode-generator'
 // By default the library drops the upper byte of each character, which garbles Thai and Chinese.
 qrcode.stringToBytes = (text) => [...new TextEncoder().encode(text)]
 
-/** Returns the dark modules of a QR code as an SVG path, one unit per module, and the number of modules per side. */
+/** Returns a QR code as an SVG path in which each square is one unit wide. `size` is the number of squares per side. */
 export function qrCodeOf(text: string): { readonly path: string; readonly size: number } {
-  // M is readable with 15 % of the code damaged, such as by reflections on the phone's screen.
+  // With error correction level M, a scanner can read the code even if a reflection on the screen covers 15 % of it.
   const code = qrcode(0, 'M')
   code.addData(text)
   code.make()
   const size = code.getModuleCount()
-  const places = Array.from({ length: size }, (_, place) => place)
-  const modules = places.flatMap((y) => places.map((x) => (code.isDark(y, x) ? `M${x} ${y}h1v1h-1z` : '')))
-  return { path: modules.join(''), size }
+  const indexes = Array.from({ length: size }, (_, index) => index)
+  const squares = indexes.flatMap((y) => indexes.map((x) => (code.isDark(y, x) ? `M${x} ${y}h1v1h-1z` : '')))
+  return { path: squares.join(''), size }
 }

@@ -27,9 +27,9 @@ const ISO_DATE =
   /^(\d{4})-(\d{2})-(\d{2})(?:[T ](\d{2}):(\d{2})(?::(\d{2})(?:\.(\d{1,9}))?)?\s*(Z|[+-]\d{2}(?::?\d{2})?)?)?$/i
 
 export function parseServerDate(text: string): ServerDate | undefined {
-  const found = ISO_DATE.exec(text.trim())
-  if (!found) return undefined
-  const [, year, month, day, hour, minute, second = '0', fraction = '0', offset] = found
+  const match = ISO_DATE.exec(text.trim())
+  if (!match) return undefined
+  const [, year, month, day, hour, minute, second = '0', fraction = '0', offset] = match
   const date = [Number(year), Number(month) - 1, Number(day)] as const
   const time = [
     Number(hour ?? 0),
@@ -44,12 +44,12 @@ export function parseServerDate(text: string): ServerDate | undefined {
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
-/** Returns the same timestamp, to be shown in Thai time. A `PlainDay` is returned unchanged. */
+/** Makes the app show the date in Thai time. Returns a `PlainDay` unchanged. */
 export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
-/** True if the phone's clock currently shows the same time as in Thailand. */
+/** True if the phone's time zone currently has the same time as Thailand. */
 export const isDeviceInThaiTime = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
 
 export function inDeviceTime(date: ServerDate): ServerDate {
@@ -84,7 +84,7 @@ export function readDate(date: ServerDate): DateFields {
   }
 }
 
-/** Date format of the server: 1990-03-05. Sorting these texts sorts them by date. */
+/** Returns the date in the format of the server: 1990-03-05. In this format, alphabetical order is order by date. */
 export function dayText(date: ServerDate): string {
   return 'day' in date ? date.day : plainDay(readDate(date)).day
 }
@@ -112,7 +112,7 @@ export function plusDays(date: ServerDate, days: number): PlainDay {
   return { day: new Date(Date.parse(dayText(date)) + days * DAY).toISOString().slice(0, 10) }
 }
 
-/** Date format of forms: 05/03/1990. */
+/** Returns the date in the format of input fields: 05/03/1990. */
 export function birthdateText(date: ServerDate): string {
   return dayText(date).split('-').reverse().join('/')
 }

@@ -1,3 +1,4 @@
+/** Also changes all letters after the first one to lower case, unlike `capitalize`. */
 export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }
@@ -11,7 +12,7 @@ export function mapVarToString(text: string, values: Readonly<Record<string, str
   return Object.entries(values).reduce((filled, [name, value]) => filled.replaceAll(`$${name}`, () => value), text)
 }
 
-/** Chinese names start with the last name and have no space. */
+/** A Chinese name starts with the last name and contains no space. */
 export function fullNameOf(firstName: string | null | undefined, lastName: string | null | undefined): string {
   const names = [firstName, lastName].flatMap((name) => name || [])
   const isChinese = names.every((name) => /^[\u3400-\u9fff]+$/.test(name))

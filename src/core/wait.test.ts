@@ -1,6 +1,6 @@
 import { countDown, setDelayFactor } from './wait'
 
-test('skips numbers after the phone has slept, and reaches 0 even if the clock is set back', () => {
+test('the countdown skips numbers after the phone has slept, and reaches 0 even if the clock is set back', () => {
   jest.useFakeTimers({ now: 0 })
   setDelayFactor(1)
   const seen: number[] = []

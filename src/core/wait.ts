@@ -1,22 +1,22 @@
-let pace = 1
+let delayFactor = 1
 
-/** Use this for every fixed delay, so that tests can shorten all of them. */
+/** Use this function for every fixed delay. Tests can then shorten all delays with `setDelayFactor`. */
 export function wait(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds * pace))
+  return new Promise((resolve) => setTimeout(resolve, milliseconds * delayFactor))
 }
 
 /** Multiplies all delays by `factor`: 1 keeps them, 0 removes them. */
 export function setDelayFactor(factor: number): void {
-  pace = factor
+  delayFactor = factor
 }
 
 /**
- * Calls `onTick` every `seconds` with the next number, from `ticks - 1` down to 0. Returns a function that stops the
- * countdown. Timers pause while the phone sleeps; afterwards the countdown skips the missed numbers.
+ * Calls `onTick` at an interval of `seconds`, with the numbers from `ticks - 1` down to 0. Returns a function that
+ * stops the countdown. Timers pause while the phone sleeps. When it wakes up, the countdown skips the missed numbers.
  */
 export function countDown(ticks: number, onTick: (remaining: number) => void, seconds = 1): () => void {
   if (ticks <= 0) return () => {}
-  const period = Math.max(1, seconds * 1000 * pace)
+  const period = Math.max(1, seconds * 1000 * delayFactor)
   const end = Date.now() + ticks * period
   let remaining = ticks
   const timer = setInterval(() => {
@@ -28,7 +28,7 @@ export function countDown(ticks: number, onTick: (remaining: number) => void, se
   return () => clearInterval(timer)
 }
 
-/** Rejects if the work takes longer. The work is not canceled, but its result is ignored. */
+/** Rejects if `work` takes longer than `milliseconds`. `work` is not canceled, but its result is ignored. */
 export function withTimeout<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error(`timed out after ${milliseconds} ms`)), milliseconds)

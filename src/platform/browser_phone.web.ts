@@ -17,7 +17,7 @@ const push = address.searchParams.get('push')
 phone.set({ locale: navigator.language })
 phone.launchWith({ push: push && JSON.parse(push), link: address.searchParams.get('link') })
 
-// Restore the settings after a reload: a phone also keeps them when the app restarts.
+// Restore the settings after a reload, because the settings of a real phone don't change when the app restarts.
 const storage = findStorage()
 const saved = storage?.getItem(STORAGE_KEY)
 if (saved) {
@@ -31,10 +31,10 @@ phone.on('changed', () => {
 
 window.phone = Object.assign(phone, { restart })
 blockRequestsWhenOffline()
-keepSizeOfIcons()
+preventIconShrinking()
 
-/** By default, browsers shrink icons next to a long text, but phones don't. */
-function keepSizeOfIcons(): void {
+/** Unlike phones, browsers shrink icons next to a long text by default. */
+function preventIconShrinking(): void {
   const style = document.createElement('style')
   style.textContent = 'svg { flex-shrink: 0 }'
   document.head.append(style)
@@ -59,7 +59,7 @@ function restart(): void {
 
 function blockRequestsWhenOffline(): void {
   const unreachableUrl = 'http://127.0.0.1:9/'
-  const targetOf = (url: string | URL): string => {
+  const urlToRequest = (url: string | URL): string => {
     const { href, origin } = new URL(url, location.href)
     return phone.isOffline && origin !== location.origin ? unreachableUrl : href
   }
@@ -72,9 +72,9 @@ function blockRequestsWhenOffline(): void {
     user?: string | null,
     password?: string | null,
   ) {
-    open.call(this, method, targetOf(url), isAsync ?? true, user, password)
+    open.call(this, method, urlToRequest(url), isAsync ?? true, user, password)
   }
   const { fetch } = window
   window.fetch = (target, options) =>
-    target instanceof Request ? fetch(targetOf(target.url), target) : fetch(targetOf(target), options)
+    target instanceof Request ? fetch(urlToRequest(target.url), target) : fetch(urlToRequest(target), options)
 }

@@ -5,15 +5,15 @@ import { otherApps } from './other_apps'
 
 interface CameraAccess {
   readonly isGranted: boolean
-  readonly allow: () => void
+  /** Asks the user again, or opens the settings if the system no longer asks. */
+  readonly request: () => void
 }
 
-/** Asks the user for access to the camera. Returns null until the result is known. */
+/** Asks the user for access to the camera. Returns null until the user has answered. */
 export function useCameraAccess(): CameraAccess | null {
-  const [permission, request, refresh] = useCameraPermissions({ request: true })
+  const [permission, askUser, refresh] = useCameraPermissions({ request: true })
   useEffect(() => onAppResumed(() => void refresh()), [refresh])
   if (!permission) return null
-  // After repeated refusals, the system no longer asks. The user can then only allow access in the settings.
-  const allow = () => void (permission.canAskAgain ? request() : otherApps.openSettings())
-  return { isGranted: permission.granted, allow }
+  const request = () => void (permission.canAskAgain ? askUser() : otherApps.openSettings())
+  return { isGranted: permission.granted, request }
 }

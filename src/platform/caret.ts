@@ -1,4 +1,4 @@
 import type { TextInput } from 'react-native'
 
-/** Only browsers move the caret when the app corrects a text during typing. See `caret.web.ts`. */
+/** Does nothing. Only browsers move the caret when the app corrects a text while the user types. See `caret.web.ts`. */
 export const keepCaret = (_input: TextInput | null): void => {}

@@ -1,8 +1,9 @@
 import type { TextInput } from 'react-native'
 
 /**
- * Call this before the app corrects the text of a field during typing. The browser then moves the caret to the end.
- * This function moves it back, so that the same number of characters follows it as before.
+ * Call this function before the app corrects the text of a field while the user types. The correction makes the browser
+ * move the caret to the end. This function then moves the caret back, so that it has as many characters after it as
+ * before.
  */
 export function keepCaret(input: TextInput | null): void {
   const field = input as unknown as HTMLInputElement | null

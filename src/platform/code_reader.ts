@@ -1,2 +1,2 @@
-/** Phones have a built-in code reader. */
+/** Does nothing, because phones have a built-in code reader. */
 export const prepareCodeReader = (): void => {}

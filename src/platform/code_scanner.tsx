@@ -12,15 +12,15 @@ interface CodeScannerProps {
   readonly formats: readonly CodeFormat[]
   /** Called once, with the first code that the camera reads. */
   readonly onFound: (code: string) => void
-  /** Shown instead of the camera image if the user has refused access. `allow` asks again or opens the settings. */
-  readonly whenRefused: (allow: () => void) => ReactNode
+  /** Replaces the camera image if the user has refused access. `requestAccess` asks again or opens the settings. */
+  readonly whenRefused: (requestAccess: () => void) => ReactNode
 }
 
 export function CodeScanner({ formats, onFound, whenRefused }: CodeScannerProps) {
   const access = useCameraAccess()
   const hasFoundCode = useRef(false)
   if (!access) return null
-  if (!access.isGranted) return whenRefused(access.allow)
+  if (!access.isGranted) return whenRefused(access.request)
   return (
     <CameraView
       style={StyleSheet.absoluteFill}

@@ -1,2 +1,2 @@
-/** Only browsers remove the focus from elements that move. See `focus.web.ts`. */
+/** Does nothing. Only browsers remove the focus from an element that moves within the page. See `focus.web.ts`. */
 export const keepFocus = (): void => {}

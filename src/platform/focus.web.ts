@@ -1,6 +1,6 @@
 /**
- * Call this before the focused element moves to another place in the page, such as a button in a sorted list. The
- * browser then removes the focus, and this function restores it.
+ * Call this function before the focused element moves within the page, such as a button in a list that is being sorted.
+ * The browser then removes the focus, and this function restores it.
  */
 export function keepFocus(): void {
   const focused = document.activeElement

@@ -1,4 +1,4 @@
-/** On phones, the fonts are part of the native app. */
+/** Does nothing, because the native app contains the fonts. */
 export const loadFonts = (): void => {}
 
 /** Prompt is for Thai and bold texts, which Questrial doesn't support. Chinese characters use a system font. */

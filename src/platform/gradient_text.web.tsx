@@ -1,6 +1,6 @@
 import type { GradientPaintProps } from './gradient_text'
 
-/** The text must have the color `transparent`, because the gradient is behind it. */
+/** Shows the gradient as the background of the text, so the text itself must have the color `transparent`. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {
   return (
     <div

@@ -1,4 +1,4 @@
 import { StyleSheet } from 'react-native'
 
-/** Style for a mounted but invisible page. The page keeps its size, so that it can appear without a new layout. */
+/** Style for a page that is mounted but invisible. The page keeps its size, so showing it needs no new layout. */
 export const invisibleStyle = { ...StyleSheet.absoluteFill, opacity: 0, pointerEvents: 'none' } as const

@@ -11,7 +11,7 @@ export const KeyboardSpace = Platform.OS === 'ios' ? SpaceOnIos : SpaceOnAndroid
 
 export const dismissKeyboard = (): void => Keyboard.dismiss()
 
-/** Must start at the top of the screen, because `KeyboardAvoidingView` ignores the position of its parent. */
+/** The parent must start at the top of the screen, because `KeyboardAvoidingView` ignores the parent's position. */
 function SpaceOnIos({ emptyBottom = 0, ...view }: KeyboardSpaceProps) {
   return <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-emptyBottom} {...view} />
 }
@@ -42,7 +42,7 @@ function SpaceOnAndroid({ emptyBottom = 0, style, ...view }: KeyboardSpaceProps)
     }
   }, [updatePadding])
 
-  // `onLayout` is needed because other views may also move or resize this one when the keyboard opens.
+  // When the keyboard opens, other views may move or resize this view. `onLayout` then updates the padding.
   return (
     <View ref={space} onLayout={updatePadding} {...view} style={[style, padding > 0 && { paddingBottom: padding }]} />
   )

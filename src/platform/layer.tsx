@@ -11,7 +11,7 @@ export interface LayerProps {
   readonly children: ReactNode
 }
 
-/** Container for views that can cover each other, such as the pages and each dialog above them. */
+/** Full-screen container for views that can cover each other. The pages have a layer, and so does each dialog. */
 export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) {
   return (
     <View
@@ -33,7 +33,7 @@ export interface AbovePagesProps {
   readonly children: ReactNode
 }
 
-/** Shows its content above all pages. On iOS, it needs a separate window to be above modal screens as well. */
+/** Shows its content above all pages. On iOS, only a separate window can cover modal screens as well. */
 export function AbovePages({ isModal, children }: AbovePagesProps) {
   if (Platform.OS !== 'ios') return children
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>

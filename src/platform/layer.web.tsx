@@ -37,7 +37,7 @@ export function Layer({ isInactive, isHidden = false, onEscape, children }: Laye
   )
 }
 
-// Without `overflow: 'clip'`, the browser scrolls the whole app when a sheet below the screen gets the focus.
+// Without `overflow: 'clip'`, the browser would scroll the app to a sheet that gets the focus before it has slid in.
 const layerStyle = {
   position: 'absolute',
   inset: 0,

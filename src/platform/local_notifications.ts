@@ -86,14 +86,14 @@ export const localNotifications: LocalNotifications = {
   },
 }
 
-/** Uses a new file name for each notification, so that one can't overwrite the picture of another. */
+/** Uses a new file name for each download, so that a notification can't overwrite the picture of another one. */
 async function downloadAndSaveFile(url: string, id: string): Promise<string> {
   const name = `notification-${encodeURIComponent(id)}-${Date.now()}${/\.\w{3,4}$/.exec(new URL(url).pathname) ?? '.jpg'}`
   const file = await File.downloadFileAsync(url, new File(Paths.cache, name))
   return file.uri
 }
 
-/** Returns null for push messages. `pushMessaging.onOpened` handles taps on them. */
+/** Returns null for a push message. `pushMessaging` handles taps on push messages. */
 function payloadOf(response: NotificationResponse | null): string | null {
   const payload = response?.notification.request.content.data?.payload
   return typeof payload === 'string' ? payload : null

@@ -4,7 +4,7 @@ import { phone } from './phone'
 export const localNotifications: LocalNotifications = {
   sendNotification: async (notification) => phone.showNotification({ picture: null, ...notification }),
   fetchPicture: async (url) => {
-    // This only checks that the picture loads. `no-cors` allows pictures from other sites.
+    // Like a phone, reject if the server of the picture can't be reached. `no-cors` allows requests to other sites.
     await fetch(url, { mode: 'no-cors' })
     return url
   },

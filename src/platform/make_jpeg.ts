@@ -3,7 +3,7 @@ import type { LocalFile } from './file_upload'
 import { LONGEST_SIDE, type PhotoSize } from './photo_size'
 
 interface Photo extends PhotoSize {
-  /** Upper left corner of the part to keep. If omitted, the whole photo is kept. */
+  /** Upper left corner of the part to keep, whose size is `width` and `height`. Omit it to keep the whole photo. */
   readonly originX?: number
   readonly originY?: number
   readonly source: Parameters<typeof ImageManipulator.manipulate>[0]

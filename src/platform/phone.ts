@@ -1,6 +1,6 @@
 /*
- * A simulated phone for browsers and unit tests. It replaces the native features that they lack, such as push messages.
- * In the browser, tests control it through `window.phone`.
+ * A simulated phone for browsers and unit tests. It simulates native features that only real phones have, such as push
+ * messages. In the browser, tests control the phone through `window.phone`.
  */
 
 import { Listeners } from '../core/listeners'
@@ -21,7 +21,7 @@ export interface PhoneSettings {
   readonly storeUpdate: 'none' | 'available' | 'started'
 }
 
-/** A notification that the app itself has created. */
+/** A notification created by the app, not by a push message. */
 interface ShownNotification {
   readonly id: string
   readonly title: string
@@ -88,7 +88,7 @@ export class Phone {
     this.signals.changed.notify(undefined)
   }
 
-  /** Delivers a push message to the open app, or simulates a tap on one while the app is in the background. */
+  /** Delivers a push message to the open app, or simulates a tap on the message while the app is in the background. */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
       this.signals.push.notify(message)
@@ -113,7 +113,7 @@ export class Phone {
 
   tapNotification(id = this.shownNotifications.at(-1)?.id): void {
     const tapped = this.shownNotifications.find((notification) => notification.id === id)
-    if (!tapped) throw new Error('There is no such notification')
+    if (!tapped) throw new Error('The notification does not exist')
     this.shownNotifications = this.shownNotifications.filter((notification) => notification !== tapped)
     this.signals.notificationTapped.notify(tapped.payload)
   }

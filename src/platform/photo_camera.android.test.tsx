@@ -22,7 +22,7 @@ jest.mock('expo-image-manipulator', () => {
 
 const photoOf = (size: PhotoSize) => ({ ...size, release: jest.fn() })
 const crops = () => jest.mocked(ImageManipulator.manipulate).mock.results.at(-1)?.value.crop.mock.calls.flat()
-/** From 10% to 50% of the height. */
+/** Returns the part from 10% to 50% of the height. */
 const partOf = ({ width, height }: PhotoSize) => ({
   originX: 0,
   originY: height / 10,
@@ -69,7 +69,7 @@ test('retries a failed photo, crops it and frees its memory', async () => {
   expect(photo.release).toHaveBeenCalled()
 })
 
-test('crops a sideways photo so that the part is included for both directions of rotation', async () => {
+test('crops a photo taken sideways so that it contains the part, whichever way the phone was turned', async () => {
   render(view())
   device.takePictureAsync.mockResolvedValueOnce(photoOf({ width: 4000, height: 3000 }))
   await shutter.current?.take(partOf)
@@ -87,7 +87,7 @@ test('pauses and resumes the preview, and shows `whenFailed` if the camera fails
   expect(screen.getByText('failed')).toBeTruthy()
 })
 
-test('shows `whenRefused` without access to the camera', () => {
+test('shows `whenRefused` if the user has refused access to the camera', () => {
   jest.mocked(camera.useCameraPermissions).mockReturnValueOnce([{ granted: false }, jest.fn(), jest.fn()] as never)
   render(view())
   expect(screen.getByText('refused')).toBeTruthy()

@@ -20,12 +20,12 @@ export interface PhotoCameraProps {
   readonly onReady: () => void
   /** Shown above the preview until it has started. */
   readonly whenStarting: ReactNode
-  /** Shown instead of the preview if the user has refused access. `allow` asks again or opens the settings. */
-  readonly whenRefused: (allow: () => void) => ReactNode
+  /** Replaces the preview if the user has refused access. `requestAccess` asks again or opens the settings. */
+  readonly whenRefused: (requestAccess: () => void) => ReactNode
   readonly whenFailed: ReactNode
 }
 
-/** Shows the image of the back camera. It fills the parent view, which can cut off the edges. */
+/** Shows the image of the back camera. The image fills the parent view, so its edges can be cut off. */
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const access = useCameraAccess()
   const camera = useRef<CameraView>(null)
@@ -52,7 +52,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   }))
 
   if (!access) return null
-  if (!access.isGranted) return whenRefused(access.allow)
+  if (!access.isGranted) return whenRefused(access.request)
   if (status === 'failed') return whenFailed
   return (
     <>
@@ -77,8 +77,9 @@ export function discardPhoto({ uri }: LocalFile): void {
 }
 
 /**
- * The app stays in portrait mode when the user turns the phone sideways, but the photo is then wider than high. The
- * direction of the turn is unknown, so the result covers the position of the part for both directions.
+ * When the user turns the phone sideways, the app stays in portrait mode, but the photo is wider than high. The photo
+ * doesn't show whether the phone was turned left or right. The result is therefore large enough to contain the part in
+ * both cases.
  */
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })

@@ -31,7 +31,7 @@ test('returns a resized JPEG, null if the user cancels, and "refused" without ac
   expect(camera).toHaveBeenCalledTimes(2)
 })
 
-test('restores a photo after the system has stopped the app, once and only for its purpose', async () => {
+test('after the system has stopped the app, returns the photo only once and only for the same purpose', async () => {
   camera.mockImplementationOnce(() => new Promise(() => {}))
   void pickPhoto('camera', 'comment 17')
   await new Promise((resolve) => setTimeout(resolve))

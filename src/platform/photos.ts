@@ -15,7 +15,8 @@ const PURPOSE_KEY = 'photo_purpose'
 
 /**
  * Opens the photo gallery or the camera. Resolves to null if the user cancels. Android may stop the app while the user
- * picks a photo. After a restart, `takeLostPhoto` returns it for the same `purpose`, such as "comment 17".
+ * picks a photo. After the restart, the page must get this photo from `takeLostPhoto`, with the same `purpose`, such as
+ * "comment 17".
  */
 export async function pickPhoto(source: PhotoSource, purpose: string): Promise<LocalFile | 'refused' | null> {
   if (source === 'camera' && !(await requestCameraAccess())) return 'refused'
@@ -25,7 +26,7 @@ export async function pickPhoto(source: PhotoSource, purpose: string): Promise<L
   return assets?.[0] ? jpegOf(assets[0]) : null
 }
 
-/** Returns the photo that the user picked for this purpose while Android stopped the app. Returns it only once. */
+/** Returns a photo that `pickPhoto` could not return because Android stopped the app. The second call returns null. */
 export async function takeLostPhoto(purpose: string): Promise<LocalFile | null> {
   if (textStore.read(PURPOSE_KEY) !== purpose) return null
   await textStore.remove(PURPOSE_KEY)

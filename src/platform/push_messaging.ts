@@ -22,7 +22,7 @@ export interface ArrivedMessage {
 }
 
 export interface PushMessaging {
-  /** Asks the user for permission to show notifications. The system shows the question only once. */
+  /** Asks the user for permission to show notifications. Does nothing if the user has already decided. */
   requestPermission(): Promise<void>
   token(): Promise<string | null>
   subscribeToTopic(topic: string): Promise<void>

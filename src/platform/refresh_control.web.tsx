@@ -9,10 +9,10 @@ interface RefreshControlProps extends ViewProps {
   readonly children?: ReactNode
 }
 
-/** Height of the spinner area at which releasing the finger starts a refresh. */
+/** The list refreshes if the user pulls the spinner area to this height and releases it. */
 const REFRESH_HEIGHT = 70
 
-/** Pull-to-refresh for browsers, where the one of React Native does nothing. */
+/** Pull-to-refresh for browsers, where the `RefreshControl` of React Native does nothing. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
   const startY = useRef<number | null>(null)

@@ -9,5 +9,5 @@ export async function allowLandscape(): Promise<void> {
   await ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.DEFAULT)
 }
 
-/** Only browsers need to know the language of the app. See `screen.web.ts`. */
+/** Does nothing. Only browsers need to know the language of the app. See `screen.web.ts`. */
 export function setDocumentLanguage(_: string): void {}

@@ -8,7 +8,7 @@ export async function allowLandscape(): Promise<void> {
   phone.allowsLandscape = true
 }
 
-/** Sets the pronunciation of screen readers and the regional form of Chinese characters. */
+/** The language determines how screen readers pronounce texts and which regional forms Chinese characters have. */
 export function setDocumentLanguage(language: string): void {
   document.documentElement.lang = language
 }

@@ -17,12 +17,12 @@ export const textStore: TextStore = {
   },
 }
 
-/** A push message can start the app while the phone is locked, and the app must be able to read the session then. */
+/** The app must be able to read the session when a push message starts it while the phone is locked. */
 const readableWhileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
 /**
- * Encrypted by the system. On iOS, the texts remain after the app is deleted. After a new installation they are only
- * valid together with data in `textStore`.
+ * The system encrypts these texts. On iOS, they remain stored when the user deletes the app. If `textStore` is empty,
+ * they are from an old installation and must be ignored.
  */
 export const secureTextStore: TextStore = {
   read: (name) => SecureStore.getItem(name),

@@ -1,2 +1,2 @@
-/** Browsers don't let the app delete the data of other sites. */
+/** Does nothing, because browsers don't let the app delete the data of other sites. */
 export const clearWebData = async (): Promise<void> => {}

@@ -1,13 +1,13 @@
 /** Name of the global object through which web pages call the app. */
 const APP = 'velmorApp'
 
-/** The name of the frame that replaces the web view in the browser. */
+/** Name of the iframe that replaces the web view in the browser. */
 export const webViewName = 'web-view'
 
 /**
  * Returns the script that runs in every page of a web view. It lets the page call the app, for example with
- * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The event "velmorAppReady"
- * informs pages that have loaded before this script. `send` is the source code of a function that sends a
+ * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The script can run after the
+ * page's own scripts, so it emits the event "velmorAppReady". `send` is the source code of a function that sends a
  * `PageMessage` to the app.
  */
 export const pageScript = (send: string): string => `;(() => {
@@ -40,7 +40,7 @@ export const pageScript = (send: string): string => `;(() => {
     event.preventDefault()
     goTo(link.href)
   })
-  // The height of the body lacks the margins of its first and last element.
+  // The height of the body doesn't include the margins of its first and last element.
   const height = () => Math.max(document.body.scrollHeight, document.documentElement.offsetHeight)
   const sendHeight = () => sendToApp({ height: height() })
   if (document.readyState === 'complete') sendHeight()

@@ -34,7 +34,7 @@ const onProgress = jest.fn()
 const view = (page: WebPage) => (
   <WebView page={page} onNavigation={onNavigation} onCall={onCall} onProgress={onProgress} onFailed={() => {}} />
 )
-const begin = (url: string) => native.onLoadStart?.({ nativeEvent: { url } })
+const startLoading = (url: string) => native.onLoadStart?.({ nativeEvent: { url } })
 const mayLoad = (url: string, more: object = {}) => native.onShouldStartLoadWithRequest?.({ url, ...more })
 
 beforeEach(() => {
@@ -47,7 +47,7 @@ afterEach(() => {
 
 test('allows anchors and forms, and passes all other navigation to the app', () => {
   render(view({ url: `${site}/a` }))
-  begin(`${site}/a`)
+  startLoading(`${site}/a`)
   native.onLoad?.({})
   expect(mayLoad(`${site}/a#top`)).toBe(true)
   expect(mayLoad(`${site}/a`, { navigationType: 'formsubmit', isTopFrame: true })).toBe(true)
@@ -69,15 +69,15 @@ test('allows pages requested by the app and web pages in iframes on iOS', () => 
   expect(onNavigation).toHaveBeenCalledTimes(1)
 })
 
-test('loads a new URL in the same native view, and reloads the same URL in a new one', () => {
+test('loads a new URL in the current native view, and the same URL in a new native view', () => {
   const { rerender } = render(view({ url: `${site}/a`, headers: { language: 'th' } }))
   expect(native.source).toEqual({ uri: `${site}/a`, headers: { language: 'th' } })
   rerender(view({ url: `${site}/b` }))
   expect([views, native.source]).toEqual([1, { uri: `${site}/b`, headers: {} }])
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(2)
-  // A form has loaded another page, which links back to the first one.
-  begin(`${site}/sent`)
+  // The page contains a form. Its response links back to the page.
+  startLoading(`${site}/sent`)
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(3)
 })
@@ -92,14 +92,14 @@ test('ignores the load events of a canceled navigation', () => {
   complete()
   progressTo(0.1)
   expect(onProgress.mock.calls).toEqual([[0.1]])
-  begin(`${site}/`)
+  startLoading(`${site}/`)
   complete()
   expect(onProgress).toHaveBeenLastCalledWith(1)
 })
 
-test('reports the origin of the given URL for a page loaded from HTML', () => {
+test('uses the origin of `url` for a page with `html`', () => {
   render(view({ url: site, html: '<p>News</p>' }))
-  begin('about:blank')
+  startLoading('about:blank')
   mayLoad('velmordna://app/home')
   expect(onNavigation).toHaveBeenCalledWith({ url: 'velmordna://app/home', from: site })
 })

@@ -70,7 +70,7 @@ export function WebView(properties: WebViewProps) {
   const visit = useRef(visitTo(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
-    // The native view doesn't reload its current URL or the last one that it received. A new key creates a new view.
+    // The native view ignores its current URL and the last URL that the app passed. A new key creates a new view.
     const isIgnored = [visit.current.url, shown.page.url].some((url) => isSameUrl(page.url, url))
     setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
     visit.current = visitTo(page.url)
@@ -116,7 +116,7 @@ export function WebView(properties: WebViewProps) {
       // Pass every URL to `mayLoad`. By default, the package opens URLs without http(s) in other apps.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      // `script` reports new windows of the page itself. This event can come from an iframe, so `from` is unknown.
+      // `script` handles new windows that the page opens. This event can come from an iframe, so `from` is unknown.
       onOpenWindow={({ nativeEvent }) => openWindow({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
@@ -140,7 +140,8 @@ export function WebView(properties: WebViewProps) {
       // The system can stop the process of a web page to free memory. The page would then stay blank.
       onRenderProcessGone={() => onFailed({ url: visit.current.url, status: null })}
       onContentProcessDidTerminate={() => onFailed({ url: visit.current.url, status: null })}
-      // Both are needed: on Android, the first one can run too late, and the second one runs only after the page load.
+      // On Android, `injectedJavaScriptBeforeContentLoaded` can run too late. `injectedJavaScript` then runs the script
+      // when the page has loaded.
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
       allowsFullscreenVideo
@@ -155,7 +156,7 @@ export function WebView(properties: WebViewProps) {
 }
 
 interface Visit {
-  /** URL of the current page. Differs from the requested one after a form or a redirect. */
+  /** URL of the current page. Differs from the URL that the app requested after a form or a redirect. */
   url: string
   /** URL that the app has requested. Null once the page has loaded. */
   requestedUrl: string | null
@@ -180,8 +181,8 @@ function readMessage(data: string): PageMessage {
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
 /** Web views normalize URLs: for example, they add a "/" after the host. */
-function isSameUrl(one: string, other: string): boolean {
-  return one === other || (URL.canParse(one) && URL.canParse(other) && new URL(one).href === new URL(other).href)
+function isSameUrl(a: string, b: string): boolean {
+  return a === b || (URL.canParse(a) && URL.canParse(b) && new URL(a).href === new URL(b).href)
 }
 
 function isAnchorIn(pageUrl: string, url: string): boolean {

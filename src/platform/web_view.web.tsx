@@ -15,8 +15,8 @@ interface FrameMessage extends PageMessage {
  */
 export function WebView(properties: WebViewProps) {
   const { page } = properties
-  const latest = useRef(properties)
-  latest.current = properties
+  const latestProperties = useRef(properties)
+  latestProperties.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
   const hasStarted = useRef(false)
   /** Number of `height` messages for which the iframe has not emitted its `load` event yet. */
@@ -25,10 +25,10 @@ export function WebView(properties: WebViewProps) {
   useEffect(() => {
     let isCurrent = true
     hasStarted.current = false
-    latest.current.onProgress(0.1)
+    latestProperties.current.onProgress(0.1)
     announce(page)
       .then(() => isCurrent && frame.current?.contentWindow?.location.replace(page.url))
-      .catch(() => isCurrent && latest.current.onFailed({ url: page.url, status: null }))
+      .catch(() => isCurrent && latestProperties.current.onFailed({ url: page.url, status: null }))
     return () => {
       isCurrent = false
     }
@@ -38,7 +38,7 @@ export function WebView(properties: WebViewProps) {
     async function receive({ source, origin, data }: MessageEvent<unknown>): Promise<void> {
       // Nested iframes and other windows can send messages as well.
       if (!source || source !== frame.current?.contentWindow) return
-      const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latest.current
+      const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latestProperties.current
       const { call, name, values, height, newHeight, goTo, shows, status }: FrameMessage = Object(data)
       if (typeof shows === 'string') {
         hasStarted.current = true
@@ -70,7 +70,8 @@ export function WebView(properties: WebViewProps) {
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return // already unmounted
     if (loadsToConfirm.current > 0) loadsToConfirm.current -= 1
-    else if (latest.current.page === loaded) latest.current.onFailed({ url: loaded.url, status: null })
+    else if (latestProperties.current.page === loaded)
+      latestProperties.current.onFailed({ url: loaded.url, status: null })
   }
 
   return (
@@ -95,7 +96,7 @@ async function announce(page: WebPage): Promise<void> {
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/** True for the initial empty document. The app can't access later ones, because they have another origin. */
+/** True for the initial empty document. All pages have another origin, so the app can't access their documents. */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

@@ -24,7 +24,7 @@ beforeAll(() => {
   installBuildSettings(buildSettings(1, 'dna'))
 })
 
-async function recorded(work: () => Promise<void>) {
+async function eventsDuring(work: () => Promise<void>) {
   const before = phone.events().length
   await work()
   return phone.events().slice(before)
@@ -44,7 +44,7 @@ test.each<[string, object, () => Promise<void>]>([
     () => analytics.logAddPaymentInfoEvent(cart, 'Installment'),
   ],
 ])('sends %s with %j', async (event, parameters, log) => {
-  expect(await recorded(log)).toEqual([{ event, parameters }])
+  expect(await eventsDuring(log)).toEqual([{ event, parameters }])
 })
 
 test.each([
@@ -53,19 +53,19 @@ test.each([
   ['http://127.0.0.1:1/report/kit/VD123/ann@velmor.example', 'http://127.0.0.1:1/report/kit/*/*'],
   ['tel:021234567', 'tel:'],
   ['mailto:ann@velmor.example', 'mailto:'],
-])('when %s is opened, sends only %s', async (link, url) => {
-  expect(await recorded(() => analytics.logLaunchUrlEvent(link))).toEqual([
+])('after %s was opened, sends only %s', async (link, url) => {
+  expect(await eventsDuring(() => analytics.logLaunchUrlEvent(link))).toEqual([
     { event: 'launch_url', parameters: { url } },
   ])
 })
 
-test('reports purchases to advertising, too, and includes the coupon if there is one', async () => {
+test('also reports purchases to the advertising service, and adds the coupon to the purchase event', async () => {
   const order = { ...cart, shipping: 5, transaction_id: 'T1' }
-  expect(await recorded(() => analytics.logPurchaseEvent(cart, 5, 'T1'))).toEqual([
+  expect(await eventsDuring(() => analytics.logPurchaseEvent(cart, 5, 'T1'))).toEqual([
     { advertising: 'purchase', parameters: { value: 60, currency: 'SGD' } },
     { event: 'purchase', parameters: order },
   ])
-  expect(await recorded(() => analytics.logPurchaseEvent(cart, 5, 'T1', 'NEW10'))).toContainEqual({
+  expect(await eventsDuring(() => analytics.logPurchaseEvent(cart, 5, 'T1', 'NEW10'))).toContainEqual({
     event: 'purchase',
     parameters: { ...order, coupon: 'NEW10' },
   })
@@ -74,9 +74,9 @@ test('reports purchases to advertising, too, and includes the coupon if there is
 test.each([
   [true, { biological_sex: 'female', weight: '52.5', height: 'null' }],
   [false, { biological_sex: null, weight: null, height: null }],
-])('sends body data with a registered kit only if tracking is allowed: %s', async (isTracking, body) => {
+])('when tracking is allowed: %s, sends the body data %j after the registration of a kit', async (isTracking, body) => {
   userRepository.isTracking = isTracking
-  const events = await recorded(() => analytics.logRegisterKitEvent(profile))
+  const events = await eventsDuring(() => analytics.logRegisterKitEvent(profile))
   expect(events.slice(0, -1)).toEqual(
     Object.entries({
       profile_gender: 'female',
@@ -97,9 +97,9 @@ test.each([
   [364, '0'],
   [365, '1'],
   [730, '2'],
-])('%i days after birth the age is %s', async (days, age) => {
+])('%i days after the birth date, sends the age %s', async (days, age) => {
   const birthDate = plusDays(getDateWithoutTime(), -days)
-  const events = await recorded(() => analytics.setUserProperty({ ...profile, birthDate }))
+  const events = await eventsDuring(() => analytics.setUserProperty({ ...profile, birthDate }))
   expect(events).toContainEqual({ property: 'profile_age', value: age })
 })
 

@@ -180,7 +180,7 @@ async function logEvent(name: string, parameters: AnalyticsParameters = {}): Pro
   await ignoreErrors(() => analyticsService.logEvent(name, parameters))
 }
 
-/** Returns a function that logs this event. `parameters` are the names under which its arguments are sent. */
+/** Returns a function that logs the event `name`. `parameters` contains the parameter name for each argument. */
 function event<Values extends readonly (string | number)[] = []>(
   name: string,
   ...parameters: { [Index in keyof Values]: string }
@@ -214,7 +214,7 @@ function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
 
 async function setUserProperties(properties: UserProperties): Promise<void> {
   log.info(`user properties ${JSON.stringify(properties)}`)
-  // Start all calls before waiting for the first one. Otherwise late ones could overwrite data of the next user.
+  // Start all calls before waiting for the first one. Otherwise, late calls could overwrite the data of the next user.
   const changes = Object.entries(properties).map(([name, value]) =>
     ignoreErrors(() => analyticsService.setUserProperty(name, value)),
   )

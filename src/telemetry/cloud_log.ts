@@ -35,7 +35,7 @@ export class CloudLog {
     private readonly access: CloudLogAccess,
   ) {}
 
-  /** Rejects if the log can't be reached. The message is then sent together with the next one. */
+  /** Rejects if sending fails. The message then stays in the queue and is sent together with the next message. */
   async write(message: string): Promise<void> {
     const timestamp = Date.now()
     for (let start = 0; start < message.length; start += MAX_MESSAGE_LENGTH) {

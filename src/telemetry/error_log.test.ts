@@ -29,7 +29,7 @@ test.each<[string, string | undefined, 'logged' | 'ignored']>([
   ['code: SERVER_BUSY', 'users/sign-in', 'logged'],
   ['No campaign is active', '/marketplace/campaign/app-banner', 'ignored'],
   ['No campaign is active', 'coupons', 'logged'],
-])('"%s" from %s is %s', async (text, uri, outcome) => {
+])('the error "%s" from %s is %s', async (text, uri, outcome) => {
   await logError(text, '', uri)
   expect(phone.crashReports).toHaveLength(outcome === 'logged' ? 1 : 0)
   expect(messagesSent()).toHaveLength(outcome === 'logged' ? 1 : 0)
@@ -52,17 +52,17 @@ test('starts each message with data about the user and the device', async () => 
   await logError('no plan', 'at plans.ts:1')
   installBuildSettings(settings)
 
-  const phoneFacts = 'isGuest: false, os: android, device: Android,Pixel 7, version: 1.0.0 (1)'
+  const deviceData = 'isGuest: false, os: android, device: Android,Pixel 7, version: 1.0.0 (1)'
   expect(messagesSent()).toEqual([
-    `memberId: 5, profileId: 7, careMemberId: null, kitId: null, kitCode: K1, ${phoneFacts}\n\nusers/kits\nError: no kit\nat kits.ts:1`,
-    `memberId: 5, profileId: 7, careMemberId: null, carePackage: gold, ${phoneFacts}\n\nno plan\nat plans.ts:1`,
+    `memberId: 5, profileId: 7, careMemberId: null, kitId: null, kitCode: K1, ${deviceData}\n\nusers/kits\nError: no kit\nat kits.ts:1`,
+    `memberId: 5, profileId: 7, careMemberId: null, carePackage: gold, ${deviceData}\n\nno plan\nat plans.ts:1`,
   ])
   expect(phone.crashReports[0]?.stackTrace).toContain('at kits.ts:1')
 })
 
 test('sends several errors in one request and splits long messages', async () => {
-  const long = 'x'.repeat(100_000)
-  await Promise.all(['first', 'second', long].map((text) => logError(text)))
+  const longText = 'x'.repeat(100_000)
+  await Promise.all(['first', 'second', longText].map((text) => logError(text)))
   const [request, ...others] = sandbox.requests('/cloud-log')
   expect(others).toEqual([])
   expect(request).toMatchObject({
@@ -70,7 +70,7 @@ test('sends several errors in one request and splits long messages', async () =>
   })
   expect(JSON.stringify(request)).not.toContain('secret')
   expect(messagesSent()).toHaveLength(4)
-  expect(messagesSent().join('')).toContain(long)
+  expect(messagesSent().join('')).toContain(longText)
 })
 
 test('sends failed messages again with the next error', async () => {

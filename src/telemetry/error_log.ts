@@ -9,7 +9,7 @@ const log = initLogger('log_error')
 let cloudLogAccess: CloudLogAccess | undefined
 let cloudLog: CloudLog | undefined
 
-/** Thrown by code that has already logged the error or decided not to. `logError` ignores it. */
+/** An error that is already logged or does not need to be logged. `logError` ignores it. */
 export class LoggedError extends Error {}
 
 /**
@@ -20,7 +20,7 @@ export async function logError(error: unknown, stackTrace?: string, uri?: string
   if (error instanceof LoggedError) return
   try {
     const text = String(error)
-    if (isNoise(text, uri)) return
+    if (shouldIgnore(text, uri)) return
     const trace = stackTrace ?? (error instanceof Error ? error.stack : undefined) ?? ''
     reportCrash(text, trace)
     await writeToCloudLog([sessionLine(), '', ...(uri ? [uri] : []), text, trace].join('\n'))
@@ -60,7 +60,7 @@ export function openCloudLog(access: CloudLogAccess): void {
 
 async function writeToCloudLog(message: string): Promise<void> {
   if (!cloudLogAccess) return
-  // Load the code for signed requests only when needed, to keep it out of the app's start.
+  // Import this module only when it is needed, so that the app starts faster.
   const { CloudLog } = await import('./cloud_log')
   cloudLog ??= new CloudLog(build().LOG_GROUP_NAME_ERROR, cloudLogAccess)
   await cloudLog.write(message)
@@ -68,7 +68,7 @@ async function writeToCloudLog(message: string): Promise<void> {
 
 function sessionLine(): string {
   const user = userRepository
-  const facts = {
+  const sessionData = {
     memberId: user.memberId,
     profileId: user.profileId,
     careMemberId: user.careMemberId,
@@ -78,12 +78,13 @@ function sessionLine(): string {
     device: user.deviceModel,
     version: `${user.appVersion} (${user.buildNumber})`,
   }
-  return Object.entries(facts)
+  return Object.entries(sessionData)
     .map(([name, value]) => `${name}: ${value}`)
     .join(', ')
 }
 
-const noise = [
+/** Parts of the messages of harmless errors. */
+const harmlessErrors = [
   'RenderFlex overflowed',
   'official version',
   'acquired from Play',
@@ -109,9 +110,9 @@ const testDevices = [
   'HMA-L29',
 ].map((model) => `Android,${model}`)
 
-function isNoise(text: string, uri = ''): boolean {
+function shouldIgnore(text: string, uri = ''): boolean {
   const hasText = (part: string) => text.includes(part)
-  if (noise.some(hasText) || (hasText('StatelessElement') && hasText('DiagnosticsNode'))) return true
+  if (harmlessErrors.some(hasText) || (hasText('StatelessElement') && hasText('DiagnosticsNode'))) return true
   if (uri.includes('users/sign-in')) return signInErrors.some(hasText)
   if (uri.includes('campaign') && missingCampaign.some(hasText)) return true
   return isAnonymous() && testDevices.includes(userRepository.deviceModel ?? '')
@@ -119,6 +120,6 @@ function isNoise(text: string, uri = ''): boolean {
 
 function isAnonymous(): boolean {
   const { memberId, profileId, careMemberId, carePackage, kitId, kitCode } = userRepository
-  const known = [memberId, profileId, careMemberId, ...(AppConfig.isCare ? [carePackage] : [kitId, kitCode])]
-  return known.every((value) => value === null)
+  const userData = [memberId, profileId, careMemberId, ...(AppConfig.isCare ? [carePackage] : [kitId, kitCode])]
+  return userData.every((value) => value === null)
 }

@@ -1,6 +1,6 @@
 import { signedHeaders } from './request_signature'
 
-test('creates the same signature as the official example', () => {
+test('creates the same signature as the official example of AWS', () => {
   const request = {
     address: 'https://example.amazonaws.com/',
     body: '',

@@ -27,11 +27,11 @@ export function signedHeaders(
   const { host, pathname } = new URL(address)
   const time = now.toISOString().replace(/[-:]|\.\d+/g, '')
   const day = time.slice(0, 8)
-  const sent = { ...headers, 'x-amz-date': time, ...(sessionToken && { 'x-amz-security-token': sessionToken }) }
+  const sentHeaders = { ...headers, 'x-amz-date': time, ...(sessionToken && { 'x-amz-security-token': sessionToken }) }
 
-  const signed = Object.entries({ ...sent, host }).sort(([a], [b]) => (a < b ? -1 : 1))
-  const names = signed.map(([name]) => name).join(';')
-  const request = ['POST', pathname, '', ...signed.map((header) => header.join(':')), '', names, hash(body)].join('\n')
+  const entries = Object.entries({ ...sentHeaders, host }).sort(([a], [b]) => (a < b ? -1 : 1))
+  const names = entries.map(([name]) => name).join(';')
+  const request = ['POST', pathname, '', ...entries.map((header) => header.join(':')), '', names, hash(body)].join('\n')
 
   const scope = [day, region, service, 'aws4_request']
   const key = scope.reduce(
@@ -41,7 +41,7 @@ export function signedHeaders(
   const text = ['AWS4-HMAC-SHA256', time, scope.join('/'), hash(request)].join('\n')
   const signature = bytesToHex(hmac(sha256, key, utf8ToBytes(text)))
   return {
-    ...sent,
+    ...sentHeaders,
     authorization: `AWS4-HMAC-SHA256 Credential=${accessKeyId}/${scope.join('/')}, SignedHeaders=${names}, Signature=${signature}`,
   }
 }

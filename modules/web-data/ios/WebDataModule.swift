@@ -6,7 +6,7 @@ public class WebDataModule: Module {
     Name("WebData")
 
     AsyncFunction("clear") { (promise: Promise) in
-      // iOS stores cookies from the app's own requests separately from those of web views.
+      // iOS stores the cookies of the app's own requests separately from the cookies of web views.
       HTTPCookieStorage.shared.removeCookies(since: .distantPast)
       DispatchQueue.main.async {
         WKWebsiteDataStore.default().removeData(

@@ -63,13 +63,13 @@ export class AccountRepository {
     const { email, password } = person
     const phone = person.phone || null
     const app = AppConfig.appName
-    const body = { email, ...describePerson(person), phone, password, campaignId, consentAccepted, app }
+    const body = { email, ...personBody(person), phone, password, campaignId, consentAccepted, app }
     return this.client.post('users/account', body).then(readReply(account))
   }
 
   /** Adds a profile for another person in the family. `ethnicity` contains IDs from `getEthnicity`. */
   async registerProfile(profile: ProfileDetails, ethnicity: readonly number[]): Promise<Reply<Account | null>> {
-    const body = { ...describeProfile(profile), ethnicity, mainProfile: false }
+    const body = { ...profileBody(profile), ethnicity, mainProfile: false }
     return this.client.post('users/addProfile', body).then(readReply(account))
   }
 
@@ -78,7 +78,7 @@ export class AccountRepository {
     ethnicity: readonly number[],
   ): Promise<Reply<null>> {
     const { memberId, profileId, profileImage } = profile
-    const body = { memberId, profileId, ...describeProfile(profile), ethnicity, profileImage }
+    const body = { memberId, profileId, ...profileBody(profile), ethnicity, profileImage }
     return this.client.patch('users/profile', body).then(readOutcome)
   }
 
@@ -93,8 +93,8 @@ export class AccountRepository {
 
   /** `data` is the URL of the uploaded photo. It is null if the server has rejected the photo. */
   async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
-    const call = path`users/profiles/upload-profile-images/${profileId}`
-    return this.client.post(call, await photoForm(photo), { isSlow: true }).then(readUploadReply)
+    const endpoint = path`users/profiles/upload-profile-images/${profileId}`
+    return this.client.post(endpoint, await photoForm(photo), { isSlow: true }).then(readUploadReply)
   }
 
   getEthnicity(): Promise<EthnicityResponse> {
@@ -114,7 +114,7 @@ export class AccountRepository {
     const { profileId, isMainKit } = kit
     const kitCode = kit.kitCode?.trim() ?? null
     const bloodGroup = kit.bloodGroup || null
-    const body = { profileId, ...describeProfile(kit), kitCode, bloodGroup, ethnicity, isMainKit }
+    const body = { profileId, ...profileBody(kit), kitCode, bloodGroup, ethnicity, isMainKit }
     return this.client.post('users/register-kit', body).then(readReply(account))
   }
 
@@ -170,7 +170,7 @@ function readUploadReply(body: unknown): Reply<string | null> {
   return { ...readOutcome(body), data: link, isSuccess: Boolean(link) }
 }
 
-function describePerson({ firstName, lastName, gender, birthDate, height, weight, phone }: PersonDetails) {
+function personBody({ firstName, lastName, gender, birthDate, height, weight, phone }: PersonDetails) {
   if (!birthDate) throw new Error('The birth date is missing')
   return {
     firstName: firstName?.trim() ?? null,
@@ -183,7 +183,7 @@ function describePerson({ firstName, lastName, gender, birthDate, height, weight
   }
 }
 
-function describeProfile(profile: ProfileDetails) {
+function profileBody(profile: ProfileDetails) {
   const { biologicalSex, bloodGroup } = profile
-  return { ...describePerson(profile), biologicalSex, bloodGroup }
+  return { ...personBody(profile), biologicalSex, bloodGroup }
 }

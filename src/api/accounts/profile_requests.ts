@@ -1,7 +1,7 @@
 import { dayText } from '../../core/server_date'
 import { accepted } from '../load_and_send'
 import type { Reply } from '../reply'
-import { done, SingleRequest } from '../single_request'
+import { doneTrace, SingleRequest } from '../single_request'
 import type { Account } from './account'
 import type { AccountRepository, ProfileDetails } from './account_repository'
 
@@ -10,9 +10,9 @@ type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
   new SingleRequest(
     'person',
-    async () => accepted(await accounts.getProfiles()).map((record) => done(record, record.profileId)),
+    async () => accepted(await accounts.getProfiles()).map((record) => doneTrace(record, record.profileId)),
     {
-      isWanted: (record) => isSamePerson(record, person),
+      hasSameContent: (record) => isSamePerson(record, person),
     },
   )
 
@@ -20,10 +20,10 @@ export const kitRequest = (accounts: AccountRepository, kitCode: string): Single
   new SingleRequest(`kit ${kitCode.trim()}`, async () =>
     accepted(await accounts.getProfiles())
       .filter((record) => record.kitCode === kitCode.trim())
-      .map((record) => done(record, record.kitCode)),
+      .map((record) => doneTrace(record, record.kitCode)),
   )
 
-/** Resolves to the added profile, or to the profile with the registered kit. */
+/** Runs a `personRequest` or a `kitRequest`. Resolves to the new profile, or to the profile with the new kit. */
 export async function runForProfile(
   request: SingleRequest<Account>,
   send: () => Promise<Reply<Account | null>>,
@@ -31,7 +31,7 @@ export async function runForProfile(
   const { result } = await request.run(async () => {
     const record = accepted(await send())
     if (record?.profileId == null) throw new Error('The response contains no profile')
-    return done(record)
+    return doneTrace(record)
   })
   return result
 }

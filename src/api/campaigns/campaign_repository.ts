@@ -16,7 +16,7 @@ export class CampaignRepository {
   }
 
   getMarketplaceCampaignBanner(profileId: number | null): Promise<Reply<readonly CampaignBannerData[]>> {
-    const call = 'marketplace/campaign/app-banner'
-    return this.siteClient.post(call, { profileId }).then(readReply(listOf(campaignBanner)))
+    const endpoint = 'marketplace/campaign/app-banner'
+    return this.siteClient.post(endpoint, { profileId }).then(readReply(listOf(campaignBanner)))
   }
 }

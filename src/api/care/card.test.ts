@@ -91,12 +91,12 @@ describe('Care home', () => {
     [{ care: { [siriporn]: 'withoutAddress' } }, 'normal'],
     [{ consultations: { [siriporn]: 'APPROVED' } }, 'consultCard'],
     [{ consultations: { [siriporn]: 'FOLLOWUP' } }, 'consultCard'],
-  ])('after %j, shows %s first', async (change, first) => {
+  ])('after the change %j, shows the card "%s" first', async (change, first) => {
     sandbox.changeState(change)
     expect((await loadCardNames())[0]).toBe(first)
   })
 
-  test('shows a finished consultation and a delivered box until the user closes their cards', async () => {
+  test('shows the cards for a finished consultation and a delivered box until the user closes them', async () => {
     sandbox.changeState({ consultations: { [siriporn]: 'SUCCESS' }, deliveries: [siriporn] })
     expect(await loadCardNames()).toEqual(['consultCard', 'vitamin', 'changeStartDateCard', ...permanentCards])
     const repository = new CareCardRepository()

@@ -82,7 +82,7 @@ const base = {
   label: careCardLabel,
   buttons: listOf(careCardButton),
   footer: careCardFooterData,
-  /** More texts of the card. The keys depend on the kind of card. */
+  /** Additional texts. Their keys depend on the kind of card. */
   wording: mapOf(text),
   hasCloseButton: required(bool),
   /** The unparsed data, from which the button actions read their arguments. */

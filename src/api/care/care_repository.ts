@@ -61,8 +61,8 @@ export class CareRepository {
 
   /** `status` is true if the profile has paid for the pre-consultation. */
   getPreConsultPaymentStatus(profileId: number): Promise<Reply<{ readonly status: boolean | null }>> {
-    const call = path`care/pre-consult/${profileId}/payment-status`
-    return this.client.get(call).then(readReply(carePreConsultPaymentStatusData))
+    const endpoint = path`care/pre-consult/${profileId}/payment-status`
+    return this.client.get(endpoint).then(readReply(carePreConsultPaymentStatusData))
   }
 
   /** The card may have been charged even if this rejects. Check the payment status before a retry. */
@@ -132,8 +132,8 @@ export class CareRepository {
 
   /** `code` is part of a link that the operator has sent to the customer. */
   getCarePresubscriptionRegisterData(code: string): Promise<Reply<CarePresubscriptionData | null>> {
-    const call = path`care/pre-subscription/register-data/${code}`
-    return this.client.get(call).then(readReply(carePresubscriptionData))
+    const endpoint = path`care/pre-subscription/register-data/${code}`
+    return this.client.get(endpoint).then(readReply(carePresubscriptionData))
   }
 
   getCareMemberProfiles(): Promise<Reply<readonly CareMemberProfile[]>> {

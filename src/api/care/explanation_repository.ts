@@ -15,7 +15,7 @@ const careExplanation = model({
 })
 type CareExplanation = Infer<typeof careExplanation>
 
-/** In a separate file so that the app does not load the other Care repositories at startup. */
+/** This repository has its own file, so that the app does not load the other Care repositories at startup. */
 export class CareExplanationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

@@ -84,9 +84,9 @@ const cycleData = record({
 
 const card: Field = v.pipe(
   v.custom<Record<string, unknown>>(() => true),
-  v.transform((found) => readCards([found])[0]),
+  v.transform((body) => readCards([body])[0]),
 )
-const cardOf = (type: string, own: Readonly<Record<string, unknown>>) =>
+const cardOf = (type: string, fieldsOfType: Readonly<Record<string, unknown>>) =>
   record({
     id: 1,
     'cardName imageUrl title description': 'a',
@@ -106,7 +106,7 @@ const cardOf = (type: string, own: Readonly<Record<string, unknown>>) =>
     footer: record({ 'type title description noteTitle note': 'a', custom: [1, { a: 2 }] }),
     wording: { cycleNo: 'a' },
     type,
-    ...own,
+    ...fieldsOfType,
   })
 
 test.each<[string, Field, object]>([

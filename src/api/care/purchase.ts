@@ -16,7 +16,7 @@ import {
 import { eachIfReadable } from '../readable_fields'
 import { billingStatuses, type CareBillingData, careBillingAddOn } from './billing'
 
-/** Quote for another package or subscription length. It is also a bill: paying it changes the subscription. */
+/** Bill for a change to another package or subscription length. The app first shows it to the customer as a quote. */
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,
@@ -27,15 +27,18 @@ export const careSubscriptionUpgradeData = model({
   discountCoupon: num,
   discountLifetime: num,
   paymentType: enumByText(paymentTypes),
-  /** Paid for the current package: in total, for past months, and for the remaining months. */
+  /** Amount that the customer has paid for the current package. */
   paidAmount: num,
+  /** Part of `paidAmount` for the months that have started. */
   currentUsedPrice: num,
+  /** Part of `paidAmount` for the remaining months. */
   remainPaidPrice: num,
   /** Price of the remaining months in the new package. */
   newPackagePrice: num,
   totalDiscount: num,
-  /** Of the `allCycle` months that were paid, `currentCycle` are over. */
+  /** Number of paid months that have started. */
   currentCycle: int,
+  /** Number of all paid months. */
   allCycle: int,
   addOn: careBillingAddOn,
   qrLink: text,
@@ -75,7 +78,7 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
 /** Price of a purchase with all discounts. */
 export const careCouponValidateData = model({
   discountAmount: num,
-  /** Null unless the coupon code was accepted. */
+  /** Discount for the coupon code. Null if the server has not accepted the code. */
   discountCoupon: num,
   userDiscountCoupon: num,
   userDiscountLifetime: num,

@@ -27,10 +27,10 @@ export type CareQuestionChoiceData = CareQuestionData['choices'][number]
 /** A saved answer from the health information form. */
 export const careInformationAnswerData = v.pipe(
   model({ question_id: int, type: text, answer: anything, ...eachIfReadable({ question: localized }) }),
-  v.transform((found) => {
+  v.transform((saved) => {
     // The form shows only one image.
-    const isPicture = found?.type === 'images' && Array.isArray(found.answer) && found.answer.length > 0
-    return isPicture ? { ...found, answer: found.answer[0] as unknown } : found
+    const hasImages = saved?.type === 'images' && Array.isArray(saved.answer) && saved.answer.length > 0
+    return hasImages ? { ...saved, answer: saved.answer[0] as unknown } : saved
   }),
 )
 export type CareInformationAnswerData = Infer<typeof careInformationAnswerData>

@@ -60,7 +60,7 @@ test('shows a guest the package of a voucher and lets a member redeem it once', 
   for (const secret of [code, 'Sukhumvit', '0898765432']) expect(logged).not.toContain(secret)
 })
 
-test('ignores the letter case of packages and marketplaces and reads unknown ones as null', async () => {
+test('ignores the letter case of packages and marketplaces, and reads unknown values as null', async () => {
   await continueAsGuest()
   const validateWithReply = (salesChannel: string, packageName: string) => {
     const packageDetail = { packageName, cycleStartDate: '2024-01-31T17:00:00.000Z' }
@@ -70,12 +70,12 @@ test('ignores the letter case of packages and marketplaces and reads unknown one
       .validateActivationCode('A1')
       .then(({ data }) => data)
   }
-  const known = await validateWithReply('lazada', 'GOLD')
-  expect(known).toMatchObject({
+  const data = await validateWithReply('lazada', 'GOLD')
+  expect(data).toMatchObject({
     activationCodeDetail: { salesChannel: 'LAZADA' },
     packageDetail: { packageName: 'gold' },
   })
-  const start = known?.packageDetail?.cycleStartDate
+  const start = data?.packageDetail?.cycleStartDate
   expect(start && readDate(start)).toMatchObject({ month: 2, day: 1, hour: 0 })
   expect(await validateWithReply('TIKTOK', 'platinum')).toMatchObject({
     activationCodeDetail: { salesChannel: null },

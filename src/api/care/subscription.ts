@@ -90,7 +90,7 @@ const careCycleData = model({
 })
 export type CareCycleData = Infer<typeof careCycleData>
 
-/** A doctor consultation. `date`, `startAt` and `endAt` are display texts; use `scheduleDate` for calculations. */
+/** A doctor consultation. Use `scheduleDate` for calculations, because `date`, `startAt` and `endAt` are only texts. */
 const careConsultStatusData = model({
   consultId: int,
   status: enumByName(consultStatuses),
@@ -132,8 +132,8 @@ export const careSubscriptionData = model({
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
 
 /**
- * Returns the paid bill for the current billing period. It can differ from `currentBilling`, because customers can
- * still pay with a QR code that has been replaced. A paid bill of an earlier subscription is ignored.
+ * Returns the paid bill, unless it is for another period than `currentBilling`. For the same period, the two can still
+ * be different bills, because customers can pay with a QR code that has been replaced.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)

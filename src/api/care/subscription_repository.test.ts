@@ -110,7 +110,7 @@ test.each<[string, unknown, () => Promise<unknown>]>([
     { careMemberId: 42, addressInfo: emptyAddressBody },
     () => care().updateShippingAddress(42, emptyAddress),
   ],
-])('%s', async (endpoint, body, call) => {
+])('sends %s', async (endpoint, body, call) => {
   sandbox.addFaults({ path: '/', body: { status: 'success', data: null }, times: 1 })
   expect(await call()).toMatchObject({ isSuccess: true })
   expect(sandbox.requests().map((sent) => [`${sent.method} ${sent.path}`, sent.body])).toEqual([[endpoint, body]])

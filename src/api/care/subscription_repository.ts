@@ -57,7 +57,10 @@ export class CareSubscriptionRepository {
     return this.client.post('care/subscriptions/register', body, { isSlow: true }).then(readReply(careSubscriptionData))
   }
 
-  /** Requests another package or subscription length. An immediate change takes effect once its bill is paid. */
+  /**
+   * Changes the package or the length of the subscription. An upgrade for the remaining months starts when the customer
+   * has paid the bill in the reply. All other changes start with the next billing period.
+   */
   upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
     const body = {
       addressInfo: recipientBody(order),
@@ -123,8 +126,8 @@ export class CareSubscriptionRepository {
     careMemberId: number,
     { current }: { current: boolean },
   ): Promise<Reply<readonly CareSubscriptionHistoryData[]>> {
-    const call = path`care/subscriptions/${careMemberId}/history/${current ? 'current' : 'history'}`
-    return this.client.get(call).then(readReply(listOf(careSubscriptionHistoryData)))
+    const endpoint = path`care/subscriptions/${careMemberId}/history/${current ? 'current' : 'history'}`
+    return this.client.get(endpoint).then(readReply(listOf(careSubscriptionHistoryData)))
   }
 
   updateShippingAddress(careMemberId: number, shippingAddress: CareShippingAddress): Promise<Reply<null>> {

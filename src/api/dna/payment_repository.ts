@@ -6,7 +6,7 @@ import { type Reply, readReply } from '../reply'
 /** "COMPLETED", "FAILED", "WAITING" or "UPGRADED". Without a payment, the server sends false, which becomes null. */
 const upgradeStatus: Field<string | null> = v.pipe(
   v.unknown(),
-  v.transform((found) => (found === false ? null : found)),
+  v.transform((value) => (value === false ? null : value)),
   text,
 )
 

@@ -26,8 +26,8 @@ export class ReportRepository {
     return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
   }
 
-  private getReports(call: string, body: object): Promise<Reply<readonly ReportGroup[]>> {
+  private getReports(endpoint: string, body: object): Promise<Reply<readonly ReportGroup[]>> {
     const query = { language: userRepository.locale }
-    return this.client.post(call, body, { query }).then(readReply(listOf(reportGroup)))
+    return this.client.post(endpoint, body, { query }).then(readReply(listOf(reportGroup)))
   }
 }

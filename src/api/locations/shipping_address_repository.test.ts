@@ -3,25 +3,25 @@ import { ShippingAddressRepository } from './shipping_address_repository'
 
 const sandbox = useSandbox()
 
-test('loads the Thai addresses again after a failure, and caches them after a success', async () => {
-  const getPlaces = () => new ShippingAddressRepository().getShippingAddress()
+test('does not cache a failed reply, but caches the Thai addresses after the first success', async () => {
+  const getAddresses = () => new ShippingAddressRepository().getShippingAddress()
   sandbox.addFaults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
-  expect(await getPlaces()).toMatchObject({ isSuccess: false, message: 'Later' })
+  expect(await getAddresses()).toMatchObject({ isSuccess: false, message: 'Later' })
   sandbox.addFaults({ path: '/cdn/', status: 500, times: 1 })
-  await expect(getPlaces()).rejects.toThrow('500')
+  await expect(getAddresses()).rejects.toThrow('500')
 
-  const { data } = await getPlaces()
+  const { data } = await getAddresses()
   expect(data?.provinces).toHaveLength(77)
   expect(data?.districts).toHaveLength(928)
-  const place = data?.subDistricts.find(({ subDistrictNameEn }) => subDistrictNameEn === 'Khlong Tan Nuea')
-  expect(data?.districts.find(({ districtId }) => districtId === place?.districtId)).toMatchObject({
+  const subDistrict = data?.subDistricts.find(({ subDistrictNameEn }) => subDistrictNameEn === 'Khlong Tan Nuea')
+  expect(data?.districts.find(({ districtId }) => districtId === subDistrict?.districtId)).toMatchObject({
     districtNameEn: 'Watthana',
-    provinceId: place?.provinceId,
+    provinceId: subDistrict?.provinceId,
   })
-  expect(data?.zipcodes.find(({ subDistrictId }) => subDistrictId === String(place?.subDistrictId))?.zipcode).toBe(
-    '10110',
-  )
+  expect(
+    data?.zipcodes.find(({ subDistrictId }) => subDistrictId === String(subDistrict?.subDistrictId))?.zipcode,
+  ).toBe('10110')
 
-  await getPlaces()
+  await getAddresses()
   expect(sandbox.requests()).toHaveLength(3)
 })

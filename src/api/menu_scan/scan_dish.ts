@@ -1,5 +1,5 @@
 import { bool, type Infer, int, model, text } from '../fields'
-import { eachIfReadable, readableOf } from '../readable_fields'
+import { eachIfReadable, listOfReadable } from '../readable_fields'
 
 const scanDish = model({
   /** In the language of the menu. */
@@ -24,7 +24,7 @@ export const scanJob = model({
   id: int,
   /** Such as "QUEUED", "COMPLETED" or "FAILED". */
   status: text,
-  result: readableOf(scanDish),
+  result: listOfReadable(scanDish),
   ...eachIfReadable({ note: text, createdAt: text, updatedAt: text }),
 })
 export type ScanJob = Infer<typeof scanJob>

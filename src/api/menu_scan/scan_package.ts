@@ -1,5 +1,5 @@
 import { bool, type Infer, int, lenientDate, model, text } from '../fields'
-import { eachIfReadable, readableOf } from '../readable_fields'
+import { eachIfReadable, listOfReadable } from '../readable_fields'
 import { paymentStatus } from '../shop/order'
 
 /** Fields that offered and purchased packages have in common. */
@@ -8,10 +8,12 @@ const packageDetail = {
   discountLabel: text,
   expiredInDays: int,
   /** Gradient from left to right, as ARGB numbers. */
-  colors: readableOf(int),
+  colors: listOfReadable(int),
   isRecommend: bool,
-  /** Number of scans in the package. */
-  ...eachIfReadable({ credit: int }),
+  ...eachIfReadable({
+    /** Number of scans in the package. */
+    credit: int,
+  }),
 }
 
 export const velmorScanPackage = model({

@@ -55,7 +55,7 @@ export class NewsFeedRepository {
     return this.client.post(path`newsfeeds/post/${id}/comment`, form, { isSlow: true }).then(readReply(newsFeedAction))
   }
 
-  /** `answer` maps question keys to answers, null for skipped questions. It is null if all questions were skipped. */
+  /** `answer` contains the answers by question key, with null for skipped questions. It is null if all were skipped. */
   sendAnswer(
     id: string,
     { memberId, profileId }: UserIds,

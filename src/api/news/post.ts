@@ -19,7 +19,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** Reports values of the wrong type. The value itself is dropped, since replies are nested in their comment. */
+/** The app doesn't need this ID, because each comment contains its replies. It only reports IDs of the wrong type. */
 const checkedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),
@@ -41,7 +41,7 @@ export type NewsFeedNavigationButtonData = Infer<typeof navigationButton>
 const surveyCondition = model({ op: text, key: text, action: text, goto: int })
 const surveyItem = model({ label: text, key: text, value: anything })
 
-/** A survey question. The last one can have the type "Submit"; it then only contains the closing text. */
+/** A survey question. If the last question has the type "Submit", it only contains the closing text of the survey. */
 const surveyQuestion = model({
   key: text,
   type: text,
@@ -56,10 +56,10 @@ const surveyQuestion = model({
   errorMessage: text,
   condition: listOf(surveyCondition),
   items: listOf(surveyItem),
-  /** Hides the label, description and picture of the question. Any value except false counts as true. */
+  /** Hides the label, description and picture of the question. Any value except false and null counts as true. */
   hiddenLabel: v.pipe(
     anything,
-    v.transform((found) => found !== null && found !== false),
+    v.transform((value) => value !== null && value !== false),
   ),
 })
 export type FeedSurveyFormData = Infer<typeof surveyQuestion>

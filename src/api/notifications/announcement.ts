@@ -5,7 +5,7 @@ import { eachIfReadable } from '../readable_fields'
 /** Shown in a dialog on the dashboard or as a step of the feature tour. */
 export const announcement = model({
   id: int,
-  /** The part of the app that it describes, such as "navigation_bar_velmor_scan". */
+  /** The part of the app that the announcement describes, such as "navigation_bar_velmor_scan". */
   key: text,
   /** "dialog" or "tooltip". Other types are for newer versions of the app. */
   type: text,

@@ -8,9 +8,9 @@ import { loggableFields } from '../loggable_fields'
 const TIMEOUT_MS = 120_000
 
 /**
- * Sends a request to the payment gateway, without the headers that identify the app and the user. Throws a `Refusal` if
- * the gateway gives a reason for rejecting the card. The request contains card data, so it must never be logged. Errors
- * of axios contain the request, so they must not leave this function.
+ * Sends card data to the payment gateway, without the headers that identify the app and the user. Throws a `Refusal` if
+ * the gateway gives a reason for rejecting the card. Card data must never be logged. Axios adds the request to its
+ * errors, so this function must not pass them on.
  */
 export async function postToCardVault(path: string, data: unknown, publicKey: string): Promise<unknown> {
   const url = build().CARD_VAULT_URL + path
@@ -26,14 +26,14 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   }
   const { status, data: body } = reply
   if (status < 200 || status > 299) {
-    const error = new ApiError('status', `The card vault answered with HTTP ${status}`, status, body)
+    const error = new ApiError('status', `The card vault returned HTTP ${status}`, status, body)
     // Remove the technical prefix, because the app shows the message to the user.
     const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
     throw message ? new Refusal({ message }) : error
   }
-  // The gateway's tokens have no `status`, so report an unexpected one.
+  // A card token has no `status`, so a status other than "success" means that something went wrong.
   if (hasBadStatus(body)) {
-    reportCrash(`The card vault answered ${loggableFields(body)}`)
+    reportCrash(`The card vault returned ${loggableFields(body)}`)
   }
   return body
 }

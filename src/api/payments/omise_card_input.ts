@@ -9,13 +9,13 @@ type CardValues = Omit<OmiseCardInput, 'name' | 'expirationDate' | 'toString' | 
 export class OmiseCardInput {
   /** Digits only. */
   readonly cardNumber: string
-  /** Null if the number matches none of the brands. */
+  /** Null if the card number belongs to none of these brands. */
   readonly cardType: CardType | null
-  /** Two digits each. */
+  /** The month and the year have two digits each. */
   readonly expirationMonth: string
   readonly expirationYear: string
   readonly securityCode: string
-  /** The full name if the form has only one field for it. */
+  /** Contains the full name if the form has only one field for the name. */
   readonly firstName: string
   readonly lastName: string
 

@@ -29,7 +29,7 @@ const visa = {
 } as const
 const card = new OmiseCardInput(visa)
 
-test('a card becomes a token at the vault, which hears nothing of the user', async () => {
+test('creates a card token without sending the payment gateway any data about the user', async () => {
   await userRepository.beginSession({ token: 'member-token', profileId: 7 })
   expect(await new OmiseRepository().createToken(card)).toMatchObject({
     id: expect.stringMatching(/^tokn_/),
@@ -55,11 +55,11 @@ test('a card becomes a token at the vault, which hears nothing of the user', asy
 })
 
 test.each([
-  ['a number that is none', { cardNumber: testCards.invalidChecksum }, 'number is invalid'],
-  ['an old card', { expirationYear: '20' }, 'expiration date cannot be in the past'],
-])('the vault says why it refuses %s', async (_, change, reason) => {
-  const refused = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
-  expect(reasonOf(await refused.catch((error) => error))).toBe(reason)
+  ['an invalid card number', { cardNumber: testCards.invalidChecksum }, 'number is invalid'],
+  ['an expired card', { expirationYear: '20' }, 'expiration date cannot be in the past'],
+])('rejects %s with the reason from the payment gateway', async (_, change, reason) => {
+  const token = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
+  expect(reasonOf(await token.catch((error) => error))).toBe(reason)
 })
 
 test('creates a token with the public key of a package, and loads the saved card', async () => {
@@ -72,7 +72,7 @@ test('creates a token with the public key of a package, and loads the saved card
   expect(await omise.getDefaultCreditCard('scan-30')).toMatchObject({ isSuccess: true, data: { lastDigits: 123 } })
 })
 
-test('whatever goes wrong, nothing of the card is written down', async () => {
+test('never logs card data, even if the request fails', async () => {
   const omise = new OmiseRepository()
   sandbox.addFaults({ path: '/vault', body: 'no JSON', times: 1 })
   await expect(omise.createToken(card)).rejects.toMatchObject({ kind: 'format' })
@@ -82,9 +82,9 @@ test('whatever goes wrong, nothing of the card is written down', async () => {
   const error = await omise.createToken(card).catch((reason) => reason)
   expect(error).toMatchObject({ kind: 'connection' })
 
-  const written = JSON.stringify([printed, phone.crashReports, phone.events(), error, { card }, `${card}`])
-  const traces = written.replaceAll(sandbox.url, '') // its port can hold any digits
-  expect(traces).toContain('The card vault answered')
-  expect(traces).toContain('OmiseCardInput(visa)')
-  expect(traces).not.toMatch(/4242|987|"11"|47"|Napat/)
+  const allLogs = JSON.stringify([printed, phone.crashReports, phone.events(), error, { card }, `${card}`])
+  const logs = allLogs.replaceAll(sandbox.url, '') // the port could contain the same digits as the card
+  expect(logs).toContain('The card vault returned')
+  expect(logs).toContain('OmiseCardInput(visa)')
+  expect(logs).not.toMatch(/4242|987|"11"|47"|Napat/)
 })

@@ -46,7 +46,7 @@ export class ReferralRepository {
     return this.get(path`coins/history/${type}`).then(readReply(orNull(listOf(velmorCoinsHistoryData))))
   }
 
-  private get(call: string | Path): Promise<unknown> {
-    return this.client.get(call, { query: { language: userRepository.locale } })
+  private get(endpoint: string | Path): Promise<unknown> {
+    return this.client.get(endpoint, { query: { language: userRepository.locale } })
   }
 }

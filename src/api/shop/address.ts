@@ -55,7 +55,7 @@ export const pickupAddress = model({
 })
 export type PickupAddress = Infer<typeof pickupAddress>
 
-/** The contact for a pickup and the address of the branch. The server saves it as an address with its own ID. */
+/** The contact for a pickup and the address of the branch. The server saves both together as a new address. */
 export const createPickupAddress = model({
   id: int,
   address: text,

@@ -96,11 +96,12 @@ export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): 
   isPast(profileCouponExpiredAt)
 
 /** Returns the earlier expiry date of the coupon and the member's copy. Null if the coupon has no expiry date. */
-export function expiryOf({ couponExpiredAt: end, profileCouponExpiredAt: ownEnd }: CouponData): Moment | null {
-  return end && ownEnd && ownEnd.moment < end.moment ? ownEnd : end
+export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredAt }: CouponData): Moment | null {
+  const isCopyEarlier = couponExpiredAt && copyExpiredAt && copyExpiredAt.moment < couponExpiredAt.moment
+  return isCopyEarlier ? copyExpiredAt : couponExpiredAt
 }
 
-/** These coupons apply to the cart. The others are redeemed at a counter. */
+/** True for coupons that give a discount on the cart. All other coupons are redeemed at the counter of a shop. */
 export const isForCart = ({ couponType }: CouponData): boolean =>
   couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
 

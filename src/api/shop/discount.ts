@@ -6,7 +6,7 @@ import { localized, type TextLocalizationData } from '../localized_text'
 /** The server sends either an object with a text per language or a single text. */
 const warning: Field<TextLocalizationData | null> = v.pipe(
   anything,
-  v.transform((found) => (typeof found === 'string' ? { EN: found, TH: found, zh_HK: found } : found)),
+  v.transform((value) => (typeof value === 'string' ? { EN: value, TH: value, zh_HK: value } : value)),
   localized,
 )
 

@@ -1,7 +1,7 @@
 import { DioVelmorClient } from '../client'
 import { type Infer, int, model, text } from '../fields'
 import { type Path, path } from '../path'
-import { readableOf } from '../readable_fields'
+import { listOfReadable } from '../readable_fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 import {
   type CouponData,
@@ -16,7 +16,7 @@ import {
 export type CouponApplyMethod =
   'DEEP_LINK' | 'MARKETPLACE_SCAN' | 'MARKETPLACE_CHECKOUT_TYPE' | 'MARKETPLACE_CHECKOUT_SCAN'
 
-/** In this order: coupons on the shop's home page, usable coupons, and used or expired coupons. */
+/** "highlights" are the coupons on the shop's home page. "history" contains used and expired coupons. */
 type CouponSearchType = 'highlights' | 'active' | 'history'
 
 /**
@@ -36,7 +36,7 @@ export class MarketplaceCouponRepository {
 
   getCoupons(type: CouponSearchType): Promise<Reply<readonly CouponData[]>> {
     const limit = type === 'highlights' ? 10 : 100
-    return this.client.post('coupons/search', { type, page: 1, limit }).then(readReply(readableOf(couponData)))
+    return this.client.post('coupons/search', { type, page: 1, limit }).then(readReply(listOfReadable(couponData)))
   }
 
   getCoupon(coupon: CouponReference): Promise<Reply<CouponData | null>> {
@@ -73,8 +73,8 @@ export class MarketplaceCouponRepository {
 
   /** Returns the coupons for the shop with the discounts that they would give on the current cart. */
   getDiscountCoupons(): Promise<Reply<readonly DiscountCouponData[]>> {
-    const call = this.client.post('coupons/discount/search', { page: 1, limit: 100 })
-    return call.then(readReply(readableOf(discountCouponData)))
+    const response = this.client.post('coupons/discount/search', { page: 1, limit: 100 })
+    return response.then(readReply(listOfReadable(discountCouponData)))
   }
 
   /** Applies the coupon to the cart. */

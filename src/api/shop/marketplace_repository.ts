@@ -3,7 +3,7 @@ import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { listOf, text } from '../fields'
 import { path } from '../path'
-import { readableOf } from '../readable_fields'
+import { listOfReadable } from '../readable_fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 import {
   type CreatePickupAddress,
@@ -41,7 +41,7 @@ export class MarketplaceRepository {
   constructor(private readonly client = new DioVelmorClient(build().BASE_URL)) {}
 
   getProducts(): Promise<Reply<readonly ProductData[]>> {
-    return this.client.get('api/marketplace/product/all').then(readReply(readableOf(productData)))
+    return this.client.get('api/marketplace/product/all').then(readReply(listOfReadable(productData)))
   }
 
   getCategory(): Promise<Reply<readonly MarketplaceCategory[]>> {
@@ -89,8 +89,8 @@ export class MarketplaceRepository {
   /** The options depend on the price of the cart after the discount for `coinDiscount` coins. */
   getPaymentOptions(coinDiscount: number | null): Promise<Reply<readonly PaymentOptionData[]>> {
     const { appVersion } = userRepository
-    const call = this.post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
-    return call.then(readReply(listOf(paymentOptionData)))
+    const response = this.post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
+    return response.then(readReply(listOf(paymentOptionData)))
   }
 
   /** `shippingId` is the ID of a saved address or of a `CreatePickupAddress`. */
@@ -140,10 +140,10 @@ export class MarketplaceRepository {
     return this.getShippingAddresses(isPickup)
   }
 
-  private async getShippingAddresses(isWanted: (saved: MarketplaceAddressData) => boolean) {
+  private async getShippingAddresses(isIncluded: (saved: MarketplaceAddressData) => boolean) {
     const body = await this.post('api/marketplace/shipping/getShippingAddress')
-    const reply = readReply(readableOf(marketplaceAddressData))(body)
-    return { ...reply, data: reply.data.filter(isWanted) }
+    const reply = readReply(listOfReadable(marketplaceAddressData))(body)
+    return { ...reply, data: reply.data.filter(isIncluded) }
   }
 
   createShippingAddress(shippingAddress: MarketplaceAddressData): Promise<Reply<NewAddress | null>> {
@@ -160,7 +160,7 @@ export class MarketplaceRepository {
   }
 
   getPickupAddresses(): Promise<Reply<readonly PickupAddress[]>> {
-    return this.client.get('api/marketplace/shipping/getPickupAddress').then(readReply(readableOf(pickupAddress)))
+    return this.client.get('api/marketplace/shipping/getPickupAddress').then(readReply(listOfReadable(pickupAddress)))
   }
 
   /** Saves the contact for a pickup at this branch. */
@@ -170,15 +170,15 @@ export class MarketplaceRepository {
   ): Promise<Reply<CreatePickupAddress | null>> {
     const contact = { fullname: fullName, email, phoneNumber, pickupAddressId }
     const guestProfile = userRepository.isGuest ? { profileId: 0 } : {}
-    const call = this.post('api/marketplace/shipping/createPickupAddress', { ...contact, ...guestProfile })
-    return call.then(readReply(createPickupAddress))
+    const response = this.post('api/marketplace/shipping/createPickupAddress', { ...contact, ...guestProfile })
+    return response.then(readReply(createPickupAddress))
   }
 
   private addPaymentMethod(paymentInfo: object): Promise<Reply<null>> {
     return this.post('api/marketplace/cart/addPaymentMethod', { paymentInfo }).then(readOutcome)
   }
 
-  private post(call: string, body: object = {}): Promise<unknown> {
-    return this.client.post(call, { profileId: userRepository.profileId, ...body })
+  private post(endpoint: string, body: object = {}): Promise<unknown> {
+    return this.client.post(endpoint, { profileId: userRepository.profileId, ...body })
   }
 }

@@ -2,7 +2,7 @@ import { accepted, loadPage, send } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import type { CreatePickupAddress, PickupAddress, PickupContact } from '../../api/shop/address'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { done, SingleRequest } from '../../api/single_request'
+import { doneTrace, SingleRequest } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { deepEqual } from '../../core/deep_equal'
 import { type FormStatus, type Input, statusOf } from '../inputs/input'
@@ -88,17 +88,17 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
       const branch = this.state.pickupAddresses.find((item) => item.pickupAddressId === pickupAddressId)
-      const isWanted = ({ address, fullName, email, phoneNumber }: SavedContact) =>
+      const hasSameContent = ({ address, fullName, email, phoneNumber }: SavedContact) =>
         deepEqual({ fullName, email, phoneNumber }, contact) && isAddressOf(branch, address)
       const request = new SingleRequest<SavedContact>(
         'pickupContact',
-        async () => accepted(await this.marketplace.getPickupContacts()).map((saved) => done(saved, saved.id)),
-        { isWanted, page: this },
+        async () => accepted(await this.marketplace.getPickupContacts()).map((saved) => doneTrace(saved, saved.id)),
+        { hasSameContent, page: this },
       )
       const { result } = await request.run(async () => {
         const saved = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
         if (saved?.id == null) throw new Error('The response does not contain the id of the contact')
-        return done(saved)
+        return doneTrace(saved)
       })
       return { selectedPickupAddress: { ...destinationOf(result), id: result.id ?? 0 } }
     })

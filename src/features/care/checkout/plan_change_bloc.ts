@@ -4,7 +4,7 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import { sendOrFind } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
-import { done, type Settled, type Trace } from '../../../api/single_request'
+import { doneTrace, type Settled, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
@@ -94,7 +94,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }
     const ordered = await sendOrFind(send, send)
     const result = { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) }
-    return { ...done(result), isEarlier: false, isAnswered: true, startedAt: null }
+    return { ...doneTrace(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
   /** Returns null after an error, because the plan change can continue without this data. */

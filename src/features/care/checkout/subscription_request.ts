@@ -5,7 +5,7 @@ import { shippingBody } from '../../../api/care/shipping'
 import { type CareSubscriptionMember, paidBillOf, shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
-import { type ClosablePage, done, type Settled, SingleRequest } from '../../../api/single_request'
+import { type ClosablePage, doneTrace, type Settled, SingleRequest } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -47,7 +47,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       }
       const subscription = await findSettledSubscription(subscriptions, careMemberId)
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
-      return paid ? [done({ careMember: subscription.careMember, bill: paid })] : []
+      return paid ? [doneTrace({ careMember: subscription.careMember, bill: paid })] : []
     },
     { isUnique: true, page },
   )
@@ -63,7 +63,8 @@ export function upgradeRequest(
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
-      if (successBilling && careMember.packageName === carePackage) return [done({ careMember, bill: successBilling })]
+      if (successBilling && careMember.packageName === carePackage)
+        return [doneTrace({ careMember, bill: successBilling })]
       // Every quote creates an `upgradeBill`, so ignore it unless the customer has tried to pay.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
       if (!isCardPaymentPending(upgradeBill)) return []

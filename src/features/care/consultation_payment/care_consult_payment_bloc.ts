@@ -5,7 +5,7 @@ import { accepted, type FailureReason, load, Refusal, withStatusField } from '..
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { done, SingleRequest, type Trace } from '../../../api/single_request'
+import { doneTrace, SingleRequest, type Trace } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -107,7 +107,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
 
   private async findPayments(): Promise<readonly Trace<CarePreConsultPackageChargeData | null>[]> {
     const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
-    if (isPaid) return [done(null)]
+    if (isPaid) return [doneTrace(null)]
     return this.payment.wasPending ? [{ outcome: 'pending', result: null }] : []
   }
 

@@ -6,7 +6,7 @@ import { sendOrCheck, sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { done, SingleRequest } from '../../../api/single_request'
+import { doneTrace, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -132,13 +132,13 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(
       'address',
-      async () => accepted(await this.marketplace.getAddresses()).map((saved) => done(saved, saved.id)),
-      { isWanted: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
+      async () => accepted(await this.marketplace.getAddresses()).map((saved) => doneTrace(saved, saved.id)),
+      { hasSameContent: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
     )
     const { result } = await request.run(async () => {
       const created = accepted(await this.marketplace.createShippingAddress(address))
       if (!created) throw new Error('The response does not contain the id of the address')
-      return done({ ...address, id: created.id })
+      return doneTrace({ ...address, id: created.id })
     })
     return result
   }

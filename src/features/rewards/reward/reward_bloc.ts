@@ -4,7 +4,7 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { done, SingleRequest } from '../../../api/single_request'
+import { doneTrace, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -65,7 +65,7 @@ export class RewardBloc extends Bloc<RewardState> {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => done(spending, spending.transactionId))
+        .map((spending) => doneTrace(spending, spending.transactionId))
     }
     this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, getExchanges, { page: this })
     this.on(GetRewardById, this.getRewardById, 'restartable')
@@ -105,7 +105,7 @@ export class RewardBloc extends Bloc<RewardState> {
           // This delay must be inside `run`. If the user leaves the page during the delay, `run` remembers that the
           // result was not shown, and the next attempt reports this exchange instead of spending coins again.
           await wait(1000)
-          return done(redeemed ?? {})
+          return doneTrace(redeemed ?? {})
         })
         if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
