@@ -33,7 +33,10 @@ export function NewCouponLabel({ label }: LabelProps) {
   )
 }
 
-/** Light gray that stands for the tinted backgrounds in the contrast check. Most of them are lighter. */
+/**
+ * The background of `NewCouponLabel` is a light tint of the label's color. To find a readable text color, the app
+ * assumes this gray background instead. Most tints are lighter, so the text is readable on them, too.
+ */
 const GRAY_BACKGROUND = '#E5E5E5'
 
 /** Converts a color such as "29BCB2". Missing and invalid colors become orange. */
