@@ -1,4 +1,4 @@
-/** Ordered by level: subscribers can only upgrade to a later package. */
+/** Ordered from the lowest to the highest level. Subscribers can only upgrade to a higher level. */
 export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CarePackage = (typeof carePackages)[number]
 
