@@ -1,4 +1,4 @@
-/** Ordered from the lowest to the highest level. Subscribers can only upgrade to a higher level. */
+/** Ordered from the lowest to the highest level. The order determines whether a change is an upgrade or a downgrade. */
 export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CarePackage = (typeof carePackages)[number]
 
