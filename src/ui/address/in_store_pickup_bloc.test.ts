@@ -64,10 +64,17 @@ testSingleRequest('a pickup contact', sandbox, {
 
 test.each([
   ['selects its branch', 'สาขาสยาม, ชั้น 4', true],
+  ['selects a branch whose name contains a comma', 'สาขาสีลม, อาคาร A, ชั้น 2', true],
   ['selects no branch if the old one has closed', 'สาขาเก่า, ชั้น 4', false],
 ])('changing an existing pickup %s', async (_, branch, canSave) => {
   await signIn()
   const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
+  const branches = ['Velmor สาขาสยาม', 'Velmor สาขาสีลม, อาคาร A'].map((TH, index) => ({
+    pickupAddressId: index + 1,
+    addressName: { TH },
+  }))
+  const path = '/api/marketplace/shipping/getPickupAddress'
+  sandbox.addFaults({ path, body: { status: 'success', data: branches } })
   const bloc = new InStorePickupBloc({ ...contact, address: `Velmor ${branch}` })
   await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')
   expect(canSavePickup(bloc.state)).toBe(canSave)

@@ -107,8 +107,11 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
 
 type SavedContact = Pick<CreatePickupAddress, 'id' | 'address' | 'fullName' | 'phoneNumber' | 'email'>
 
-const isAddressOf = (branch: PickupAddress | undefined, address: string | null): boolean =>
-  Boolean(branch?.addressName?.th) && address?.split(',')[0] === branch?.addressName?.th
+/** The address starts with the Thai name of the branch and a comma. The name can also contain commas. */
+function isAddressOf(branch: PickupAddress | undefined, address: string | null): boolean {
+  const name = branch?.addressName?.th
+  return Boolean(name) && `${address},`.startsWith(`${name},`)
+}
 
 const destinationOf = ({ address, fullName, phoneNumber, email }: SavedContact) =>
   ({
