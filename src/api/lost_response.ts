@@ -1,5 +1,5 @@
 import { wait } from '../core/wait'
-import { attempt } from '../telemetry/error_log'
+import { attempt, LoggedError } from '../telemetry/error_log'
 import { accepted, Refusal } from './load_and_send'
 import type { Reply } from './reply'
 
@@ -96,15 +96,18 @@ export async function findAfterError<Found>(
   }
 }
 
-/** Calls `find` up to `times` times, until it returns a final result. Rejects only if the last call fails. */
+/**
+ * Calls `find` up to `times` times, until it returns a final result. Rejects only if the last call fails, but never with
+ * a `Refusal`. Callers would otherwise conclude that the server has refused the change, and not only the check.
+ */
 export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,
   times: number,
   isFinal: (found: Found) => boolean = () => true,
 ): Promise<Found | null> {
   const found = await find().catch((error) => {
-    if (times === 1) throw error
-    return null
+    if (times > 1) return null
+    throw error instanceof Refusal ? new LoggedError('The server has refused to return the result') : error
   })
   if (times === 1 || (found !== null && isFinal(found))) return found
   await wait(LOOKUP_INTERVAL_MS)

@@ -1,6 +1,8 @@
 import { useSandbox } from '../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { userRepository } from '../session/user_repository'
+import { Refusal } from './load_and_send'
+import { sendOrFind } from './lost_response'
 import { handOverOpenRequests, type Outcome, SingleRequest, type Trace } from './single_request'
 
 useSandbox()
@@ -63,4 +65,18 @@ test('waits for the decision of the bank after a lost response', async () => {
     return Promise.reject(new Error('The connection was lost'))
   }
   expect(await request.run(pay)).toMatchObject({ outcome: 'done', isEarlier: false })
+})
+
+test('does not report a refusal if the server refuses the lookup after a request', async () => {
+  const refuse = () => Promise.reject(new Refusal())
+  let isSent = false
+  const request = new SingleRequest('order', async () => (isSent ? refuse() : []))
+  const send = () => {
+    isSent = true
+    return refuse()
+  }
+  await expect(request.run(send)).rejects.not.toBeInstanceOf(Refusal)
+  await expect(request.run(send)).rejects.not.toBeInstanceOf(Refusal)
+  expect(request.isUnclear).toBe(true)
+  await expect(sendOrFind(refuse, refuse)).rejects.not.toBeInstanceOf(Refusal)
 })

@@ -87,7 +87,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
 
   /**
    * Orders a change that starts with the next bill. Sending the order twice is safe: nothing is charged now, and the
-   * second order replaces the first one.
+   * second order replaces the first one. If both fail, the customer gets the reason of the first failure.
    */
   private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
     const send = async () => {
@@ -95,7 +95,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       if (!ordered) throw new Error('The response does not contain the order')
       return ordered
     }
-    const ordered = await sendOrFind(send, send)
+    const ordered = await sendOrFind(send, async () => (await attempt(send)) ?? null)
     const result = { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) }
     return { ...doneTrace(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
