@@ -107,9 +107,11 @@ test.describe('sign-up with a Care voucher', () => {
       await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
       await expect(page.getByTestId('registerPage_emailInput')).toHaveValue('member@velmor.example')
       await page.getByTestId('registerPage_newPasswordInput').fill(password)
+      const signIns = () => sandbox.controls.requests('/api/users/sign-in').length
+      const signInsBefore = signIns()
       await submit(page).dblclick()
       await expect(checkout(page)).toBeVisible()
-      expect(sandbox.controls.requests('/api/users/sign-in')).toHaveLength(1)
+      expect(signIns()).toBe(signInsBefore + 1)
     })
   }
 })

@@ -3,7 +3,7 @@ import { Bloc } from '../src/core/bloc'
 import type { Fault } from './controls'
 import { until, untilIdle, type useSandbox } from './test_helpers'
 
-type Outcome = 'done' | 'pending' | 'refused' | 'unclear' | 'exists'
+type Outcome = 'done' | 'pending' | 'refused' | 'unclear'
 
 interface SingleRequestCase {
   /** Path of the request that must take effect only once. */
@@ -20,17 +20,15 @@ interface SingleRequestCase {
   readonly delayPayment?: () => void
   /** True if the app switches to the new profile afterwards, even when the page has been closed. */
   readonly switchesProfile?: boolean
-  /**
-   * Result of another attempt on a new page, after the first request has taken effect. For sign-ups, it is 'exists':
-   * the new page does not know about the first attempt, and reports that the email is already registered.
-   */
-  readonly laterOutcome?: 'done' | 'exists'
 }
 
 const lostResponse = { loseResponse: true, times: 1 }
+/** Some phones send a request twice. The server accepts the first one, and the app only sees the rejected second one. */
+const rejectedResend = { ...lostResponse, body: { status: 'error' } }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],
   ['reports success if the response is lost', lostResponse, ['done']],
+  ['reports success if the phone has sent the request twice', rejectedResend, ['done']],
   ['reports success if the response is empty', { ...lostResponse, body: { status: 'success' } }, ['done']],
   [
     'reports success if the server reports a timeout but has handled the request',
@@ -52,7 +50,7 @@ const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: 
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, delayPayment, switchesProfile, laterOutcome = 'done' }: SingleRequestCase,
+  { call, lookup, start, send, count, delayPayment, switchesProfile }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -71,21 +69,17 @@ export function testSingleRequest(
     })
 
     test.each([
-      ['the response is lost', lostResponse, 'unclear'],
-      [
-        'a resent request is rejected',
-        { ...lostResponse, body: { status: 'error' } },
-        laterOutcome === 'done' ? 'unclear' : 'refused',
-      ],
-    ])('reports the result later if %s and the lookup fails', async (_, fault, outcome) => {
+      ['the response is lost', lostResponse],
+      ['a resent request is rejected', rejectedResend],
+    ])('reports the result later if %s and the lookup fails', async (_, fault) => {
       const release = sandbox.hold(call, fault)
       const sending = send(1)
       await until(() => sandbox.requests(call).length > 0)
       sandbox.addFaults({ path: lookup, drop: true })
       release()
-      expect(await sending).toBe(outcome)
+      expect(await sending).toBe('unclear')
       sandbox.clearFaults()
-      expect(await send(1)).toBe(laterOutcome)
+      expect(await send(1)).toBe('done')
       expect(await newCount()).toBe(1)
     })
 
@@ -95,7 +89,7 @@ export function testSingleRequest(
       while ((await newCount()) === 0) await untilIdle()
       attemptsInProgress.clear()
       await openRequests.init()
-      expect(await send(1)).toBe(laterOutcome)
+      expect(await send(1)).toBe('done')
       expect(await newCount()).toBe(1)
     })
 
@@ -104,7 +98,7 @@ export function testSingleRequest(
         const isClosed = jest.spyOn(Bloc.prototype, 'isClosed', 'get').mockReturnValue(true)
         await send(1)
         isClosed.mockRestore()
-        expect(await send(1)).toBe(laterOutcome)
+        expect(await send(1)).toBe('done')
         expect(await newCount()).toBe(1)
       })
     }

@@ -1,5 +1,5 @@
 import { wait } from '../core/wait'
-import { attempt, LoggedError } from '../telemetry/error_log'
+import { LoggedError } from '../telemetry/error_log'
 import { accepted, Refusal } from './load_and_send'
 import type { Reply } from './reply'
 
@@ -53,24 +53,29 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 
 /**
  * For requests that the server accepts only once, such as creating an account. If the response to an attempt is lost,
- * the server may refuse the next attempt because the account already exists. `run` therefore calls `find` after a lost
- * response and after each later refusal. `find` returns the result of the successful attempt, or null if there is none.
+ * the server may refuse the next attempt because the account already exists. `run` therefore calls `find` after each
+ * error. `find` returns the result of the successful attempt, or null if there is none.
  */
 export class OneTimeRequest {
   private readonly unansweredNames = new Set<string>()
 
-  /** `name` distinguishes different requests of the same page, such as new accounts with different email addresses. */
+  /**
+   * `wasUnanswered` is true if the response to an attempt was lost. If it is false, the server has refused the request,
+   * probably for a good reason. `find` must then make sure that its result is really the result of this request.
+   *
+   * `name` distinguishes different requests of the same page, such as new accounts with different email addresses.
+   */
   async run<Done, Found>(
     send: () => Promise<Done>,
-    find: () => Promise<Found | null | false>,
+    find: (wasUnanswered: boolean) => Promise<Found | null>,
     name = '',
   ): Promise<Done | Found> {
     try {
       return await send()
     } catch (error) {
       if (!(error instanceof Refusal)) this.unansweredNames.add(name)
-      const found = this.unansweredNames.has(name) && (await attempt(find))
-      if (!found) throw error
+      const found = await findAfterError(error, () => find(this.unansweredNames.has(name)))
+      if (found === null) throw error
       return found
     }
   }

@@ -4,6 +4,7 @@ import { accepted, send } from '../../../api/load_and_send'
 import { OneTimeRequest } from '../../../api/lost_response'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
+import { findNewAccount, type NewMember } from '../../../authentication/new_account'
 import type { Emit } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
@@ -39,11 +40,17 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     const status = statusOf(firstname, lastname, birthdate, email, password, confirmation)
     if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
 
+    const newMember = {
+      email: email.value,
+      password: password.value,
+      firstName: firstname.value,
+      lastName: lastname.value,
+    }
     return send(emit, async () => {
       if (this.createdAccount?.email !== email.value) {
         const member = await this.accountRequest.run(
-          async () => accepted(await this.createAccount()),
-          async () => accepted(await this.authentication.logInWithEmail(email.value, password.value))[0] ?? null,
+          async () => accepted(await this.createAccount(newMember)),
+          (wasUnanswered) => findNewAccount(this.authentication, newMember, wasUnanswered),
           email.value,
         )
         if (!member?.token) return { needsSignIn: true }
@@ -56,17 +63,11 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     })
   }
 
-  private async createAccount() {
-    const { firstname, lastname, birthdate, email, password, consents, acceptedConsents } = this.state
+  private async createAccount(newMember: NewMember) {
+    const { birthdate, consents, acceptedConsents } = this.state
     const date = parseBirthdate(birthdate.value)
     if (!date) throw new Error('The birth date is missing')
-    const person = {
-      email: email.value,
-      password: password.value,
-      firstName: firstname.value,
-      lastName: lastname.value,
-      birthDate: dayText(date),
-    }
+    const person = { ...newMember, birthDate: dayText(date) }
     return this.care.registerAccountFromActivationCode(person, answerConsents(consents, acceptedConsents))
   }
 }

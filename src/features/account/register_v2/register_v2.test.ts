@@ -122,14 +122,12 @@ testSingleRequest('sign-up with a Care voucher', sandbox, {
   call: registration,
   lookup: '/api/users/sign-in',
   start: async () => {},
-  laterOutcome: 'exists',
   count: () => accounts.members.length,
   send: async (taps) => {
     const bloc = await filledForm()
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterContinued())
     const { status, errorMessage } = await register(bloc)
     if (status === 'submissionSuccess') return 'done'
-    if (errorMessage === 'Email already exists') return 'exists'
     return errorMessage === null ? 'unclear' : 'refused'
   },
 })

@@ -44,7 +44,7 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
       }
       const start = async () => accepted(await this.supplements.startCycle(...parameters))
       // If the response to `start` is lost, the cycle may have started. The server then only accepts `edit`.
-      await this.start.run(canStartNow ? start : edit, edit)
+      await this.start.run(canStartNow ? start : edit, async (wasUnanswered) => (wasUnanswered ? edit() : null))
     })
   }
 }

@@ -239,7 +239,6 @@ describe('account creation', () => {
     call: '/api/care/quiz/register-account',
     lookup: '/api/users/sign-in',
     start: async () => {},
-    laterOutcome: 'exists',
     count: () => accounts.members.length,
     send: async (taps) => {
       const bloc = await finishQuiz()
@@ -248,7 +247,6 @@ describe('account creation', () => {
       }
       const { createAccountStatus, errorMessage } = await register(bloc)
       if (createAccountStatus === 'success') return 'done'
-      if (errorMessage === 'Email already exists') return 'exists'
       return errorMessage === null ? 'unclear' : 'refused'
     },
   })

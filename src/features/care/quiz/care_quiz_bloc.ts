@@ -13,6 +13,7 @@ import { OneTimeRequest } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
+import { findNewAccount } from '../../../authentication/new_account'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
@@ -222,7 +223,8 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
         if (!created?.token) throw new Error('The response does not contain the new account')
         return created
       },
-      async () => accepted(await this.authentication.logInWithEmail(email, password))[0] ?? null,
+      (wasUnanswered) =>
+        findNewAccount(this.authentication, { email, password, firstName, lastName: '' }, wasUnanswered),
       email,
     )
     return account

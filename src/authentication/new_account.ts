@@ -1,0 +1,26 @@
+import type { Login } from '../api/accounts/sign_in'
+import { fullNameOf } from '../core/text_format'
+import type { AuthenticationRepository } from './authentication_repository'
+
+export interface NewMember {
+  readonly email: string
+  readonly password: string
+  readonly firstName: string
+  readonly lastName: string
+}
+
+/**
+ * Checks after a failed sign-up whether the server has created the account anyway. Resolves to the login data, or to null
+ * if there is no new account. `OneTimeRequest` provides `wasUnanswered`.
+ */
+export async function findNewAccount(
+  authentication: AuthenticationRepository,
+  { email, password, firstName, lastName }: NewMember,
+  wasUnanswered: boolean,
+): Promise<Login | null> {
+  const { data } = await authentication.logInWithEmail(email, password)
+  const [member] = data
+  // After a refusal, this may be an older account, for example of another person in the family.
+  const isNewMember = wasUnanswered || member?.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim())
+  return member && isNewMember ? member : null
+}
