@@ -2,8 +2,8 @@ import type { ExpoConfig } from 'expo/config'
 import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
 
 /*
- * What a build is: a flavor (VELMOR_APP=dna|care) in an environment (VELMOR_ENVIRONMENT=STAGING|PRODUCTION).
- * Keys are never part of the source: they come from the variables of the machine that builds.
+ * Settings of Expo and of the native projects. Environment variables select the app (VELMOR_APP) and the servers
+ * (VELMOR_ENVIRONMENT), and contain the keys, which must never be committed. CONTRIBUTING.md lists all variables.
  */
 
 const flavors = {
@@ -38,30 +38,28 @@ const environments = {
   },
 }
 
-const APP_NAME = oneOf(flavors, 'VELMOR_APP')
-const environment = oneOf(environments, 'VELMOR_ENVIRONMENT')
+const APP_NAME = readChoice('VELMOR_APP', flavors)
+const environment = readChoice('VELMOR_ENVIRONMENT', environments)
 const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
-/** With live reload the app knows only the sandbox of this machine. */
-const builtForSandbox = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
-/** Links to these sites open the app. */
+/** Build settings for the local sandbox, set by `scripts/dev.mjs`. */
+const sandboxSettings = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
+/** Links to these hosts open the app. */
 const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
 
-/** Why the system asks whether the app may track, in the user's words. */
+/** The system shows these reasons when it asks the user for permission. */
 const trackingReason = {
   en: 'It helps us show you offers that suit you, and see which of our ads work.',
   th: 'ช่วยให้เราแนะนำข้อเสนอที่เหมาะกับคุณ และรู้ว่าโฆษณาใดของเราได้ผล',
   'zh-HK': '讓我們為你推介合適的優惠，並了解哪些廣告有效。',
 }
 
-/** Why the app may use the camera. */
 const cameraReason = {
   en: 'It reads the code on your kit and on coupons, and photographs menus and what else you want to add.',
   th: 'ใช้อ่านโค้ดบนชุดตรวจและคูปอง ถ่ายเมนูอาหาร และรูปที่คุณต้องการเพิ่ม',
   'zh-HK': '用於讀取檢測套裝及優惠券上的條碼，以及拍攝餐牌和你加入的相片。',
 }
 
-/** Why the app may open the photos. */
 const photosReason = {
   en: 'So that you can choose a photo, for your profile for example.',
   th: 'เพื่อให้คุณเลือกรูปได้ เช่น รูปโปรไฟล์',
@@ -100,15 +98,15 @@ const config: ExpoConfig = {
   android: {
     package: flavor.id,
     permissions: ['android.permission.POST_NOTIFICATIONS'],
-    googleServicesFile: fromBuildMachine('GOOGLE_SERVICES_JSON'),
-    // A copy of the session must not travel to another phone.
+    googleServicesFile: readVariable('GOOGLE_SERVICES_JSON'),
+    // A backup would copy the session to other phones.
     allowBackup: false,
     adaptiveIcon: {
       foregroundImage: `./assets/brand/foreground_${APP_NAME}.png`,
       backgroundColor: flavor.iconBackground,
     },
-    // Packages ask for these; the app does without. (Up to Android 9, the camera can't hand over a photo without
-    // WRITE_EXTERNAL_STORAGE.)
+    // Some packages request these permissions, but the app doesn't need them. WRITE_EXTERNAL_STORAGE is not blocked,
+    // because `expo-image-picker` needs it to take photos on Android 9 and older.
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -131,8 +129,8 @@ const config: ExpoConfig = {
   },
   ios: {
     bundleIdentifier: flavor.id,
-    googleServicesFile: fromBuildMachine('GOOGLE_SERVICE_INFO_PLIST'),
-    // The second lets the phone's password manager know that app and site are one.
+    googleServicesFile: readVariable('GOOGLE_SERVICE_INFO_PLIST'),
+    // With `webcredentials`, the phone's password manager offers the passwords of the website in the app.
     associatedDomains: linkHosts.flatMap((host) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
@@ -142,10 +140,10 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        // Firebase comes as static frameworks, which only works with CocoaPods.
+        // Static frameworks require `disableSPM` below: with the Swift Package Manager, Firebase must be dynamic.
         ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
         android: {
-          // Other apps that the app looks for before it opens them.
+          // Android hides other apps by default. This lets React Native find the apps for phone numbers and emails.
           manifestQueries: {
             intent: ['tel', 'mailto'].map((scheme) => ({ action: 'VIEW', data: { scheme } })),
           },
@@ -162,10 +160,10 @@ const config: ExpoConfig = {
     [
       'react-native-fbsdk-next',
       {
-        appID: fromBuildMachine('FACEBOOK_APP_ID'),
-        clientToken: fromBuildMachine('FACEBOOK_CLIENT_TOKEN'),
+        appID: readVariable('FACEBOOK_APP_ID'),
+        clientToken: readVariable('FACEBOOK_CLIENT_TOKEN'),
         displayName: flavor.name,
-        scheme: `fb${fromBuildMachine('FACEBOOK_APP_ID')}`,
+        scheme: `fb${readVariable('FACEBOOK_APP_ID')}`,
         isAutoInitEnabled: true,
         autoLogAppEventsEnabled: hosts.ANALYTICS_ENABLED,
         advertiserIDCollectionEnabled: false,
@@ -174,7 +172,7 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
-    // The app's own first page takes over with the same logo, in the same place and size.
+    // `SplashPage` replaces this screen, and shows the same logo in the same position and size.
     [
       'expo-splash-screen',
       { image: './assets/images/full-logo-color.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
@@ -208,7 +206,7 @@ const config: ExpoConfig = {
     'expo-sqlite',
   ],
   extra: {
-    build: builtForSandbox || {
+    build: sandboxSettings || {
       environment,
       APP_NAME,
       ...hosts,
@@ -217,36 +215,37 @@ const config: ExpoConfig = {
       SUPPORT_PHONE: '+6620000000',
       SOCIAL_PAGE_URL: 'https://www.facebook.com/velmor',
       SOCIAL_APP_URL: 'fb://page/velmor',
-      // The one that sets no cookies before a video is played.
+      // Unlike www.youtube.com, this site sets no cookies before the user plays a video.
       VIDEO_URL: 'https://www.youtube-nocookie.com',
       VIDEO_PICTURES_URL: 'https://i.ytimg.com/vi',
       DOCUMENT_URL: 'https://document.invalid/',
       EDGE_TO_EDGE_CATEGORIES: ['Velmor DNA', 'Velmor Care'],
-      APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('APP_STORE_ID')}`,
+      APP_STORE_URL: `https://apps.apple.com/app/id${readVariable('APP_STORE_ID')}`,
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.dna.id}`,
-      CARE_APP_STORE_URL: `https://apps.apple.com/app/id${fromBuildMachine('CARE_APP_STORE_ID')}`,
+      CARE_APP_STORE_URL: `https://apps.apple.com/app/id${readVariable('CARE_APP_STORE_ID')}`,
       CARE_PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.care.id}`,
-      // It leads on to the store of the phone.
+      // Redirects phones to their app store.
       ZOOM_URL: 'https://zoom.us/download',
-      OMISE_PUBLIC_KEY: fromBuildMachine('OMISE_PUBLIC_KEY'),
+      OMISE_PUBLIC_KEY: readVariable('OMISE_PUBLIC_KEY'),
       LOG_GROUP_NAME_ERROR: `/app/velmor${APP_NAME}/${environment.toLowerCase()}/error`,
     },
   },
 }
 
-const withoutOldLinks = withMainActivity(config, (activity) => {
+const configWithAndroidCode = withMainActivity(config, (activity) => {
   const { modResults } = activity
-  // When Android opens the app anew, it hands over the link of back then: that one has done its work.
-  const forgetLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+  // If Android restores the app, or the user reopens it from the list of recent apps, it receives its first link again.
+  // Remove the link, so that the app does not open it twice.
+  const removeOldLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromHistory) intent.data = null
     `
-  modResults.contents = modResults.contents.replace('super.onCreate(', `${forgetLink}$&`)
+  modResults.contents = modResults.contents.replace('super.onCreate(', `${removeOldLink}$&`)
   return activity
 })
 
-export default withAppDelegate(withoutOldLinks, (appDelegate) => {
+export default withAppDelegate(configWithAndroidCode, (appDelegate) => {
   const { modResults } = appDelegate
-  // What `allowBackup` is for Android. The database is made in this folder.
+  // Excludes the folder in which `expo-sqlite` stores the database from backups, like `allowBackup` on Android.
   const excludeFromBackup = `let documents = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask)
     if var databases = documents.first?.appendingPathComponent("SQLite") {
       try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)
@@ -259,13 +258,13 @@ export default withAppDelegate(withoutOldLinks, (appDelegate) => {
   return appDelegate
 })
 
-function oneOf<Choices extends object>(choices: Choices, variable: string): keyof Choices {
-  const chosen = fromBuildMachine(variable)
-  if (chosen in choices) return chosen as keyof Choices
-  throw new Error(`${variable} is "${chosen}", but must be one of ${Object.keys(choices).join(', ')}`)
+function readChoice<Choices extends object>(variable: string, choices: Choices): keyof Choices {
+  const value = readVariable(variable)
+  if (value in choices) return value as keyof Choices
+  throw new Error(`${variable} is "${value}", but must be one of ${Object.keys(choices).join(', ')}`)
 }
 
-function fromBuildMachine(variable: string): string {
+function readVariable(variable: string): string {
   const value = process.env[variable]
   if (!value) throw new Error(`Set ${variable} for this build (CONTRIBUTING.md lists all variables)`)
   return value

@@ -1,5 +1,5 @@
 module.exports = (api) => {
-  // Jest runs its files as scripts, which can't load a module on demand.
+  // Jest does not support `import()`, so this plugin replaces it with `require`.
   const plugins = api.env('test') ? ['@babel/plugin-transform-dynamic-import'] : []
   return { presets: ['babel-preset-expo'], plugins }
 }

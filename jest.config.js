@@ -1,29 +1,31 @@
+// Jest does not accept `watchPlugins` inside `projects`.
 const { watchPlugins, ...android } = require('jest-expo/android/jest-preset')
 const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
 
-// Packages that ship modern syntax are transformed; the tools that do the transforming must not be.
+// Many packages contain syntax that Jest can't run, so Babel transforms all packages except these. Babel and Jest can't
+// be transformed, and the others don't need it.
 const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|axios)']
 
 module.exports = {
-  // Only ends what hangs: on a busy machine, the first test of a file may wait minutes for its modules.
+  // Only stops tests that hang. On a busy machine, the first test of a file may wait minutes for its imports.
   testTimeout: 180_000,
-  // Many tests wait for the sandbox, so that no core has to be left for Jest itself.
+  // By default, Jest leaves one core free. That is unnecessary, because many tests only wait for the sandbox.
   maxWorkers: '100%',
   projects: [
-    // Controllers, repositories and everything below them run in plain Node; screens are tested in the browser.
+    // Tests code without views in plain Node, such as controllers and repositories.
     {
       ...node,
-      // They would make it a development build, which talks to the console.
+      // The preset's setup file would set `__DEV__`, which makes the app log to the console.
       setupFiles: [],
       testMatch: ['<rootDir>/{src,sandbox}/**/*.test.ts'],
       transformIgnorePatterns,
     },
-    // The code that only a phone runs.
+    // Tests code that runs only on phones, with mocks of the native Android modules.
     {
       ...android,
       testMatch: ['<rootDir>/src/**/*.android.test.tsx'],
       setupFilesAfterEnv: ['<rootDir>/jest.android.js'],
-      // Jest takes the icons as CommonJS.
+      // Loads the CommonJS version of the icons.
       moduleNameMapper: {
         ...android.moduleNameMapper,
         '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',

@@ -1,10 +1,10 @@
 const { getDefaultConfig } = require('expo/metro-config')
 
 const config = getDefaultConfig(__dirname)
-// The log of a trial build names controllers and events.
+// The log of staging builds contains the names of controllers and events.
 config.transformer.minifierConfig = { ...config.transformer.minifierConfig, keep_classnames: true }
-// What the first screen does not need is not run before it.
+// Runs modules when they are first used, so that the first screen appears sooner.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } })
-// The browser's player of animations.
+// In the browser, the animation player and the code reader are WebAssembly files.
 config.resolver.assetExts.push('wasm')
 module.exports = config

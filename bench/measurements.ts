@@ -4,7 +4,7 @@ import { countFrames, swipe, timeToHandle, timeUntilChange } from './timing'
 export interface Figure {
   readonly name: string
   readonly value: number
-  /** Upper limit of a time, lower limit of a frame rate. */
+  /** Maximum for times, minimum for frame rates. */
   readonly goal: number
   readonly unit: 'ms' | 'frames/s'
 }
@@ -12,15 +12,16 @@ export interface Figure {
 const time = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'ms' })
 const rate = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'frames/s' })
 
-/** Milliseconds in which a response to a tap feels immediate. */
-const IMMEDIATE = 100
-const FRAME = 1000 / 60
-/** Frames per second that look smooth. */
-const SMOOTH = 50
-/** Milliseconds between two taps of a user. */
-const PAUSE = 500
+/** If the app responds to a tap within this time, it feels immediate. */
+const IMMEDIATE_MS = 100
+/** Duration of one frame at 60 frames per second. */
+const FRAME_MS = 1000 / 60
+/** Animations look smooth at this frame rate. */
+const SMOOTH_FPS = 50
+/** Typical time between two taps of a user. */
+const PAUSE_MS = 500
 
-/** Each function measures once. It gets a new browser context, slowed down to the speed of a phone. */
+/** Each function measures once, in a new browser context that is slowed down to the speed of a phone. */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
   'first screen': async (app) => {
     await app.open()
@@ -32,8 +33,8 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await openDashboard(app)
     const figures: Figure[] = []
     for (const name of ['Feed', 'Profile', 'Shop', 'Reports']) {
-      await app.page.waitForTimeout(PAUSE)
-      figures.push(time(`tab ${name}, the first time`, IMMEDIATE, await timeUntilChange(tab(app, name), visiblePage)))
+      await app.page.waitForTimeout(PAUSE_MS)
+      figures.push(time(`tab ${name}, first time`, IMMEDIATE_MS, await timeUntilChange(tab(app, name), visiblePage)))
     }
     return figures
   },
@@ -48,7 +49,13 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await card.waitFor({ state: 'hidden' })
     const isCardVisible = () =>
       document.querySelector('[data-testid=care_card_vitamin]')?.checkVisibility({ visibilityProperty: true })
-    return [time('Care home with its cards, again', IMMEDIATE, await timeUntilChange(tab(app, 'Care'), isCardVisible))]
+    return [
+      time(
+        'Care home with its cards, second time',
+        IMMEDIATE_MS,
+        await timeUntilChange(tab(app, 'Care'), isCardVisible),
+      ),
+    ]
   },
 
   reports: async (app) => {
@@ -60,7 +67,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     }))
     app.sandbox.controls.addFaults({ path: '/api/guest/report', body: { status: 'success', data: [{ reports }] } })
     await openDashboard(app)
-    await showPhotos(app, '**/photo.png')
+    await replaceImages(app, '**/photo.png')
     await tab(app, 'Reports').click()
     await app.page.getByTestId('reportPage_report_report-199').waitFor({ state: 'attached' })
     return scroll(app, '200 reports', 'reportPage_list', 3000)
@@ -70,13 +77,13 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     app.sandbox.controls.changeState({ productCount: 500 })
     await openDashboard(app)
     await app.page.getByTestId('marketplace_products').waitFor({ state: 'attached' })
-    await app.page.waitForTimeout(PAUSE)
+    await app.page.waitForTimeout(PAUSE_MS)
     const isListVisible = () =>
       document.querySelector('[data-testid=marketplace_products]')?.checkVisibility({ visibilityProperty: true })
     const opening = await timeUntilChange(tab(app, 'Shop'), isListVisible)
-    await app.page.waitForTimeout(6 * PAUSE)
+    await app.page.waitForTimeout(6 * PAUSE_MS)
     return [
-      time('500 products, open', IMMEDIATE, opening),
+      time('500 products, open', IMMEDIATE_MS, opening),
       ...(await scroll(app, '500 products', 'marketplace_products', 3000)),
     ]
   },
@@ -84,10 +91,10 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
   posts: async (app) => {
     app.sandbox.controls.changeState({ postCount: 500 })
     await openDashboard(app)
-    await showPhotos(app, '**/cdn/{news,videos}/**')
+    await replaceImages(app, '**/cdn/{news,videos}/**')
     await tab(app, 'Feed').click()
     await app.page.getByTestId('newsfeedPage_feedItem_0').waitFor()
-    // More than one screen per second, which is faster than anybody reads.
+    // More than one screen per second, which is faster than users read.
     return scroll(app, '500 posts', 'newsfeedPage_list', 1000)
   },
 
@@ -98,7 +105,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await app.page.getByRole('button', { name: 'Previous month' }).dispatchEvent('click')
     const frames = await countFrames(app.page, 300)
     await app.page.getByRole('heading', { name: before ?? '' }).waitFor({ state: 'detached' })
-    return [rate('calendar, turn the month', SMOOTH, frames)]
+    return [rate('calendar, turn the month', SMOOTH_FPS, frames)]
   },
 
   like: async (app) => {
@@ -108,18 +115,18 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await tab(app, 'Feed').click()
     const heart = app.page.getByTestId('newsfeedPage_feedItem_0_likeButton')
     const tap = (view: HTMLElement) => view.click()
-    return [time('like a post', FRAME, await timeToHandle(heart, tap, (view) => view.ariaLabel))]
+    return [time('like a post', FRAME_MS, await timeToHandle(heart, tap, (view) => view.ariaLabel))]
   },
 
   typing: async (app) => {
     await app.signIn('nokit@velmor.example')
-    await app.openExample('register_kit/ForWhoeverIsHere')
+    await app.openExample('register_kit/ForMember')
     const figures: Figure[] = []
     for (const field of ['firstName', 'kitCode', 'phone']) {
       const input = app.page.getByTestId(`registerKitPage_${field}Input`)
       const type = () => document.execCommand('insertText', false, '1')
       const value = (view: HTMLInputElement) => view.value
-      figures.push(time(`type a letter, ${field}`, FRAME, await timeToHandle(input, type, value)))
+      figures.push(time(`type a letter, ${field}`, FRAME_MS, await timeToHandle(input, type, value)))
     }
     return figures
   },
@@ -134,9 +141,9 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const figures: Figure[] = []
     for (const step of steps.slice(0, -1)) {
       if (step === 'goals') await app.page.getByRole('checkbox').first().click()
-      // While one step fades into the next, the page contains both.
-      const count = () => document.querySelectorAll('[data-testid=care_quiz_next]').length
-      figures.push(time(`Care quiz, after ${step}`, IMMEDIATE, await timeUntilChange(next, count)))
+      // During the transition to the next step, the page contains the buttons of both steps.
+      const buttonCount = () => document.querySelectorAll('[data-testid=care_quiz_next]').length
+      figures.push(time(`Care quiz, after ${step}`, IMMEDIATE_MS, await timeUntilChange(next, buttonCount)))
       await app.page.waitForFunction(() => document.querySelectorAll('[data-testid=care_quiz_next]').length === 1)
     }
     return figures
@@ -149,10 +156,10 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const next = app.page.getByTestId('care_subscription_continue')
     await next.waitFor()
     await app.page.waitForLoadState('networkidle')
-    const step = () => document.querySelector('[role=tab][aria-selected=true]')
+    const currentStep = () => document.querySelector('[role=tab][aria-selected=true]')
     return [
-      time('Care checkout, to the address', IMMEDIATE, await timeUntilChange(next, step)),
-      time('Care checkout, to the payment', IMMEDIATE, await timeUntilChange(next, step)),
+      time('Care checkout, to the address', IMMEDIATE_MS, await timeUntilChange(next, currentStep)),
+      time('Care checkout, to the payment', IMMEDIATE_MS, await timeUntilChange(next, currentStep)),
     ]
   },
 
@@ -180,7 +187,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await app.page.getByTestId('scan_shutter').click()
     await app.page.getByTestId('scan_start').click()
     await app.page.getByRole('progressbar', { name: 'Reading your menu' }).waitFor()
-    return [rate('menu scan, wait for the dishes', SMOOTH, await countFrames(app.page, 3000))]
+    return [rate('menu scan, wait for the dishes', SMOOTH_FPS, await countFrames(app.page, 3000))]
   },
 }
 
@@ -198,13 +205,13 @@ async function openDashboard(app: AppInBrowser): Promise<void> {
   await app.page.waitForLoadState('networkidle')
 }
 
-/** Replaces the SVG drawings of the sandbox with a photo, which browsers render faster. */
-const showPhotos = (app: AppInBrowser, pictures: string) =>
-  app.page.route(pictures, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
+/** Replaces the SVG images of the sandbox with a PNG image, which browsers render faster. */
+const replaceImages = (app: AppInBrowser, urlPattern: string) =>
+  app.page.route(urlPattern, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
 
 async function scroll(app: AppInBrowser, name: string, list: string, speed: number): Promise<readonly Figure[]> {
-  const { drawn, responsive } = await swipe(app.page.getByTestId(list), speed)
-  return [rate(`${name}, scroll`, SMOOTH, drawn), rate(`${name}, react while they scroll`, 30, responsive)]
+  const { drawnFps, responsiveFps } = await swipe(app.page.getByTestId(list), speed)
+  return [rate(`${name}, scroll`, SMOOTH_FPS, drawnFps), rate(`${name}, respond while scrolling`, 30, responsiveFps)]
 }
 
 async function openScan(app: AppInBrowser): Promise<void> {

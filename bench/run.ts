@@ -10,43 +10,43 @@ import { type Figure, measurements } from './measurements'
 import { timeFixedWork } from './timing'
 
 const { launchOptions, viewport, hasTouch, isMobile, locale, timezoneId } = config.use ?? {}
-/** How many times slower the processor of a phone is than that of a computer, roughly. */
+/** Slows the browser's processor down by this factor, because phones are about this much slower than computers. */
 const SLOWDOWN = 4
-/** The best round counts, because other programs can slow down single rounds. */
+/** Each measurement runs this often. The best result counts, because other programs can slow down single rounds. */
 const ROUNDS = 3
 const TIMEOUT = 180_000
 
-/** Prints the results. Resolves to false if a measurement failed. */
+/** Runs all measurements whose name contains `filter`, and prints the results. Resolves to false if one failed. */
 export async function runBenchmarks(filter = ''): Promise<boolean> {
   const folder = mkdtempSync(join(tmpdir(), 'velmor-bench-'))
   const sandbox = await startSandbox({ webBuild: 'dist/web' })
-  const cameraArguments = await filmMenu(join(folder, 'film.mjpeg'))
+  const browserArguments = await createMenuVideo(join(folder, 'menu.mjpeg'))
   const errors: unknown[] = []
-  print('measured', 'goal', 'here', 'relative')
+  print('measurement', 'goal', 'result', 'relative')
   for (const [name, measure] of Object.entries(measurements)) {
     if (!name.includes(filter)) continue
     try {
-      const { figures, work } = await measureBest(measure, sandbox, cameraArguments)
-      for (const figure of figures) printFigure(figure, work)
+      const { figures, fixedWorkTime } = await measureBest(measure, sandbox, browserArguments)
+      for (const figure of figures) printFigure(figure, fixedWorkTime)
     } catch (error) {
       errors.push(error)
       print(name, '', '✗ not measured')
     }
   }
   console.log(`
-✗ misses its goal
-relative: the time (per frame) divided by the time of a fixed computation in the same browser, to compare machines.
-Empty at 60 frames/s, the maximum.`)
+✗ misses the goal
+relative: time, or time per frame, divided by the time of a fixed computation in the same browser.
+Use it to compare different machines. It is empty at 60 frames/s, the maximum.`)
   for (const error of errors) console.error(`\n${error}`)
   await sandbox.close()
   rmSync(folder, { recursive: true })
   return errors.length === 0
 }
 
-/** Records a film of a menu. Returns the browser arguments that use it as the camera. */
-async function filmMenu(film: string): Promise<string[]> {
+/** Creates a video of a restaurant menu. Returns arguments for a browser whose camera plays the video. */
+async function createMenuVideo(videoFile: string): Promise<string[]> {
   const browser = await chromium.launch(launchOptions)
-  const args = await cameraArguments(drawMenu(), await browser.newPage(), film, { width: 3000, height: 4000 })
+  const args = await cameraArguments(drawMenu(), await browser.newPage(), videoFile, { width: 3000, height: 4000 })
   await browser.close()
   return args
 }
@@ -56,7 +56,7 @@ async function measureBest(measure: (typeof measurements)[string], sandbox: Sand
   const timer = setTimeout(() => browser.close({ reason: `takes over ${TIMEOUT / 1000} s` }), TIMEOUT)
   try {
     const rounds: (readonly Figure[])[] = []
-    const work: number[] = []
+    const fixedWorkTimes: number[] = []
     for (let round = 0; round < ROUNDS; round += 1) {
       resetSandbox(sandbox)
       const context = await browser.newContext({
@@ -64,13 +64,13 @@ async function measureBest(measure: (typeof measurements)[string], sandbox: Sand
         permissions: ['camera'],
       })
       const page = await context.newPage()
-      // A release build prints nothing. Here, printing would take time, because Playwright receives each message.
+      // Release builds don't write a log. Disable it, because Playwright needs time to receive each message.
       await page.addInitScript(() => {
         console.debug = console.info = () => {}
       })
       const processor = await context.newCDPSession(page)
       await processor.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
-      work.push(await timeFixedWork(page))
+      fixedWorkTimes.push(await timeFixedWork(page))
       rounds.push(await measure(new AppInBrowser(page, sandbox)))
       await context.close()
     }
@@ -78,17 +78,17 @@ async function measureBest(measure: (typeof measurements)[string], sandbox: Sand
       const values = rounds.map((round) => round[index]?.value ?? Number.NaN)
       return { ...figure, value: figure.unit === 'ms' ? Math.min(...values) : Math.max(...values) }
     })
-    return { figures, work: Math.min(...work) }
+    return { figures, fixedWorkTime: Math.min(...fixedWorkTimes) }
   } finally {
     clearTimeout(timer)
     await browser.close()
   }
 }
 
-function printFigure({ name, value, goal, unit }: Figure, work: number): void {
+function printFigure({ name, value, goal, unit }: Figure, fixedWorkTime: number): void {
   const isTime = unit === 'ms'
   const isMissed = isTime ? value >= goal : value <= goal
-  const relative = (isTime ? value : 1000 / value) / work
+  const relative = (isTime ? value : 1000 / value) / fixedWorkTime
   print(
     name,
     `${isTime ? '<' : '>'} ${Math.round(goal)} ${unit}`,
@@ -97,6 +97,6 @@ function printFigure({ name, value, goal, unit }: Figure, work: number): void {
   )
 }
 
-function print(name: string, goal: string, here: string, relative = ''): void {
-  console.log(`${name.padEnd(40)}${goal.padEnd(16)}${here.padEnd(16)}${relative}`.trimEnd())
+function print(name: string, goal: string, result: string, relative = ''): void {
+  console.log(`${name.padEnd(40)}${goal.padEnd(16)}${result.padEnd(16)}${relative}`.trimEnd())
 }

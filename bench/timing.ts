@@ -1,42 +1,46 @@
 import type { JSHandle, Locator, Page } from '@playwright/test'
 
-// Functions that run in the page must not contain named functions: tsx wraps these in a helper that the page lacks.
+// Functions that run in the page must not contain named functions, because tsx wraps these in a helper function that
+// does not exist in the page.
 
-/** Returns the milliseconds between a tap and the first frame in which `look` returns another value. */
-export async function timeUntilChange(button: Locator, look: () => unknown): Promise<number> {
+/** Taps a button. Returns the milliseconds until the first frame in which `readView` returns another value. */
+export async function timeUntilChange(button: Locator, readView: () => unknown): Promise<number> {
   return button.evaluate(
-    async (view, lookInPage) => {
-      const before = lookInPage()
+    async (view, readViewInPage) => {
+      const before = readViewInPage()
       const start = performance.now()
       view.dispatchEvent(new MouseEvent('click', { bubbles: true }))
       do await new Promise(requestAnimationFrame)
-      while (lookInPage() === before)
+      while (readViewInPage() === before)
       return performance.now() - start
     },
-    await inPage(button, look),
+    await inPage(button, readView),
   )
 }
 
-/** Returns the milliseconds that the app needs to handle the event of `act`, layout included: the median of ten. */
+/**
+ * Triggers an event ten times with `act`. Returns the median of the milliseconds that the app needs to handle the event
+ * and to update the layout. Each event must change the result of `readView`.
+ */
 export async function timeToHandle<View extends HTMLElement>(
   target: Locator,
   act: (view: View) => void,
-  look: (view: View) => unknown,
+  readView: (view: View) => unknown,
 ): Promise<number> {
-  const functions = { act: await inPage(target, act), look: await inPage(target, look) }
-  return target.evaluate(async (element, { act, look }) => {
+  const functions = { act: await inPage(target, act), readView: await inPage(target, readView) }
+  return target.evaluate(async (element, { act, readView }) => {
     const view = element as View
     const times: number[] = []
     view.focus()
     for (let event = 0; event < 10; event += 1) {
       await new Promise(requestAnimationFrame)
-      const before = look(view)
+      const before = readView(view)
       const start = performance.now()
       act(view)
       await Promise.resolve()
       document.body.getBoundingClientRect() // forces the layout
       times.push(performance.now() - start)
-      if (look(view) === before) throw new Error('The event changed nothing')
+      if (readView(view) === before) throw new Error('The event changed nothing')
     }
     return times.sort((a, b) => a - b)[5] ?? Number.NaN
   }, functions)
@@ -46,15 +50,15 @@ export async function timeToHandle<View extends HTMLElement>(
 const inPage = <Function>(target: Locator, code: Function) =>
   target.page().evaluateHandle<Function>(`(${code})`) as Promise<JSHandle<Function>>
 
-interface Swipe {
+interface FrameRates {
   /** Frames per second that the browser draws. */
-  readonly drawn: number
-  /** Frames per second in which the app can run code. If there are too few, new rows of the list stay blank. */
-  readonly responsive: number
+  readonly drawnFps: number
+  /** Frames per second in which the app can run code. If this rate is too low, new rows of the list stay blank. */
+  readonly responsiveFps: number
 }
 
 /** Scrolls a list by 3000 points. `speed` is in points per second. */
-export async function swipe(list: Locator, speed: number): Promise<Swipe> {
+export async function swipe(list: Locator, speed: number): Promise<FrameRates> {
   const page = list.page()
   const before = await list.evaluate((view) => view.scrollTop)
   const browser = await page.context().newCDPSession(page)
@@ -66,15 +70,15 @@ export async function swipe(list: Locator, speed: number): Promise<Swipe> {
   })
   const traceConfig = { includedCategories: ['disabled-by-default-devtools.timeline.frame'] }
   await browser.send('Tracing.start', { traceConfig, transferMode: 'ReportEvents' })
-  const responsive = countFrames(page, 1000)
+  const responsiveFps = countFrames(page, 1000)
   const gesture = { x: 195, y: 500, yDistance: -3000, speed, gestureSourceType: 'mouse' } as const
   await browser.send('Input.synthesizeScrollGesture', gesture)
-  const isOver = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()))
+  const hasTracingEnded = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()))
   await browser.send('Tracing.end')
-  await isOver
+  await hasTracingEnded
   if ((await list.evaluate((view) => view.scrollTop)) < before + 1000) throw new Error('The list did not scroll')
   const seconds = Math.max(...drawnAt) - Math.min(...drawnAt)
-  return { drawn: (drawnAt.length - 1) / seconds, responsive: await responsive }
+  return { drawnFps: (drawnAt.length - 1) / seconds, responsiveFps: await responsiveFps }
 }
 
 /** Returns the frames per second in which the app can run code. */
@@ -87,7 +91,7 @@ export function countFrames(page: Page, milliseconds: number): Promise<number> {
   }, milliseconds)
 }
 
-/** Returns the milliseconds that this browser needs for a fixed computation: the best of five. */
+/** Runs the same work five times. Returns the shortest time in milliseconds, to compare the speed of browsers. */
 export function timeFixedWork(page: Page): Promise<number> {
   return page.evaluate(() => {
     const times: number[] = []
@@ -100,7 +104,7 @@ export function timeFixedWork(page: Page): Promise<number> {
       )
       document.body.innerHTML = markup.join('')
       // Compute
-      const numbers = Array.from({ length: 20_000 }, (_, place) => (place * 7919) % 20_011)
+      const numbers = Array.from({ length: 20_000 }, (_, index) => (index * 7919) % 20_011)
       JSON.parse(JSON.stringify(numbers)).sort((a: number, b: number) => a - b)
       // Draw
       document.body.getBoundingClientRect()

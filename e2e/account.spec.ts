@@ -4,7 +4,7 @@ import type { AppName } from '../src/session/build_settings'
 import { expect, test } from './app'
 
 const email = 'member@velmor.example'
-const people = { dna: email, care: 'care@velmor.example' } as const
+const emails = { dna: email, care: 'care@velmor.example' } as const
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
@@ -16,29 +16,29 @@ async function typeIntoFields(page: Page, ...texts: string[]): Promise<void> {
   }
 }
 
-async function signIn(page: Page, name: string, secret: string): Promise<void> {
+async function signIn(page: Page, username: string, secret: string): Promise<void> {
   await page.getByTestId('loginPage.emailInput').click()
   await page.keyboard.press('ControlOrMeta+A')
-  await typeIntoFields(page, name, secret)
+  await typeIntoFields(page, username, secret)
 }
 
-for (const [flavor, name] of Object.entries(people) as [AppName, string][]) {
+for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) {
   test(`resets a forgotten password in the ${flavor} app`, async ({ app, page, sandbox }) => {
     await app.open({ app: flavor, link: `${sandbox.url}/login` })
-    await signIn(page, name, 'forgotten')
+    await signIn(page, username, 'forgotten')
     await expect(page.getByText('The email or the password is wrong.')).toBeVisible()
     await button(page, 'Close').click()
     await button(page, 'Forgot password?').click()
-    await expect(page.getByTestId('forgot-email-input')).toHaveValue(name)
+    await expect(page.getByTestId('forgot-email-input')).toHaveValue(username)
     await button(page, 'Send me the link').click()
-    await expect(page.getByText(`We've sent a link to ${name}`)).toBeVisible()
+    await expect(page.getByText(`We've sent a link to ${username}`)).toBeVisible()
     await button(page, 'Sign in').click()
-    await expect(page.getByTestId('loginPage.emailInput')).toHaveValue(name)
+    await expect(page.getByTestId('loginPage.emailInput')).toHaveValue(username)
 
-    const mailed = sandbox.controls.outbox.at(-1)?.link
-    await app.open({ app: flavor, link: mailed })
+    const link = sandbox.controls.outbox.at(-1)?.link
+    await app.open({ app: flavor, link })
     await expect(page.getByTestId('reset-password-input')).toBeVisible()
-    await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(name)
+    await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(username)
     await page.getByTestId('reset-password-input').click()
     await typeIntoFields(page, 'second1', 'second2')
     await expect(page.getByText("The passwords don't match")).toBeVisible()
@@ -51,7 +51,7 @@ for (const [flavor, name] of Object.entries(people) as [AppName, string][]) {
   })
 
   test(`changes the password in the ${flavor} app`, async ({ app, page, sandbox }) => {
-    await app.signIn(name, flavor)
+    await app.signIn(username, flavor)
     await app.openExample('account/CurrentPassword', flavor)
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
     await typeIntoFields(page, 'mistake')
@@ -64,10 +64,10 @@ for (const [flavor, name] of Object.entries(people) as [AppName, string][]) {
     await expect(page.getByText('Your password is changed')).toBeVisible()
     expect(await app.phone((phone) => phone.back())).toBe(false)
     await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
-    await expect.poll(async () => JSON.stringify(await app.readStorage())).not.toContain(name)
+    await expect.poll(async () => JSON.stringify(await app.readStorage())).not.toContain(username)
 
     await app.open({ app: flavor, link: `${sandbox.url}/login` })
-    await signIn(page, name, 'second1')
+    await signIn(page, username, 'second1')
     await app.expectScreen('switch_profile_page')
   })
 }
@@ -83,14 +83,14 @@ test('signs a new member in with the link from a second confirmation email', asy
 
   const account = '/api/users/account'
   sandbox.controls.addFaults({ path: account, status: 500, times: 2 })
-  const openMail = () => app.phone((phone, url) => phone.openLink(url), link)
+  const openMailedLink = () => app.phone((phone, url) => phone.openLink(url), link)
   const retry = button(page, 'Try again')
-  await openMail()
+  await openMailedLink()
   await retry.click()
   await expect.poll(() => sandbox.controls.requests(account)).toHaveLength(2)
   await retry.waitFor()
   await page.clock.fastForward(2100) // the app ignores the same link for two seconds
-  await openMail()
+  await openMailedLink()
   await app.expectScreen('switch_profile_page')
 
   // The link only works once.
@@ -117,7 +117,7 @@ test('asks before a link for another account replaces the session', async ({ app
   await app.phone((phone) => phone.push({ title: 'Your report is ready' }))
   const notificationsAndBadge = () => app.phone((phone) => [phone.notifications().length, phone.badge()])
   await expect.poll(notificationsAndBadge).toEqual([1, 3])
-  // The app must remove both even if it can't load the numbers of the next member.
+  // The app must remove the notification and the badge even if it can't load the unread count of the next member.
   sandbox.controls.addFaults({ path: '/api/notifications/summary', status: 500 })
   await button(page, 'Switch account').click()
   await app.expectScreen('switch_profile_page')

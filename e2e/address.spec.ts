@@ -9,9 +9,10 @@ test.describe('in Thai', () => {
 
   test('fills in a Thai address with only the keyboard', async ({ app, page }) => {
     await app.openExample('address/InThailand')
-    const press = (...keys: string[]) =>
-      keys.reduce((all, key) => all.then(() => page.keyboard.press(key)), Promise.resolve())
-    const pick = async (search: string) => {
+    const press = async (...keys: string[]) => {
+      for (const key of keys) await page.keyboard.press(key)
+    }
+    const selectPlace = async (search: string) => {
       await press('Enter')
       await expect(page.getByRole('dialog')).toBeFocused()
       await press('Tab')
@@ -27,11 +28,11 @@ test.describe('in Thai', () => {
     await press('Enter')
     await page.keyboard.insertText('88/12 ซอยสุขุมวิท 55')
     await press('Tab')
-    await pick('กรุงเทพ')
+    await selectPlace('กรุงเทพ')
     await press('Tab')
-    await pick('khlong toei') // the search also finds English names
+    await selectPlace('khlong toei') // the search also finds English names
     await press('Tab')
-    await pick('คลองตัน')
+    await selectPlace('คลองตัน')
     await expect(field(page, 'รหัสไปรษณีย์')).toHaveValue('10110')
     await press('Tab', 'Tab')
     await page.keyboard.insertText('081-234-5678')

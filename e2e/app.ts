@@ -13,7 +13,7 @@ interface OpenOptions {
   readonly link?: string
   /** Simulates a tap on this push message. */
   readonly push?: object
-  /** Multiplies all fixed delays. Defaults to 0. */
+  /** Multiplies all fixed delays of the app. By default, it is 0, which skips them. */
   readonly pace?: number
 }
 
@@ -80,12 +80,12 @@ export class AppInBrowser {
   }
 
   /** Writes to the browser's storage before the app opens. */
-  async writeStorage(texts: Readonly<Record<string, string>>): Promise<void> {
+  async writeStorage(entries: Readonly<Record<string, string>>): Promise<void> {
     // Storage needs a page from the app's origin. Don't use the icon: Playwright can't load it while requests are held.
     await this.page.goto(`${this.origin}/metadata.json`)
-    await this.page.evaluate((all) => {
-      for (const [name, text] of Object.entries(all)) localStorage.setItem(name, text)
-    }, texts)
+    await this.page.evaluate((values) => {
+      for (const [key, value] of Object.entries(values)) localStorage.setItem(key, value)
+    }, entries)
   }
 
   /** Returns the browser's storage, in which the app keeps its data. */
@@ -121,8 +121,8 @@ export class AppInBrowser {
 
   /** Waits for a screen. Don't use this for screens that redirect: the redirect can be faster than the check. */
   async expectScreen(name: string | RegExp): Promise<void> {
-    const wanted = typeof name === 'string' ? name : expect.stringMatching(name)
-    await expect.poll(async () => (await this.screens()).at(-1)).toEqual(wanted)
+    const expected = typeof name === 'string' ? name : expect.stringMatching(name)
+    await expect.poll(async () => (await this.screens()).at(-1)).toEqual(expected)
   }
 
   /** Checks that the app starts with this screen and does not show another one before or after it. */
@@ -194,7 +194,7 @@ interface Point {
   readonly y: number
 }
 
-/** Sends touch events, because Playwright has no method for swipes. */
+/** Swipes with one finger. Sends touch events, because Playwright has no method for this. */
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
   // Playwright's own taps wait until this overlay is removed, but touch events don't.
   await expect(page.getByTestId('haste_guard')).toHaveCount(0)
@@ -210,8 +210,8 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
 }
 
 /**
- * Stops the browser's clock, so that taps count as quick even on a slow machine. Call `page.clock.install()` before
- * opening the app.
+ * Stops the browser's clock. For the app, the next taps then happen at the same time, even on a slow machine. Call
+ * `page.clock.install()` before opening the app.
  */
 export async function stopClock(page: Page): Promise<void> {
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))

@@ -4,8 +4,9 @@ import { expect, test } from './app'
 // These tests use the gallery, which shows the form without the pages around it.
 
 test('sends card data only to the card vault, once per attempt', async ({ app, page, sandbox }) => {
-  const traces: unknown[] = []
-  page.on('console', (message) => traces.push(message.text()))
+  /** Everything that the app logs, stores or sends to other servers. */
+  const outputs: unknown[] = []
+  page.on('console', (message) => outputs.push(message.text()))
   await app.openExample('cards/TwoNames')
 
   const number = page.getByLabel('Card number')
@@ -38,11 +39,11 @@ test('sends card data only to the card vault, once per attempt', async ({ app, p
     },
   })
 
-  traces.push(await page.evaluate(() => ({ ...localStorage, ...sessionStorage, cookie: document.cookie })))
-  traces.push(await app.phone((phone) => [phone.events(), phone.crashReports]))
-  traces.push(sandbox.controls.requests().filter(({ path }) => !path.startsWith('/vault')))
-  expect(JSON.stringify(traces)).toContain('opens /')
-  expect(JSON.stringify(traces)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
+  outputs.push(await page.evaluate(() => ({ ...localStorage, ...sessionStorage, cookie: document.cookie })))
+  outputs.push(await app.phone((phone) => [phone.events(), phone.crashReports]))
+  outputs.push(sandbox.controls.requests().filter(({ path }) => !path.startsWith('/vault')))
+  expect(JSON.stringify(outputs)).toContain('opens /')
+  expect(JSON.stringify(outputs)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
 })
 
 test('accepts card data from a password manager', async ({ app, page, sandbox }) => {

@@ -68,13 +68,13 @@ test('books a consultation after another user has taken the first time', async (
 
 test('changes the time of a consultation', async ({ app, page, sandbox }) => {
   await openHome(app, 'APPROVED')
-  const move = page.getByRole('button', { name: 'Change the time' })
-  await move.click()
+  const changeTime = page.getByRole('button', { name: 'Change the time' })
+  await changeTime.click()
   const notice = page.getByTestId('reschedule_notice')
   await notice.waitFor()
   await app.phone((phone) => phone.back())
   await notice.getByRole('button', { name: 'Not now' }).click()
-  await move.click()
+  await changeTime.click()
   await notice.getByTestId('reschedule').click()
   await page
     .getByRole('radio', { name: / \d{4}$/ })
@@ -107,7 +107,7 @@ test('books a follow-up consultation, and keeps the note after connection errors
   expect(sandbox.controls.requests(booking)).toMatchObject([{ body }])
 })
 
-test('skips the consultation at the second attempt', async ({ app, page, sandbox }) => {
+test('skips the consultation after a server error', async ({ app, page, sandbox }) => {
   await openHome(app, 'INITIAL')
   await page.getByRole('button', { name: 'Book a call' }).click()
   await answerQuestions(page)
@@ -124,7 +124,7 @@ test('skips the consultation at the second attempt', async ({ app, page, sandbox
   await expect(page.getByText('Meet your doctor')).toHaveCount(0)
 })
 
-test('does not ask for a time if only the answers are needed', async ({ app, page }) => {
+test('does not ask for a time if the doctor only needs answers', async ({ app, page }) => {
   await app.signIn(subscriber, 'care')
   await app.openExample('care/OnlySurvey', 'care')
   await answerQuestions(page)

@@ -33,7 +33,7 @@ for (const [timezoneId, offset] of [
   test.describe(`in the time zone ${timezoneId}`, () => {
     test.use({ timezoneId })
 
-    test('selects the last day of a box when it is today', async ({ app, page, sandbox }) => {
+    test('selects today, even if it is the last day of a box', async ({ app, page, sandbox }) => {
       const morningOf = (day: string) => page.clock.setFixedTime(`${day}T06:30:00${offset}`)
       await morningOf(thaiDay(thaiMidnight(18)))
       await openCalendar(app)

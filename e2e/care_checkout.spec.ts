@@ -51,7 +51,7 @@ test('subscribes with a discount code after several card errors', async ({ app, 
   await pay.click()
   await expect(notice).toContainText('declined')
 
-  // The server has already used the token for a pending payment.
+  // This happens if an earlier payment with the same card token is still pending.
   const refusal = { status: 'error', message: 'Token was already used.' }
   sandbox.controls.addFaults({ path: registerCall, body: refusal, times: 1 })
   await enterCard(page, testCards.visa)
@@ -179,7 +179,7 @@ test('reports a purchase once if the app was closed before the response arrived'
   await expect(dialog).toHaveCount(0)
 })
 
-test('starts a prepared checkout with the payment', async ({ app, page }) => {
+test('starts a prepared checkout at the payment step', async ({ app, page }) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Prepared', 'care')
   await expect(page.getByText('฿ 5,562')).toBeVisible()

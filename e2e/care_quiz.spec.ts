@@ -99,7 +99,7 @@ for (const [kind, answer] of [
   ['sorting', (page: Page) => next(page).click()],
   [null, async () => {}],
 ] as const) {
-  test(`thanks guests who don't save their result, after a feedback question of the type ${kind}`, async ({
+  test(`thanks guests who don't save their result (type of the feedback question: ${kind ?? 'none'})`, async ({
     app,
     page,
     sandbox,
@@ -122,7 +122,7 @@ for (const [kind, answer] of [
   })
 }
 
-for (const [status, username, paidConsultations, lastButton, arrival] of [
+for (const [status, username, paidConsultations, lastButton, destination] of [
   ['a DNA result', 'member@velmor.example', [], 'See my result', packages],
   ['no DNA result', 'nokit@velmor.example', [], 'See my result', packages],
   ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
@@ -141,7 +141,7 @@ for (const [status, username, paidConsultations, lastButton, arrival] of [
     await page.getByRole('radio', { name: 'Hardly ever' }).click()
     await page.getByRole('button', { name: lastButton }).click()
     await page.getByRole('button', { name: 'Continue' }).click()
-    await expect(arrival(page)).toBeVisible()
+    await expect(destination(page)).toBeVisible()
   })
 }
 

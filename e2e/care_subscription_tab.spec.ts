@@ -115,14 +115,14 @@ test('offers another payment method if the bank declines a renewal', async ({ ap
   await app.expectScreen('care_payment_page')
 })
 
-test('opens the address form once per tap in the Care tab', async ({ app, page, sandbox }) => {
+test('opens the address form from the Care tab, once per tap', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ features: { careCard: false }, care: { [subscriber]: 'withoutAddress' } })
   await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Care' }).click()
-  const ask = page.getByRole('button', { name: 'Add address' })
+  const addAddress = page.getByRole('button', { name: 'Add address' })
   for (const _ of ['first', 'second']) {
-    await ask.click()
+    await addAddress.click()
     await app.expectScreen('care_setting_shipping_address')
     await expect(page.getByLabel('Address', { exact: true })).toHaveValue('')
     await app.phone((phone) => phone.back())

@@ -76,7 +76,7 @@ test('opens the menu scan once the user has accepted its terms', async ({ app, p
   await openDashboard(app)
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
-  // The button takes taps in a whole fifth of the bar.
+  // The user can tap anywhere in the button's fifth of the tab bar, not only on the icon.
   const { width = 0, height = 0 } = (await scan.boundingBox()) ?? {}
   expect(width).toBeCloseTo(390 / 5, 0)
   await scan.click({ position: { x: width - 2, y: height - 2 } })
@@ -237,7 +237,7 @@ test('shows the Care landing page to members who have not bought anything from C
   await app.expectScreen('care_landing_page')
 })
 
-test('reloads the features after another page, and the server status after a return to the app', async ({
+test('reloads the features when a page above closes, and the server status when the app is resumed', async ({
   app,
   page,
   sandbox,

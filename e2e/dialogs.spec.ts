@@ -4,8 +4,8 @@ test('keeps the date of birth valid while its wheels turn', async ({ app, page }
   await app.openExample('dialogs/Questions')
   const wheel = (name: string) => page.getByTestId(`birthdate_picker_${name}`)
   const expectDate = async (...parts: string[]) => {
-    for (const [place, name] of ['day', 'month', 'year'].entries()) {
-      await expect(wheel(name)).toHaveAttribute('aria-valuetext', parts[place] ?? '')
+    for (const [index, name] of ['day', 'month', 'year'].entries()) {
+      await expect(wheel(name)).toHaveAttribute('aria-valuetext', parts[index] ?? '')
     }
   }
   const confirm = page.getByTestId('birthdate_picker_confirm')

@@ -14,7 +14,7 @@ test('offers to reload the cards on the Care home page after an error', async ({
   await expect(home.getByTestId('load_failed')).toHaveCount(0)
 })
 
-for (const [place, member, call, flavor = 'dna'] of [
+for (const [routeOrTab, username, call, flavor = 'dna'] of [
   ['/change-language', 'member', '/api/users/get-languages'],
   ['/change-region-and-language', 'member', '/api/users/get-languages'],
   ['/terms_and_conditions', 'member', '/marketplace/payment/policy'],
@@ -25,17 +25,17 @@ for (const [place, member, call, flavor = 'dna'] of [
   ['Reports', 'lab', '/api/report/tracking'],
   ['Shop', 'member', '/api/users/features'],
 ] as const) {
-  test(`distinguishes server errors from a lost connection: ${place}`, async ({ app, page, sandbox }) => {
-    await app.signIn(`${member}@velmor.example`, flavor)
+  test(`distinguishes server errors from a lost connection: ${routeOrTab}`, async ({ app, page, sandbox }) => {
+    await app.signIn(`${username}@velmor.example`, flavor)
     sandbox.controls.addFaults({ path: call, status: 500 })
-    if (place.startsWith('/')) {
+    if (routeOrTab.startsWith('/')) {
       await app.openExample('web_pages/WebView', flavor)
       const web = page.frameLocator('iframe')
       await web.getByText(/^This is version/).waitFor()
-      await web.locator('body').evaluate(`velmorApp.callHandler('Route', '${place}')`)
+      await web.locator('body').evaluate(`velmorApp.callHandler('Route', '${routeOrTab}')`)
     } else {
       await app.open()
-      await page.getByRole('tab', { name: place }).click()
+      await page.getByRole('tab', { name: routeOrTab }).click()
     }
     const reload = page.getByTestId('reload')
     const failure = reload.locator('..')
@@ -74,7 +74,7 @@ test('shows a message in a category without products', async ({ app, page, sandb
   await expect(page.getByText('Something good is on its way')).toBeVisible()
 })
 
-test('tells members when their session ends on a web page', async ({ app, page, sandbox }) => {
+test('tells members that their session has ended when they open a web page', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   await page.getByRole('tab', { name: /^Profile/ }).click()
@@ -87,7 +87,7 @@ test('tells members when their session ends on a web page', async ({ app, page, 
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
 })
 
-test('shows the end of the session above the error that it caused', async ({ app, page, sandbox }) => {
+test('shows the message about an expired session above the error that it caused', async ({ app, page, sandbox }) => {
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')

@@ -13,8 +13,8 @@ async function openFeed(app: AppInBrowser, member?: string, flavor: AppName = 'd
   await feed(app.page).waitFor()
 }
 
-/** Scrolls by less than a screen, and gives the list a few frames to render. */
-async function scrollOn(page: Page, distance = 350): Promise<void> {
+/** Scrolls the feed by less than a screen, and gives it a few frames to render. */
+async function scrollFeed(page: Page, distance = 350): Promise<void> {
   await feed(page).evaluate(async (list, distance) => {
     list.scrollBy(0, distance)
     for (let frame = 0; frame < 3; frame += 1) {
@@ -23,18 +23,18 @@ async function scrollOn(page: Page, distance = 350): Promise<void> {
   }, distance)
 }
 
-async function scrollTo(wanted: Locator): Promise<void> {
-  while ((await wanted.count()) === 0) await scrollOn(wanted.page())
-  await wanted.scrollIntoViewIfNeeded()
+async function scrollTo(post: Locator): Promise<void> {
+  while ((await post.count()) === 0) await scrollFeed(post.page())
+  await post.scrollIntoViewIfNeeded()
 }
 
-for (const [who, member, flavor, header] of [
+for (const [user, member, flavor, header] of [
   ['a guest', undefined, 'dna', 'Upgrade to Premium'],
   ['a member', 'member', 'dna', 'My QR'],
   ['a guest of Care', undefined, 'care', 'Take a Quiz'],
   ['a member of Care', 'care', 'care', 'Siriporn'],
 ] as const) {
-  test(`loads the whole feed for ${who}, even if a post is added and a request fails`, async ({
+  test(`loads the whole feed for ${user}, even if a post is added and a request fails`, async ({
     app,
     page,
     sandbox,
@@ -55,10 +55,10 @@ for (const [who, member, flavor, header] of [
     for (let isAtEnd = false; !isAtEnd; ) {
       isAtEnd = await endOfFeed.isVisible()
       await collectTitles()
-      await scrollOn(page)
+      await scrollFeed(page)
     }
     // A busy browser may skip cards on the way down.
-    const scrollBack = () => scrollOn(page, -350).then(collectTitles)
+    const scrollBack = () => scrollFeed(page, -350).then(collectTitles)
     await expect.poll(scrollBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
     const pages = sandbox.controls.requests(call).map(({ body }) => Object(body).page)
@@ -144,8 +144,8 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   await player.getByRole('progressbar').click()
   const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5
   await expect.poll(() => player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
-  while ((await page.locator('iframe').count()) > 0) await scrollOn(page)
-  while ((await title(page, name).count()) === 0) await scrollOn(page, -350)
+  while ((await page.locator('iframe').count()) > 0) await scrollFeed(page)
+  while ((await title(page, name).count()) === 0) await scrollFeed(page, -350)
   await card.getByRole('button', { name: 'Play video' }).click()
   await expect(player.getByRole('button', { name: 'Pause' })).toBeVisible()
   expect(await player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)

@@ -35,7 +35,7 @@ test('sends a comment with a photo once despite connection errors, and updates t
   await expect(picture).toBeVisible()
 
   sandbox.controls.clearFaults()
-  // Loses only the response. After a dropped connection, the browser itself would resend the request.
+  // Loses only the response. The sandbox would drop the connection instead, and the browser would resend the request.
   const loseResponse = (route: Route) => route.fetch().then(() => route.abort())
   await page.route(`**/post/${POST}/comment`, loseResponse, { times: 1 })
   await send(page).dblclick()

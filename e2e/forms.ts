@@ -17,7 +17,7 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('new-password-comfirm-input').fill(password)
 }
 
-/** Fills in the fields that the sign-up with a Care voucher does not have. */
+/** Fills in the other fields of the normal sign-up. The sign-up with a Care voucher does not have them. */
 export async function fillInBodyData(page: Page): Promise<void> {
   await page.getByTestId('registerPage_genderInput').click()
   await page.getByRole('radio', { name: 'Female' }).click()

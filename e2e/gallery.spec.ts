@@ -93,7 +93,7 @@ async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
 /** Runs in the browser. Finds cut or untranslated texts, and images that did not load. */
 async function inspect(selector: string) {
   await document.fonts.ready
-  const transitions = document.getAnimations().filter((it) => it.effect?.getComputedTiming().endTime !== Infinity)
+  const transitions = document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity)
   for (const transition of transitions) transition.finish()
   const hasChanged = transitions.length > 0 || window.changes > 0
   window.changes = 0

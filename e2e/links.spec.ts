@@ -6,7 +6,7 @@ const startAs: Readonly<Record<string, (app: AppInBrowser) => Promise<void>>> = 
   'a signed-out user': async () => {},
 }
 
-/** For this time, in milliseconds, the app ignores a second tap on the same link. */
+/** Milliseconds for which the app ignores a second tap on the same link. */
 const doubleTapTime = 2000
 
 const screensByLink = {
@@ -15,9 +15,9 @@ const screensByLink = {
   'a signed-out user': { '/register': 'register_page', '/reset-password/x': 'reset_password_page' },
 }
 
-for (const [who, screens] of Object.entries(screensByLink)) {
-  test(`opens links for ${who}, whether the app is closed or running`, async ({ app, sandbox }) => {
-    await startAs[who]?.(app)
+for (const [user, screens] of Object.entries(screensByLink)) {
+  test(`opens links for ${user}, whether the app is closed or running`, async ({ app, sandbox }) => {
+    await startAs[user]?.(app)
     for (const [link, screen] of Object.entries(screens)) {
       await app.open({ link: sandbox.url + link })
       await app.expectScreen(screen)

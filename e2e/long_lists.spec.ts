@@ -22,7 +22,7 @@ test('renders only the products near the screen in a shop of 500 products', asyn
   const list = page.getByTestId('marketplace_products')
   const products = list.getByRole('button', { name: /^Add to cart/ })
   await products.first().waitFor()
-  // About 150 products
+  // Scrolls past about 150 products.
   await scrollUntil(list, isScrolledPast(list, 25_000))
   await expect.poll(() => products.count()).toBeLessThan(100)
 })

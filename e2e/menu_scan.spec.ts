@@ -9,19 +9,20 @@ const member = 'member@velmor.example'
 const uploadCall = '/api/ai/food-suggest/process'
 const buyCall = '/api/velmor-subscription/package/subscribe'
 
-const testWithMenu = test.extend<{ phone: AppInBrowser }>({
-  phone: async ({ app, page }, use, testInfo) => {
-    const phone = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })
-    await use(new AppInBrowser(phone, app.sandbox))
+/** For tests with `cameraApp`, which runs in a browser whose camera shows a restaurant menu. */
+const testWithMenu = test.extend<{ cameraApp: AppInBrowser }>({
+  cameraApp: async ({ app, page }, use, testInfo) => {
+    const cameraPage = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })
+    await use(new AppInBrowser(cameraPage, app.sandbox))
   },
 })
 
 const button = (page: Page, name: string) => page.getByRole('button', { name })
 
-async function openCamera(phone: AppInBrowser): Promise<Page> {
-  const { page } = phone
-  await phone.signIn(member)
-  await phone.open()
+async function openCamera(app: AppInBrowser): Promise<Page> {
+  const { page } = app
+  await app.signIn(member)
+  await app.open()
   await button(page, 'Scan a menu').click()
   // The camera shows its tutorial only if the server's texts for it have loaded.
   await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
@@ -32,8 +33,8 @@ async function openCamera(phone: AppInBrowser): Promise<Page> {
 
 const uploads = ({ controls }: Sandbox) => controls.requests(uploadCall).length
 
-testWithMenu('recommends dishes from a photo of a menu, also for another profile', async ({ phone, sandbox }) => {
-  const page = await openCamera(phone)
+testWithMenu('recommends dishes from a photo of a menu, also for another profile', async ({ cameraApp, sandbox }) => {
+  const page = await openCamera(cameraApp)
   await expect(button(page, '12 scans left')).toBeVisible()
   await expect(page.getByTestId('scan_shutter')).toBeEnabled()
   await expect(page.getByTestId('scan_tutorial')).toBeHidden()
@@ -74,9 +75,9 @@ testWithMenu('recommends dishes from a photo of a menu, also for another profile
   expect(uploads(sandbox)).toBe(3)
 })
 
-testWithMenu('sells scans to members who have none left, and returns to the camera', async ({ phone, sandbox }) => {
+testWithMenu('sells scans to members who have none left, and returns to the camera', async ({ cameraApp, sandbox }) => {
   sandbox.controls.changeState({ scanPackages: { 2001: 'EXPIRED' } })
-  const page = await openCamera(phone)
+  const page = await openCamera(cameraApp)
   await expect(page.getByTestId('scan_credits')).toHaveText('Package expired')
   await page.getByTestId('scan_shutter').click()
   await expect(page.getByTestId('scan_limit')).toContainText('Package expired')
@@ -95,7 +96,7 @@ testWithMenu('sells scans to members who have none left, and returns to the came
   sandbox.controls.addFaults({ path: buyCall, loseResponse: true, times: 1 })
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
-  expect(await phone.phone((phone) => phone.back())).toBe(false)
+  expect(await cameraApp.phone((phone) => phone.back())).toBe(false)
   await button(page, 'Back to the camera').click()
   await expect(button(page, '10 scans left')).toBeVisible()
 
@@ -109,44 +110,47 @@ testWithMenu('sells scans to members who have none left, and returns to the came
   await expect(page.getByText('Failed')).toHaveCount(1)
 })
 
-testWithMenu('offers a retry if a scan fails, finds no dishes or meets a busy server', async ({ phone, sandbox }) => {
-  const page = await openCamera(phone)
-  await page.getByTestId('scan_shutter').click()
-  await expect(button(page, 'Find my dishes')).toBeEnabled()
-  await phone.phone((phone) => phone.offline(true))
-  await button(page, 'Find my dishes').click()
-  await expect(page.getByText("We can't tell yet")).toBeVisible()
-  await phone.phone((phone) => phone.offline(false))
-  sandbox.controls.addFaults({ path: uploadCall, status: 502, times: 1 })
-  await button(page, 'Send again').click()
-  await expect(page.getByText('No scan was used')).toBeVisible()
-  sandbox.controls.addFaults({ path: '/api/ai/food-suggest/result', status: 502 })
-  await button(page, 'Send again').last().click()
-  await button(page, 'Keep waiting').click()
-  await phone.phone((phone) => phone.offline(true))
-  await button(page, 'Back to the camera').click()
-  await expect(page.getByText("We couldn't load your scans")).toBeVisible()
-  await button(page, 'Close').last().click()
+testWithMenu(
+  'offers a retry if a scan fails or finds no dishes, or if the server is busy',
+  async ({ cameraApp, sandbox }) => {
+    const page = await openCamera(cameraApp)
+    await page.getByTestId('scan_shutter').click()
+    await expect(button(page, 'Find my dishes')).toBeEnabled()
+    await cameraApp.phone((phone) => phone.offline(true))
+    await button(page, 'Find my dishes').click()
+    await expect(page.getByText("We can't tell yet")).toBeVisible()
+    await cameraApp.phone((phone) => phone.offline(false))
+    sandbox.controls.addFaults({ path: uploadCall, status: 502, times: 1 })
+    await button(page, 'Send again').click()
+    await expect(page.getByText('No scan was used')).toBeVisible()
+    sandbox.controls.addFaults({ path: '/api/ai/food-suggest/result', status: 502 })
+    await button(page, 'Send again').last().click()
+    await button(page, 'Keep waiting').click()
+    await cameraApp.phone((phone) => phone.offline(true))
+    await button(page, 'Back to the camera').click()
+    await expect(page.getByText("We couldn't load your scans")).toBeVisible()
+    await button(page, 'Close').last().click()
 
-  await page.getByTestId('scan_shutter').click()
-  await phone.phone((phone) => phone.offline(false))
-  sandbox.controls.clearFaults()
-  await button(page, 'Try again').click()
-  sandbox.controls.changeState({ scanResults: ['PARTIAL', 'NO_DISH'] })
-  await button(page, 'Find my dishes').click()
-  await expect(page.getByText('We found no dishes')).toBeVisible()
-  await button(page, 'Try again').click()
-  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+    await page.getByTestId('scan_shutter').click()
+    await cameraApp.phone((phone) => phone.offline(false))
+    sandbox.controls.clearFaults()
+    await button(page, 'Try again').click()
+    sandbox.controls.changeState({ scanResults: ['PARTIAL', 'NO_DISH'] })
+    await button(page, 'Find my dishes').click()
+    await expect(page.getByText('We found no dishes')).toBeVisible()
+    await button(page, 'Try again').click()
+    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
 
-  await page.getByTestId('scan_shutter').click()
-  sandbox.controls.addFaults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
-  await button(page, 'Find my dishes').click()
-  await expect(page.getByText('The kitchen is busy')).toBeVisible()
-})
+    await page.getByTestId('scan_shutter').click()
+    sandbox.controls.addFaults({ path: uploadCall, body: { status: 'error', code: 'RATE_LIMIT_EXCEEDED' }, times: 1 })
+    await button(page, 'Find my dishes').click()
+    await expect(page.getByText('The kitchen is busy')).toBeVisible()
+  },
+)
 
-testWithMenu('returns to the photo when the user cancels a slow upload', async ({ phone, sandbox }) => {
-  await phone.page.setViewportSize({ width: 320, height: 568 })
-  const page = await openCamera(phone)
+testWithMenu('returns to the photo when the user cancels a slow upload', async ({ cameraApp, sandbox }) => {
+  await cameraApp.page.setViewportSize({ width: 320, height: 568 })
+  const page = await openCamera(cameraApp)
   const preview = await page.getByTestId('scan_window').boundingBox()
   const scansLeft = await page.getByTestId('scan_credits').boundingBox()
   expect(scansLeft?.y).toBeGreaterThan((preview?.y ?? 0) + (preview?.height ?? 0))
@@ -155,34 +159,37 @@ testWithMenu('returns to the photo when the user cancels a slow upload', async (
   const release = sandbox.controls.hold(uploadCall)
   await button(page, 'Find my dishes').click()
   await expect(page.getByTestId('progress_dialog')).toBeVisible()
-  await phone.phone((phone) => phone.back())
+  await cameraApp.phone((phone) => phone.back())
   await expect(page.getByTestId('progress_dialog')).toHaveCount(0)
   release()
-  await phone.phone((phone) => phone.back())
+  await cameraApp.phone((phone) => phone.back())
   await expect(page.getByTestId('scan_shutter')).toBeEnabled()
 })
 
-testWithMenu('opens the scan packages from a link, and asks for camera access on the page below', async ({ phone }) => {
-  const { page } = phone
-  // Playwright can't deny camera access: headless Chromium grants it either always or never.
-  await page.addInitScript(() => {
-    navigator.mediaDevices.getUserMedia = async () => {
-      throw new DOMException('Permission denied', 'NotAllowedError')
-    }
-  })
-  await phone.signIn(member)
-  await phone.writeStorage({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
-  await phone.open({ link: 'velmordna://app/velmor-scan/package' })
-  await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
-  await phone.phone((phone) => phone.back())
-  await expect(button(page, 'Allow the camera')).toBeVisible()
-  await expect(page.getByTestId('scan_shutter')).toBeDisabled()
-  await page.evaluate(() => Reflect.deleteProperty(navigator.mediaDevices, 'getUserMedia'))
-  await button(page, 'Allow the camera').click()
-  await expect(page.getByTestId('scan_shutter')).toBeEnabled()
-  await button(page, 'Close the camera').click()
-  await phone.expectScreen('dashboard_page')
-})
+testWithMenu(
+  'opens the scan packages from a link, and asks for camera access on the page below',
+  async ({ cameraApp }) => {
+    const { page } = cameraApp
+    // Playwright can't deny camera access: headless Chromium grants it either always or never.
+    await page.addInitScript(() => {
+      navigator.mediaDevices.getUserMedia = async () => {
+        throw new DOMException('Permission denied', 'NotAllowedError')
+      }
+    })
+    await cameraApp.signIn(member)
+    await cameraApp.writeStorage({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
+    await cameraApp.open({ link: 'velmordna://app/velmor-scan/package' })
+    await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
+    await cameraApp.phone((phone) => phone.back())
+    await expect(button(page, 'Allow the camera')).toBeVisible()
+    await expect(page.getByTestId('scan_shutter')).toBeDisabled()
+    await page.evaluate(() => Reflect.deleteProperty(navigator.mediaDevices, 'getUserMedia'))
+    await button(page, 'Allow the camera').click()
+    await expect(page.getByTestId('scan_shutter')).toBeEnabled()
+    await button(page, 'Close the camera').click()
+    await cameraApp.expectScreen('dashboard_page')
+  },
+)
 
 /** Mean difference between the color values of the photo and the preview, from 0 to 255. */
 async function differenceFrom(photo: HTMLElement | SVGElement, preview: string): Promise<number> {
@@ -197,11 +204,12 @@ async function differenceFrom(photo: HTMLElement | SVGElement, preview: string):
     drawing?.drawImage(image, x, y, image.width - 2 * x, image.height - 2 * y, 0, 0, 120, 150)
     return [...(drawing?.getImageData(0, 0, 120, 150).data ?? [])]
   }
-  const [one, other] = await Promise.all([
+  const [photoColors, previewColors] = await Promise.all([
     pixelsOf((photo as HTMLImageElement).src),
     pixelsOf(`data:image/png;base64,${preview}`),
   ])
-  return one.reduce((sum, value, place) => sum + Math.abs(value - (other[place] ?? 0)), 0) / one.length
+  const differences = photoColors.map((value, index) => Math.abs(value - (previewColors[index] ?? 0)))
+  return differences.reduce((sum, difference) => sum + difference, 0) / differences.length
 }
 
 test('shows guests a sign-in button in place of the profile switch', async ({ app, page }) => {

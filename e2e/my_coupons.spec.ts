@@ -2,7 +2,7 @@ import { expect, swipe, test } from './app'
 
 const link = 'velmordna://app/my-coupons'
 
-test('claims a coupon in the list, and asks before it uses one', async ({ app, page, sandbox }) => {
+test('claims a coupon in the list, and asks before it uses a coupon', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await app.signIn('member@velmor.example')
   await app.open()
@@ -32,8 +32,8 @@ test('claims a coupon in the list, and asks before it uses one', async ({ app, p
 test('updates the list after a coupon was claimed on its page', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link })
-  const name = page.getByRole('button', { name: 'A day at Ground Floor Gym', exact: true })
-  await name.click()
+  const coupon = page.getByRole('button', { name: 'A day at Ground Floor Gym', exact: true })
+  await coupon.click()
   await page.getByRole('button', { name: 'Claim coupon' }).click()
   await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
   await app.phone((phone) => phone.back())

@@ -87,11 +87,11 @@ test('loads all notifications for a guest, even if requests fail', async ({ app,
   sandbox.controls.addFaults({ path: '/api/guest/notification-log', drop: true, times: 2 })
   const last = message(page, messages.at(-1)?.title.EN ?? '')
   await page.getByTestId('notification_list').hover()
-  const scrollOn = async () => {
+  const scrollDown = async () => {
     await page.mouse.wheel(0, 2000)
-    return last.evaluateAll((found) => found.some((one) => one.getBoundingClientRect().top < innerHeight))
+    return last.evaluateAll((found) => found.some((row) => row.getBoundingClientRect().top < innerHeight))
   }
-  await expect.poll(scrollOn).toBe(true)
+  await expect.poll(scrollDown).toBe(true)
 })
 
 test('shows the QR code for partner cafes, and copies the kit ID', async ({ app, page, sandbox }) => {

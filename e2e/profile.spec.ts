@@ -127,7 +127,7 @@ test('asks guests to sign up or sign in before they edit the profile', async ({ 
   await app.expectScreen('login_page')
 })
 
-test('asks a guest who signs in from the profile tab which profile to use', async ({ app, page }) => {
+test('lets a guest who signs in from the profile tab select a profile, without errors', async ({ app, page }) => {
   await app.startAsGuest()
   await openProfile(app, page)
   await page.getByTestId('sign_in_action').filter({ visible: true }).click()

@@ -9,13 +9,13 @@ const message = {
   body: 'Sleep well',
 }
 
-for (const who of ['member', 'guest'] as const) {
-  test(`opens push messages for a ${who} while the app is closed, in the background and in use`, async ({
+for (const user of ['member', 'guest'] as const) {
+  test(`opens push messages for a ${user} while the app is closed, in the background and in use`, async ({
     app,
     sandbox,
   }) => {
     const openings = () => sandbox.controls.requests('/api/notifications/push-notification/log').length
-    if (who === 'member') await app.signIn('member@velmor.example')
+    if (user === 'member') await app.signIn('member@velmor.example')
     else await app.startAsGuest()
 
     await app.open({ push: message })
@@ -34,7 +34,7 @@ for (const who of ['member', 'guest'] as const) {
     await app.expectScreen('feed_page/9')
     await expect.poll(openings).toBe(3)
     expect(await app.screens()).toEqual(['splash_screen', 'feed_page/7', 'feed_page/8', 'feed_page/9'])
-    await expect.poll(() => app.phone((phone) => phone.badge())).toBe(who === 'member' ? 3 : 1)
+    await expect.poll(() => app.phone((phone) => phone.badge())).toBe(user === 'member' ? 3 : 1)
   })
 }
 

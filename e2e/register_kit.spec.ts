@@ -24,7 +24,7 @@ async function fillInMother(page: Page, fieldOf: (field: string) => string): Pro
   await field('phoneInput').fill('0812345678')
 }
 
-test('registers a kit by its typed code, then opens the reports', async ({ app, page, sandbox }) => {
+test('registers a kit with a typed code, then opens the reports', async ({ app, page, sandbox }) => {
   await app.signIn('nokit@velmor.example')
   await app.open()
   await page.getByTestId('navigationBar_profile').click()
@@ -56,27 +56,26 @@ test('registers a kit by its typed code, then opens the reports', async ({ app, 
 })
 
 test('scans a kit for a new family member, and switches to their profile', async ({
+  app: { sandbox },
   page,
-  sandbox,
-  app: _,
 }, testInfo) => {
-  const phone = await openBrowserWithCamera(await drawBarcode('2612040002'), page, testInfo)
-  const app = new AppInBrowser(phone, sandbox)
+  const cameraPage = await openBrowserWithCamera(await drawBarcode('2612040002'), page, testInfo)
+  const app = new AppInBrowser(cameraPage, sandbox)
   await app.signIn('member@velmor.example')
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001 }) })
   await app.open()
-  await phone.getByTestId('switchProfilePage_addProfileButton').click()
-  await expect(formField(phone, 'selectUsingAsMainKit_radioButton')).toBeDisabled()
-  await expect(formField(phone, 'firstNameInput')).toHaveValue('')
+  await cameraPage.getByTestId('switchProfilePage_addProfileButton').click()
+  await expect(formField(cameraPage, 'selectUsingAsMainKit_radioButton')).toBeDisabled()
+  await expect(formField(cameraPage, 'firstNameInput')).toHaveValue('')
 
-  await phone.getByRole('button', { name: 'Scan the barcode' }).click()
-  await expect(formField(phone, 'kitCodeInput')).toHaveValue('2612040002')
-  await phone.getByTestId('consent_privacy-consent').click()
-  await formField(phone, 'submitButton').click()
-  await expect(formField(phone, 'firstNameInput')).toBeInViewport()
-  await fillInMother(phone, (field) => `registerKitPage_${field}`)
-  await formField(phone, 'submitButton').click()
-  await expect(phone.getByTestId('registerKitSuccessPage_owner')).toHaveAccessibleName('มาลัย วงศ์สกุล')
+  await cameraPage.getByRole('button', { name: 'Scan the barcode' }).click()
+  await expect(formField(cameraPage, 'kitCodeInput')).toHaveValue('2612040002')
+  await cameraPage.getByTestId('consent_privacy-consent').click()
+  await formField(cameraPage, 'submitButton').click()
+  await expect(formField(cameraPage, 'firstNameInput')).toBeInViewport()
+  await fillInMother(cameraPage, (field) => `registerKitPage_${field}`)
+  await formField(cameraPage, 'submitButton').click()
+  await expect(cameraPage.getByTestId('registerKitSuccessPage_owner')).toHaveAccessibleName('มาลัย วงศ์สกุล')
   expect(await savedUser(app)).toMatchObject({
     firstName: 'มาลัย',
     shortName: 'มว',
@@ -112,7 +111,7 @@ test('registers a kit for the relative whose profile is in use', async ({ app, p
   expect(await savedUser(app)).toMatchObject({ profileId: 2004, firstName: 'มาลี', kitCode: '2612040003' })
 })
 
-test('opens the kit registration from the panel for a missing kit, or the sign-in for guests', async ({
+test('opens the kit registration from the hint about a missing kit, or the sign-in for guests', async ({
   app,
   page,
 }) => {

@@ -1,17 +1,17 @@
 import type { FrameLocator } from '@playwright/test'
 import { type AppInBrowser, expect, swipe, test } from './app'
 
-const tab = 'velmordna://app/dashboard/1'
+const reportsTabLink = 'velmordna://app/dashboard/1'
 const card = (app: AppInBrowser, key: string) => app.page.getByTestId(`reportPage_report_${key}`)
 const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
 async function openReports(app: AppInBrowser, member: string, profileId?: number): Promise<FrameLocator> {
   await app.signIn(`${member}@velmor.example`)
   if (profileId) {
-    const { 'velmor.app_data': kept = '{}' } = await app.readStorage()
-    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...JSON.parse(kept), profileId }) })
+    const { 'velmor.app_data': appData = '{}' } = await app.readStorage()
+    await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...JSON.parse(appData), profileId }) })
   }
-  await app.open({ link: tab })
+  await app.open({ link: reportsTabLink })
   return app.page.frameLocator('iframe')
 }
 
@@ -50,7 +50,7 @@ test('goes back page by page in a report, and restarts the report when a link op
   await app.phone((phone, url) => phone.openLink(url), link)
   await web.getByRole('link', { name: 'Evening type' }).click()
   await expect(heading('Evening type')).toBeVisible()
-  await page.clock.fastForward(2000) // earlier, the app would ignore the repeated link
+  await page.clock.fastForward(2000) // within this time, the app ignores the same link
   await app.phone((phone, url) => phone.openLink(url), link)
   await expect(heading('Sleep')).toBeVisible()
   await web.getByRole('link', { name: 'All reports' }).click()
@@ -79,7 +79,7 @@ test('tracks a kit until its reports are ready', async ({ app, page, sandbox }) 
 
 test('shows a sample report to guests, and offers them a kit and an account', async ({ app, page }) => {
   await app.startAsGuest()
-  await app.open({ link: tab })
+  await app.open({ link: reportsTabLink })
   await expect(card(app, 'skin')).toBeDisabled()
   await expect(page.getByTestId('reportPage_referYourFriends')).toHaveCount(0)
   await card(app, 'heart').click()

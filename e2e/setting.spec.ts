@@ -5,9 +5,9 @@ const signInMember = (app: AppInBrowser) => app.signIn('member@velmor.example')
 const signInCareMember = (app: AppInBrowser) => app.signIn('care@velmor.example', 'care')
 const startAsGuest = (app: AppInBrowser) => app.startAsGuest()
 
-async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', who: string): Promise<void> {
+async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', user: string): Promise<void> {
   await app.open({ app: flavor })
-  if (who === 'guest of Care') {
+  if (user === 'guest of Care') {
     // Care opens its landing page first.
     await app.page.getByTestId('join_now').waitFor()
     await app.phone((phone) => phone.back())
@@ -18,7 +18,7 @@ async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', who: stri
 }
 
 const support = ['Contact support', 'Terms of service', 'Delete account', 'Update the app', 'Log out']
-for (const [who, flavor, start, entries] of [
+for (const [user, flavor, start, entries] of [
   ['guest', 'dna', startAsGuest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
   ['guest of Care', 'care', startAsGuest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
   [
@@ -34,9 +34,9 @@ for (const [who, flavor, start, entries] of [
     ['My plan', 'Region and language', 'Notifications', 'Change password', 'Manage consent', ...support],
   ],
 ] as const) {
-  test(`lets a ${who} open each setting and log out`, async ({ app, page, sandbox }) => {
+  test(`lets a ${user} open each setting and log out`, async ({ app, page, sandbox }) => {
     await start(app)
-    await openSettings(app, flavor, who)
+    await openSettings(app, flavor, user)
     const rows = page.getByTestId(/^settingPage\./)
     await expect(rows).toHaveText([...entries])
 
@@ -56,7 +56,7 @@ for (const [who, flavor, start, entries] of [
     await rows.filter({ hasText: 'Log out' }).dblclick()
     await app.expectScreen(flavor === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
     expect(Object.keys(await app.readStorage())).toEqual(['velmor.preferences'])
-    const logouts = () => sandbox.controls.requests(/guest/.test(who) ? '/api/guest/logout' : '/api/users/logout')
+    const logouts = () => sandbox.controls.requests(/guest/.test(user) ? '/api/guest/logout' : '/api/users/logout')
     await expect.poll(logouts).toHaveLength(1)
     expect(await app.phone((phone) => phone.back())).toBe(true)
     await app.restart()
@@ -77,7 +77,7 @@ const screens = {
   'Delete account': 'delete_account_page',
 }
 
-test('sends a summary of the reports after the member has agreed to see them all', async ({ app, page, sandbox }) => {
+test('sends a summary of the reports once the member has agreed to see each report', async ({ app, page, sandbox }) => {
   const { controls } = sandbox
   const request = page.getByTestId('report_summary_request')
   await signInMember(app)

@@ -1,7 +1,7 @@
 import { expect, test } from './app'
 
-// Gallery example that opens the address editor, as the address list of the shop does.
-const list = 'shipping/SavedAddresses'
+/** Gallery example with a list of addresses, which opens the address editor. */
+const addressList = 'shipping/SavedAddresses'
 const member = 'member@velmor.example'
 
 test('adds, edits and deletes an address in Thailand', async ({ app, page, sandbox }) => {
@@ -13,7 +13,7 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
   }
   const save = page.getByTestId('address_save')
   await app.signIn(member)
-  await app.openExample(list)
+  await app.openExample(addressList)
   await page.getByTestId('new_address').click()
   await field('Full name').fill('มาลี ศรีสุวรรณ')
   await field('Email').fill(member)
@@ -62,7 +62,7 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
     app.writeStorage({ 'velmor.preferences': JSON.stringify({ country, countryCodes: [country] }) })
   await app.startAsGuest()
   await setCountry('TH')
-  await app.openExample(list)
+  await app.openExample(addressList)
   sandbox.controls.addFaults({ path: '/api/marketplace/shipping/getPickupAddress', status: 500, times: 1 })
   await page.getByTestId('new_address').click()
   await pickup.click()
@@ -84,7 +84,7 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await expect(page.getByText(/^inStorePickup: Velmor สาขาสยาม/)).toBeVisible()
 
   await setCountry('HK')
-  await app.openExample(list)
+  await app.openExample(addressList)
   await page.getByTestId('new_address').click()
   await expect(page.getByText('Delivery within Hong Kong')).toBeVisible()
   await expect(pickup).toHaveCount(0)

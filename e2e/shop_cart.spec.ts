@@ -2,7 +2,7 @@ import { type AppInBrowser, expect, stopClock, test } from './app'
 import { endFlashSale } from './shop'
 
 const member = 'member@velmor.example'
-const detail = '/api/marketplace/cart/detail'
+const cartCall = '/api/marketplace/cart/detail'
 const linkTo = (app: AppInBrowser, path: string) => `${app.sandbox.url}/marketplace/${path}`
 const quantitiesSent = ({ sandbox }: AppInBrowser) =>
   sandbox.controls
@@ -81,7 +81,7 @@ test('explains if a product failed to load, does not exist or is sold out', asyn
   await expect(page.getByRole('button', { name: 'Sold out' })).toBeDisabled()
   await expect(page.getByRole('button', { name: 'Buy now' })).toBeDisabled()
 
-  app.sandbox.controls.addFaults({ path: detail, status: 500, times: 1 })
+  app.sandbox.controls.addFaults({ path: cartCall, status: 500, times: 1 })
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'cart'))
   await page.getByTestId('reload').click()
   await page.getByRole('button', { name: 'Start shopping' }).click()
@@ -101,7 +101,7 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // The browser's clock is now ten minutes ahead, so the sale ends in ten minutes.
+  // The browser's clock is now ten minutes ahead of the server. For the app, the new sale also lasts ten minutes.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))

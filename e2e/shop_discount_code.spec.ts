@@ -61,14 +61,14 @@ test('lets a guest correct a mistyped discount code', async ({ app, page }) => {
 
 test('explains that a scanned coupon does not apply to the cart', async ({ app, page }, testInfo) => {
   const { sandbox } = app
-  const phone = await openBrowserWithCamera(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
-  const phoneApp = new AppInBrowser(phone, sandbox)
-  await signInWithSavedCard(phoneApp)
-  await openCheckout(phoneApp)
-  await openDiscounts(phoneApp, phone)
-  await button(phone, 'Scan a coupon').click()
-  const dialog = phone.getByTestId('error_dialog')
+  const cameraPage = await openBrowserWithCamera(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
+  const cameraApp = new AppInBrowser(cameraPage, sandbox)
+  await signInWithSavedCard(cameraApp)
+  await openCheckout(cameraApp)
+  await openDiscounts(cameraApp, cameraPage)
+  await button(cameraPage, 'Scan a coupon').click()
+  const dialog = cameraPage.getByTestId('error_dialog')
   await expect(dialog).toContainText('This coupon is not for what is in your cart.')
-  await button(phone, 'Close').click()
-  await expect(vitamins(phone)).not.toBeChecked()
+  await button(cameraPage, 'Close').click()
+  await expect(vitamins(cameraPage)).not.toBeChecked()
 })

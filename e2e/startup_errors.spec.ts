@@ -15,7 +15,7 @@ for (const [problem, fault] of Object.entries(problems)) {
     const before = await app.readStorage()
     sandbox.controls.addFaults({ path: '/', ...fault })
     await app.open()
-    // Skips the request timeout.
+    // Skips the time for which the app waits for responses.
     await expect.poll(() => sandbox.controls.requests('/api/').length).toBeGreaterThan(0)
     await page.clock.fastForward(10_000)
     await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)

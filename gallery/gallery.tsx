@@ -72,7 +72,7 @@ const exampleFiles: Readonly<Record<string, () => Promise<ExampleFile>>> = {
   web_pages: () => import('./examples/web_pages'),
 }
 
-/** The route "/" shows the example that the URL names. All other routes open the app's pages. */
+/** The route "/" shows the example that is named in the URL. All other routes open the app's pages. */
 export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {

@@ -7,9 +7,9 @@ import { buildSettings } from './build_settings'
 import { phoneFrameScript } from './pages/phone_frame'
 
 /**
- * Serves the exported web app, compressed and with cache headers. One export serves both flavors, because this host
- * inserts the build settings into the page. "?app=care" or "?app=dna" selects the flavor, "?pace=0" skips all fixed
- * waits.
+ * Serves the exported web app, compressed and with cache headers. The same export works for both flavors, because this
+ * host inserts the build settings into the page. "?app=care" or "?app=dna" selects the flavor. "?pace=0" removes all
+ * delays that the app makes with `wait`.
  */
 export function appHost(folder: string, app: AppName): Hono {
   const page = async (c: Context) => {

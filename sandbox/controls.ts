@@ -144,7 +144,7 @@ export class Controls {
     }
     if (!isReplaced) return next()
     const response = responseOf(match)
-    // Hono ignores the returned response once `next()` has been called.
+    // With `loseResponse`, `next()` has already been called, so Hono ignores the returned response.
     if (match.loseResponse) c.res = response
     return response
   }

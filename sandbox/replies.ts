@@ -20,7 +20,7 @@ export function success(
 /** Thrown to reject a valid request. The response has HTTP status 200 and a reason that the app shows. */
 export class RefusedCall extends Error {
   constructor(code: keyof typeof refusals)
-  /** `reason` needs translations unless the app has its own text for `code`, or users never see it. */
+  /** If the app shows `reason` to users, pass translations. Otherwise, English is enough. */
   constructor(code: string, reason: string | Localized)
   constructor(
     readonly code: string,

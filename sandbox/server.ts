@@ -24,7 +24,7 @@ interface SandboxOptions {
 }
 
 export interface Sandbox {
-  /** Base URL of the operator's server. */
+  /** Base URL of the simulated backend. */
   readonly url: string
   readonly port: number
   readonly controls: Controls

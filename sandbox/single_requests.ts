@@ -21,8 +21,8 @@ interface SingleRequestCase {
   /** True if the app switches to the new profile afterwards, even when the page has been closed. */
   readonly switchesProfile?: boolean
   /**
-   * Result if the user tries again on a new page after the request took effect. It is 'exists' for new accounts,
-   * because the device stores no data about attempts to create one.
+   * Result of another attempt on a new page, after the first request has taken effect. For sign-ups, it is 'exists':
+   * the new page does not know about the first attempt, and reports that the email is already registered.
    */
   readonly laterOutcome?: 'done' | 'exists'
 }

@@ -39,7 +39,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   }
 }
 
-/** Adds the event to the bloc, and resolves to the first state after it that matches. */
+/** Adds the event to the bloc, and waits for a state for which `matches` returns true. Resolves to this state. */
 export function stateAfter<State extends object, Controller>(
   bloc: Bloc<State> & Controller,
   event: EventOf<Controller>,
@@ -66,8 +66,9 @@ export function stateAfter<State extends object, Controller>(
 const TIMEOUT_MS = 120_000
 
 /**
- * Resolves when no request is in progress (except held ones) and none has arrived for 25 turns of the event loop. On a
- * busy machine, the turns slow down together with the app. Fails if the app polls: wait for a specific request instead.
+ * Resolves when all requests are done (except held ones) and no new one has arrived for 25 turns of the event loop.
+ * On a busy machine, the turns take longer, as does the app. If the app sends requests at regular intervals, this
+ * function fails. Wait for a specific request instead.
  */
 export async function untilIdle(): Promise<void> {
   const { controls } = sandbox

@@ -14,9 +14,9 @@ type Announcement = v.InferOutput<typeof announcement>
 type Serve = (request: Request) => Response | Promise<Response>
 
 /**
- * Makes an iframe in the browser behave like a native web view. The app first announces the URL that it will load, with
- * its request headers, at `/sandbox/web-view`. Every page served to an iframe gets a script that reports navigation to
- * the app instead of following it.
+ * Makes an iframe in the browser behave like a native web view. Before the app loads a page in the iframe, it sends the
+ * URL and the request headers to `/sandbox/web-view`. Each page in the iframe gets a script. If the user taps a link,
+ * the script sends the URL to the app, which decides whether to open it.
  */
 export class WebViewBridge {
   private readonly announced = new Map<string, Announcement>()
@@ -30,7 +30,8 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // Skip the app itself, the only page on localhost. In a wide window, it is in an iframe, too.
+    // Serve the app itself (on localhost) unchanged. In a wide window, it also runs in an iframe, so the header alone
+    // can't distinguish it from a web view.
     if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
@@ -51,7 +52,7 @@ async function withScript(reply: Response): Promise<Response> {
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/** Does nothing in nested iframes: only the iframe that replaces the web view has this name. */
+/** Connects a page with the app. Nested iframes have another name, so the script does nothing there. */
 const scriptFor = (status: number): string => `<script>
 if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')
@@ -69,8 +70,8 @@ if (window.name === '${webViewName}') (() => {
 </script>`
 
 /**
- * A native web view asks the app before it follows a redirect, and never renders the redirecting page. The height tells
- * the app that the page has loaded.
+ * Imitates a redirect in a native web view, which asks the app before it loads the new URL. The app treats a page that
+ * sends no `height` as failed, so this script sends one, too.
  */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href

@@ -1,17 +1,23 @@
-// Checks three rules: a folder of src/ imports only from the folders before it in `order`, code without views runs in
-// plain Node, and a feature uses only its own texts and those of the app.
+/*
+ * Checks these rules for src/:
+ * - A folder imports only from itself and the folders before it in `order`.
+ * - Code without views imports no views, so that it runs in plain Node.
+ * - A feature imports only the `index.ts` of another feature.
+ * - A feature uses only its own texts and the texts of the app.
+ * - Modules that are loaded on demand are never imported statically.
+ */
 import { readdirSync, readFileSync } from 'node:fs'
 import { basename, dirname, join, relative, sep } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 const order = ['core', 'platform', 'session', 'telemetry', 'api', 'authentication', 'state', 'ui', 'features', 'app']
 const withoutViews = new Set(['core', 'session', 'telemetry', 'api', 'authentication', 'state'])
-// Validation of form fields. Controllers use it, too.
+/** Validates form fields. Controllers use it, so it must run in plain Node, too. */
 const inputs = 'ui/inputs/'
 const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
 
 const files = filesIn('.')
-const onDemand = new Set(
+const loadedOnDemand = new Set(
   files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
 )
 const texts = join(source, '../assets/translations/en')
@@ -27,7 +33,7 @@ const fileOfSection = new Map(
 const errors = [
   ...files.flatMap((file) => importsOf(file).flatMap((name) => importErrors(file.split(sep).join('/'), name))),
   // The web build contains the gallery, too.
-  ...[...files, ...filesIn('../gallery')].flatMap(startErrors),
+  ...[...files, ...filesIn('../gallery')].flatMap(onDemandErrors),
   ...files.flatMap(textErrors),
 ]
 for (const error of errors) console.error(error)
@@ -54,10 +60,10 @@ function pathOf(file, name) {
 }
 
 /** Modules that are loaded on demand must not be imported statically as well, or the app loads them at the start. */
-function startErrors(file) {
+function onDemandErrors(file) {
   return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
     .map((name) => pathOf(file, name))
-    .filter((target) => onDemand.has(target))
+    .filter((target) => loadedOnDemand.has(target))
     .map(
       (target) =>
         `${join('src', file)}: ${target} is loaded on demand. Load it on demand here, too, or move the code that you need to another file`,

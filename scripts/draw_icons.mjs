@@ -1,5 +1,6 @@
-// node scripts/draw_icons.mjs: draws the app's icons and logos from assets/brand/mark.svg, and the PNG files in
-// assets/images from assets/drawings. With the name of a drawing as argument, it draws only that one.
+// node scripts/draw_icons.mjs: draws the app's icons and logos from assets/brand/mark.svg, and the pictures in
+// assets/images from the SVG files in assets/drawings.
+// node scripts/draw_icons.mjs coin: draws only the picture coin.png.
 import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { chromium } from '@playwright/test'
@@ -10,18 +11,18 @@ const teal = '#0B6E69'
 const coral = '#FF7A59'
 const white = '#FFFFFF'
 
-/** `part` is the width of the mark relative to the icon. Without `ground`, the background is transparent. */
-const pictures = [
-  { file: 'icon_dna', size: 1024, part: 0.72, ground: teal, strand: white, leaf: coral, vein: white },
-  { file: 'icon_care', size: 1024, part: 0.72, ground: coral, strand: white, leaf: teal, vein: white },
+/** `markWidth` is relative to the width of the icon. Without `background`, the icon is transparent. */
+const icons = [
+  { file: 'icon_dna', size: 1024, markWidth: 0.72, background: teal, strand: white, leaf: coral, vein: white },
+  { file: 'icon_care', size: 1024, markWidth: 0.72, background: coral, strand: white, leaf: teal, vein: white },
   // Android crops its icons to the middle two thirds.
-  { file: 'foreground_dna', size: 1024, part: 0.5, strand: white, leaf: coral, vein: white },
-  { file: 'foreground_care', size: 1024, part: 0.5, strand: white, leaf: teal, vein: white },
+  { file: 'foreground_dna', size: 1024, markWidth: 0.5, strand: white, leaf: coral, vein: white },
+  { file: 'foreground_care', size: 1024, markWidth: 0.5, strand: white, leaf: teal, vein: white },
   // The status bar shows only the outline, in one color.
-  { file: 'notification', size: 96, part: 0.96, strand: white, leaf: 'none', vein: white },
+  { file: 'notification', size: 96, markWidth: 0.96, strand: white, leaf: 'none', vein: white },
 ]
 
-/** The mark with the name next to it or below it, large enough for tablets. */
+/** The mark with the name of the app next to it or, if `isStacked`, below it. */
 const logos = [
   { file: 'full-logo-color', name: 'Velmor', strand: teal, leaf: coral },
   { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },
@@ -32,10 +33,10 @@ const mark = readFileSync(new URL('../assets/brand/mark.svg', import.meta.url), 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 
-const chosen = process.argv[2]
+const selectedDrawing = process.argv[2]
 for (const file of readdirSync(new URL('../assets/drawings/', import.meta.url))) {
   const name = file.replace('.svg', '')
-  if (chosen && chosen !== name) continue
+  if (selectedDrawing && selectedDrawing !== name) continue
   const drawing = readFileSync(new URL(`../assets/drawings/${file}`, import.meta.url), 'utf8')
   const [, width, height] = /viewBox="0 0 ([\d.]+) ([\d.]+)"/.exec(drawing).map(Number)
   // Phones have up to three pixels per point.
@@ -43,17 +44,17 @@ for (const file of readdirSync(new URL('../assets/drawings/', import.meta.url)))
   await page.setContent(`<body style="margin: 0">${drawing}`)
   await page.screenshot({ path: `assets/images/${name}.png`, omitBackground: true })
 }
-if (chosen) {
+if (selectedDrawing) {
   await browser.close()
   process.exit()
 }
 
-for (const { file, size, part, ground, strand, leaf, vein } of pictures) {
+for (const { file, size, markWidth, background, strand, leaf, vein } of icons) {
   await page.setViewportSize({ width: size, height: size })
   await page.setContent(`
-    <body style="margin: 0; height: 100vh; display: grid; place-items: center; background: ${ground ?? 'transparent'}">
-      <div style="width: ${part * size}px; --strand: ${strand}; --leaf: ${leaf}; --vein: ${vein}">${mark}</div>`)
-  await page.screenshot({ path: `assets/brand/${file}.png`, omitBackground: !ground })
+    <body style="margin: 0; height: 100vh; display: grid; place-items: center; background: ${background ?? 'transparent'}">
+      <div style="width: ${markWidth * size}px; --strand: ${strand}; --leaf: ${leaf}; --vein: ${vein}">${mark}</div>`)
+  await page.screenshot({ path: `assets/brand/${file}.png`, omitBackground: !background })
 }
 
 const font = readFileSync(require.resolve('@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf'))

@@ -1,4 +1,4 @@
-// Draws docs/screens.webp, the picture in README.md, from the running app: node scripts/draw_readme_picture.mjs
+// node scripts/draw_readme_picture.mjs: takes screenshots of the app for docs/screens.webp, the picture in README.md.
 import { writeFileSync } from 'node:fs'
 import { bundleForBrowser } from './lib/build.mjs'
 import { findChromium } from './lib/chromium.mjs'
@@ -32,7 +32,7 @@ const phone = {
   hasTouch: true,
   reducedMotion: 'reduce',
 }
-const photos = []
+const screenshots = []
 for (const { app: name, email, tab, button } of screens) {
   const page = await browser.newPage({ ...phone, locale: 'en-US', timezoneId: 'Asia/Bangkok' })
   await page.addInitScript(setClock, start)
@@ -45,9 +45,9 @@ for (const { app: name, email, tab, button } of screens) {
   await page.getByRole('tab', { name: tab }).tap()
   if (button) await page.getByRole('button', { name: button }).tap()
   await page.waitForLoadState('networkidle')
-  // Lets the transition between the screens end.
+  // Waits for the end of the transition between the screens.
   await page.waitForTimeout(1000)
-  photos.push(await page.screenshot({ animations: 'disabled' }))
+  screenshots.push(await page.screenshot({ animations: 'disabled' }))
   await page.close()
 }
 
@@ -57,7 +57,7 @@ await page.setContent(`
     body { margin: 0; display: flex; gap: 32px }
     img { width: 390px; border: 12px solid #14211f; border-radius: 48px }
   </style>
-  ${photos.map((photo) => `<img src="data:image/png;base64,${photo.toString('base64')}">`).join('')}`)
+  ${screenshots.map((screenshot) => `<img src="data:image/png;base64,${screenshot.toString('base64')}">`).join('')}`)
 const picture = await page.screenshot({ omitBackground: true })
 // Playwright can't write WebP, which is much smaller than PNG, but the browser can.
 const webp = await page.evaluate(async (png) => {
@@ -71,7 +71,7 @@ writeFileSync('docs/screens.webp', Buffer.from(webp, 'base64'))
 await browser.close()
 await sandbox.close()
 
-/** Sets the clock of the current process or page. It keeps running, because animations need it. */
+/** Sets the clock of this process or of a page. The clock keeps running, because animations need it. */
 function setClock(now) {
   const RealDate = Date
   const offset = now - RealDate.now()

@@ -1,4 +1,5 @@
-// Tests the steps of a release that need no native SDK: bundling the app, and generating the native projects.
+// Tests the steps of a release that don't need the Android SDK or Xcode: bundling the app, and generating the native
+// projects.
 import assert from 'node:assert/strict'
 import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -13,9 +14,9 @@ const flavors = {
 }
 const environments = { PRODUCTION: 'velmor.example', STAGING: 'test.velmor.example' }
 
-describe('the bundles for both stores', { concurrency: true }, () => {
+describe('JavaScript bundles for Android and iOS', { concurrency: true }, () => {
   for (const app of Object.keys(flavors)) {
-    test(app, async (t) => {
+    test(`${app} is smaller than 12 MB`, async (t) => {
       const folder = mkdtempSync(join(tmpdir(), 'velmor-bundles-'))
       t.after(() => rmSync(folder, { recursive: true }))
       const variables = { ...localBuild, VELMOR_APP: app, VELMOR_ENVIRONMENT: 'PRODUCTION' }
@@ -33,10 +34,10 @@ describe('the bundles for both stores', { concurrency: true }, () => {
   }
 })
 
-describe('the native project', { concurrency: true }, () => {
+describe('native projects', { concurrency: true }, () => {
   for (const [app, { id, scheme, site }] of Object.entries(flavors)) {
     for (const [environment, domain] of Object.entries(environments)) {
-      test(`${app} for ${environment}`, async (t) => {
+      test(`${app} for ${environment} has the right IDs, links and permissions`, async (t) => {
         const project = copyOfProject()
         t.after(() => rmSync(project, { recursive: true }))
         const variables = { ...localBuild, VELMOR_APP: app, VELMOR_ENVIRONMENT: environment }
@@ -57,8 +58,8 @@ describe('the native project', { concurrency: true }, () => {
         const activity = read(`android/app/src/main/java/${id.replaceAll('.', '/')}/MainActivity.kt`)
         assert.match(activity, /isFromHistory\) intent.data = null\s+super.onCreate/)
 
-        const target = readdirSync(join(project, 'ios')).find((name) => name.endsWith('.xcodeproj'))
-        const name = target.replace('.xcodeproj', '')
+        const xcodeProject = readdirSync(join(project, 'ios')).find((name) => name.endsWith('.xcodeproj'))
+        const name = xcodeProject.replace('.xcodeproj', '')
         const ios = `ios/${name}`
         assert.ok(read(`${ios}/Info.plist`).includes(`<string>${scheme}</string>`))
         assert.match(read(`${ios}/AppDelegate.swift`), /isExcludedFromBackup = true[^}]*}\s+let delegate/)

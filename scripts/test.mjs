@@ -5,7 +5,7 @@ import { prepare } from './lib/prepare.mjs'
 import { run } from './lib/run.mjs'
 
 prepare()
-const counted = { passed: 0, failed: 0 }
+const testCounts = { passed: 0, failed: 0 }
 const failures = []
 const start = performance.now()
 
@@ -23,56 +23,61 @@ await Promise.all([
         step('Chromium', /^E: /, installChromium),
       ]),
 ])
-// Without them, every journey would fail.
-const cannotStart = failures.some(({ name }) => name === 'web build' || name === 'Chromium')
-if (cannotStart) console.log('- journeys (not run)')
+// Without the web build and Chromium, every journey would fail.
+const cannotRunJourneys = failures.some(({ name }) => name === 'web build' || name === 'Chromium')
+if (cannotRunJourneys) console.log('- journeys (not run)')
 else if (!isQuick) {
   await step('journeys', /^\s+e2e\/\S+:\d+:\d+ › /, () => run('playwright test --reporter=line', {}, progressPrinter()))
 }
 
 for (const { name, errors } of failures) console.log(`\n✗ ${name}\n${errors.map((error) => `  ${error}`).join('\n')}`)
 for (const { name, log } of failures) console.log(`\n──── log of ${name} ────\n${log.trim()}`)
-console.log(`\ntests: ${counted.passed} passed, ${counted.failed} failed`)
+console.log(`\ntests: ${testCounts.passed} passed, ${testCounts.failed} failed`)
 process.exitCode = failures.length > 0 ? 1 : 0
 
-/** Runs one step. `errorLine` matches the lines of its log that name an error or a failed test. */
+/** Runs one step. If it fails, the lines of the log that match `errorLine` are printed first. */
 async function step(name, errorLine, work) {
   const { isGood, log } = await work()
-  console.log(`${isGood ? '✓' : '✗'} ${name} (${minutes()})`)
+  console.log(`${isGood ? '✓' : '✗'} ${name} (${elapsedTime()})`)
   const [passed, failed] = [countOf(log, 'pass'), countOf(log, 'fail')]
-  counted.passed += passed
+  testCounts.passed += passed
   if (isGood) return
-  counted.failed += Math.max(failed, 1)
+  testCounts.failed += Math.max(failed, 1)
   const lines = log.trim().split('\n')
-  const named = lines.filter((line) => errorLine.test(line))
+  const errorLines = lines.filter((line) => errorLine.test(line))
   const errors = new Set(
-    (named.length > 0 ? named : lines.slice(-5)).map((line) => line.replace(/[━─]+/g, '').trim().slice(0, 200)),
+    (errorLines.length > 0 ? errorLines : lines.slice(-5)).map((line) =>
+      line.replace(/[━─]+/g, '').trim().slice(0, 200),
+    ),
   )
   failures.push({ name, log, errors: [...errors].slice(0, 20) })
 }
 
-/** Time since the start, such as "2:05". */
-function minutes() {
+/** Returns the time since the start in minutes and seconds, such as "2:05". */
+function elapsedTime() {
   const seconds = Math.round((performance.now() - start) / 1000)
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 }
 
-/** Returns a listener for the output of Playwright, such as "[12/310] …". It prints the progress in steps of 10 %. */
+/** Returns a function that reads the output of Playwright, such as "[12/310] …", and prints each 10 % of progress. */
 function progressPrinter() {
   let printed = 0
   return (text) => {
-    for (const [, done, all] of text.matchAll(/\[(\d+)\/(\d+)\]/g)) {
-      const tenth = Math.floor((done * 10) / all)
+    for (const [, done, total] of text.matchAll(/\[(\d+)\/(\d+)\]/g)) {
+      const tenth = Math.floor((done * 10) / total)
       if (tenth <= printed || tenth === 10) continue
       printed = tenth
-      console.log(`  journeys: ${done} of ${all} (${minutes()})`)
+      console.log(`  journeys: ${done} of ${total} (${elapsedTime()})`)
     }
   }
 }
 
-/** Reads the number of tests from the output of Jest ("Tests: 3 passed"), Playwright ("3 passed") or Node ("pass 3"). */
+/**
+ * Returns the number of tests that passed or failed. `result` is "pass" or "fail". Reads the output of Jest ("Tests: 3
+ * passed"), Playwright ("3 passed") and Node ("ℹ pass 3").
+ */
 function countOf(log, result) {
   const line = log.match(/^Tests: .*$/m)?.[0] ?? log
-  const found = [...line.matchAll(new RegExp(`(?:^|\\s)(?:(\\d+) ${result}ed|ℹ ${result} (\\d+))\\b`, 'g'))].at(-1)
-  return Number(found?.[1] ?? found?.[2] ?? 0)
+  const match = [...line.matchAll(new RegExp(`(?:^|\\s)(?:(\\d+) ${result}ed|ℹ ${result} (\\d+))\\b`, 'g'))].at(-1)
+  return Number(match?.[1] ?? match?.[2] ?? 0)
 }

@@ -98,7 +98,7 @@ function CareFormFields() {
   return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
 }
 
-/** Sets the user's region first, because the fields accept Thai letters only for users or addresses in Thailand. */
+/** Also sets the user's region. For users in Thailand, the forms of other countries would accept Thai letters. */
 function FormInRegion({ region, children }: { readonly region: string; readonly children: ReactNode }) {
   useState(() => userRepository.setRegion({ key: region, currency: null, countryCodes: [] }))
   return (

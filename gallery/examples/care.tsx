@@ -23,7 +23,7 @@ export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
 
-/** Shows the tutorial until the profile has finished it. After that, the dialog contains only a message. */
+/** The dialog shows the tutorial until the user has finished it. From then on, it shows only a message. */
 export const TutorialOnce = () => <Opened by={() => showTutorialDialog({ openFromHeaderButton: false })} />
 
 export const PackageDetail = () => <Opened by={openDetail} />

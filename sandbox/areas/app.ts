@@ -43,7 +43,7 @@ const app = resettableState(() => ({
 const forProfile = { profileId: v.nullable(v.number()) }
 const forBanner = { ...forProfile, appName: v.picklist(['dna', 'care']) }
 
-/** Server status, feature flags, onboarding, languages, the app banner, and campaigns and consents for sign-up. */
+/** Requests that belong to no other area, such as the server status and the feature flags. */
 export const calls = new Hono()
   .get('/status/', (c) => c.json({ status: app.serverStatus }))
   .post('/api/users/features', async (c) => {

@@ -18,9 +18,7 @@ export const testCards = {
   declined: '4000000000000002',
 }
 
-/**
- * Public keys with which the app creates card tokens. It uses `menuScan` for buying menu scans, `build` for the rest.
- */
+/** The app needs these keys to create card tokens: `menuScan` to pay for menu scans, `build` for other payments. */
 const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
 
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))
@@ -35,7 +33,7 @@ const tokenRequest = v.strictObject({
 })
 const packageRequest = v.object({ packageKey: v.string() })
 
-/** The payment gateway ("/vault"), and the operator's endpoints for its public key and the default card. */
+/** Paths that start with "/vault" belong to the payment gateway, all others to the operator's server. */
 export const calls = new Hono()
   .post('/vault/tokens', async (c) => {
     checkKey(c)
@@ -125,7 +123,7 @@ function checkKey(c: Context): void {
   throw httpError(401, { object: 'error', code: 'authentication_failure', message: 'authentication failed' })
 }
 
-/** An error in the format of the payment gateway, which differs from the operator's. */
+/** The payment gateway has another error format than the operator's server. */
 function invalidCard(message: string) {
   return httpError(400, { object: 'error', code: 'invalid_card', message })
 }

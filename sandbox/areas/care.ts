@@ -9,7 +9,7 @@ import { accountRecord } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
 
-/** Care packages, and the explanations and DNA results shown before a purchase. */
+/** Data for the pages on which users choose a Care package. */
 export const calls = new Hono()
   .get('/api/care/explanation', (c) => success(c, careExplanation))
   .get('/api/care/packages', (c) => success(c, packagesIn(c.req.header('language'))))

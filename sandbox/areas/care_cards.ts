@@ -20,7 +20,7 @@ const dismissed = resettableState(() => ({
   tipCardProfileIds: new Set<number>(),
 }))
 
-/** The cards on the Care home page. They depend on the state of the subscription. */
+/** The state of the subscription determines which cards the Care home page shows. */
 export const calls = new Hono()
   .get('/api/care/card/all', (c) => {
     const caller = callerOf(c)

@@ -9,7 +9,7 @@ import { resettableState } from '../world/resettable_state'
 
 const finishedTutorials = resettableState(() => ({ profileIds: new Set<number>() }))
 
-/** The landing page for users without Care, and the tutorial for new subscribers. */
+/** Users without a Care subscription see the landing page. New subscribers see the tutorial. */
 export const calls = new Hono()
   .get('/api/care/landing', (c) => {
     const lang = c.req.query('lang')

@@ -101,13 +101,16 @@ export const changes = {
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
-  /** IDs of bills to mark as paid. Also works for bills that have expired because of a newer QR code. */
+  /**
+   * IDs of bills to mark as paid. The bills may have expired, because a member can still pay with an old QR code after
+   * getting a new one.
+   */
   confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
       for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) markBillPaid(careMember, bill)
     }
   }),
-  /** If true, card payments stay pending. */
+  /** If true, new card payments stay pending, as if the bank needed more time. */
   careCardsDelayed: change(v.boolean(), (areDelayed) => {
     cardPayments.areDelayed = areDelayed
   }),
@@ -121,7 +124,10 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/** Also true if another bill for the same package and period is paid, because each new QR code creates a new bill. */
+/**
+ * Each new QR code creates another bill for the same package and period. If one of these bills is paid, all of them
+ * count as paid.
+ */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

@@ -38,7 +38,7 @@ const offers = [
   },
 ]
 
-/** Doctor calls before subscribing to Care. */
+/** In a pre-consultation, a doctor advises a user who has not subscribed to Care yet. */
 export const calls = new Hono()
   .get('/api/care/pre-consult/packages', (c) => {
     memberOf(c)

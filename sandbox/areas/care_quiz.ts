@@ -71,7 +71,7 @@ export function checkQuiz(quizLogKey: string): void {
   if (!quizzes.startedKeys.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
-/** True if the user has requested the result or, in a quiz without a result, has answered the last question. */
+/** A quiz is done when the user requests the result. A quiz without a result is done after the last question. */
 function isDone(answers: Answers, userAction: string | null): boolean {
   const last = quizzes.steps.at(-1)
   if (last === 'result' || !last) return userAction === 'get-summarize'

@@ -26,7 +26,6 @@ const fromVoucher = v.object({ info: v.object({ ...person, lastName: v.pipe(v.st
 
 const MIN_AGE = 18
 
-/** Sign-up after the quiz or with a voucher, prepared checkouts, and the Care status of the member's profiles. */
 export const calls = new Hono()
   .post('/api/care/quiz/register-account', async (c) => {
     const { quizLogKey, info } = await bodyOf(c, fromQuiz)
@@ -39,6 +38,7 @@ export const calls = new Hono()
     const { info } = await bodyOf(c, fromVoucher)
     return success(c, newAccount(register({ ...info, gender: null })))
   })
+  // Customers who have selected a package outside the app get a link with this code. The link opens the checkout.
   .get('/api/care/pre-subscription/register-data/:code', (c) => {
     const checkout = careCheckoutLinks[c.req.param('code').toUpperCase()]
     if (!checkout) throw new RefusedCall('CODE_NOT_FOUND', 'This link is not valid.')
@@ -48,7 +48,7 @@ export const calls = new Hono()
   })
   .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))
 
-/** Marks the email as verified, so that the user can continue immediately. */
+/** Users who sign up for Care can pay without confirming their email, so it is marked as verified. */
 function register({
   email,
   password,

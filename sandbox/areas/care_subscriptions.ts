@@ -84,7 +84,7 @@ export const calls = new Hono()
     const card = cardToken ? cardFromToken(cardToken) : null
     if (paymentType === 'CC' && totalAmount > 0) chargeStoredCard(card)
 
-    // The subscription changes only now, because the checks above can reject the purchase.
+    // Change the subscription only after all checks, because each of them can reject the purchase.
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
     expireUnpaidBills(careMember)
@@ -154,13 +154,13 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Situation of a subscription, keyed by email:
-   * - `cardRefused`: The paid period is over, and the bank has declined the card for the next one.
-   * - `qrDue`: The paid period is over, and the QR code for the next one is unpaid.
-   * - `ended`: The paid period is over, and the member has cancelled the subscription.
+   * Puts a subscription in one of these situations. Keyed by the member's email.
+   * - `cardRefused`: The paid period is over. The bank has declined the card for the next period.
+   * - `qrDue`: The paid period is over. The bill for the next period has a QR code, but is not paid.
+   * - `ended`: The member has cancelled the subscription, and the paid period is over.
    * - `withoutAddress`: The subscription has no delivery address.
-   * - `threeYears`: The subscription has three more years of history.
-   * - `voucher`: A voucher has paid for the current period.
+   * - `threeYears`: The subscription started three years earlier, so its lists of bills and deliveries are long.
+   * - `voucher`: The member has paid for the current period with a voucher.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     applyCareSituation(subscriptionWith(email), situation)
@@ -204,7 +204,10 @@ function upgradeRecord(careMember: CareMember, bill: CareBill) {
   }
 }
 
-/** Returns the profile's former subscription, if any. Throws if it is still active. */
+/**
+ * Returns the profile's subscription if it is inactive, or undefined if there is none. Throws if the subscription is
+ * active.
+ */
 export function formerCareMember(member: Member, profileId: number): CareMember | undefined {
   ownProfile(member, profileId)
   const former = careMemberOfProfile(profileId)
@@ -233,8 +236,8 @@ export function newCareMember(profileId: number, address: CareMember['address'])
 }
 
 /**
- * Undoes a cancellation. If the paid period is over, also charges the card or creates a QR code for the next one.
- * Returns false if the member has never paid, or pays by card but has no stored card.
+ * Undoes a cancellation. If the paid period is over, also charges the card or creates a QR code for the next period.
+ * Returns false if the member has never paid, or if the card to charge is missing.
  */
 function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false

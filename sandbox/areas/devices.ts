@@ -11,7 +11,7 @@ const device = v.object({
   deviceInfo: v.nullable(v.string()),
 })
 
-/** Devices that receive push messages, and sessions of guests. */
+/** Registers devices for push messages. Also starts and ends the sessions of guests. */
 export const calls = new Hono()
   .post('/api/users/register-fcm', async (c) => {
     const member = memberOf(c)

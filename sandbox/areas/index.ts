@@ -1,6 +1,6 @@
 /*
- * All areas of the operator's server. Each file exports its request handlers as `calls`. Some also export `changes`,
- * which declares the data that tests can change. Add new areas here.
+ * Each file simulates one area of the operator's server, and exports the request handlers as `calls`. Some files also
+ * export `changes`, which declares the data that tests can change. Add new files here.
  */
 
 export * as accountPages from './account_pages'

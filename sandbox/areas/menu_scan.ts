@@ -35,15 +35,18 @@ const jobResults = ['QUEUED', 'PARTIAL', 'FAILED', 'NO_TEXT', 'NO_DISH', 'READY'
 type JobResult = (typeof jobResults)[number]
 
 const state = resettableState(() => ({
-  /** Profiles without an entry have never had a package. */
+  /** Contains only profiles that have or had a scan package. */
   scansByProfile: new Map<number, Scans>(initialScans.map(([id, balance]) => [id, { balance, status: 'ACTIVE' }])),
   orders: [] as Order[],
-  /** Menu scans. Each request for a result returns the next one of `results`. The last one is repeated. */
+  /**
+   * Each menu scan is a job on the server. The app repeatedly requests its result, and gets the next entry of `results`
+   * each time. The last entry is repeated.
+   */
   jobsById: new Map<
     number,
     { readonly profileId: number; readonly results: JobResult[]; readonly createdAt: string }
   >(),
-  /** `results` of new jobs. */
+  /** The `results` that new jobs get. */
   nextResults: ['QUEUED', 'QUEUED', 'READY'] as readonly JobResult[],
   nextPaymentStatus: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
 }))
@@ -162,7 +165,7 @@ export const changes = {
     if (status === 'NONE') state.scansByProfile.delete(Number(id))
     else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
-  /** Results of the next scans, in the order in which the app receives them: ['QUEUED', 'PARTIAL', 'READY']. */
+  /** Results that the app gets one after the other for each new scan: ['QUEUED', 'PARTIAL', 'READY']. */
   scanResults: change(v.array(v.picklist(jobResults)), (results) => {
     state.nextResults = results
   }),

@@ -98,7 +98,7 @@ export const changes = {
   newPost: change(v.string(), publishPost),
 }
 
-/** Parses the body of a member's request. Throws if the IDs in it belong to another account. */
+/** Parses the body of a member's request. Throws if its `memberId` or `profileId` belongs to another account. */
 async function memberBodyOf<Body extends v.InferOutput<typeof reader>>(
   c: Context,
   schema: v.GenericSchema<unknown, Body>,

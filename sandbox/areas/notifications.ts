@@ -91,7 +91,7 @@ function guestOf(c: Context): Recipient {
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
-/** Adds the title of the report if the message opens one. */
+/** If the message opens a report, adds the title of the report. */
 function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
   const report = productWith(`${data.productKey}`)
   return {

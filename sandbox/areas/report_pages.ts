@@ -14,7 +14,7 @@ export const calls = new Hono()
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // A page that redirects with a script. Reports link to the Care packages through it.
+  // Reports link to this page. It opens the Care packages with a script instead of an HTTP redirect.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'The redirect leads to another site.')
@@ -36,7 +36,7 @@ function ownerOf(c: Context): Owner {
 function reportPage(c: Context, owner: Owner) {
   const { language, key, name, about, findings } = subjectOf(c)
   const { sample, inShort: summary, all, care, careText } = texts[language]
-  // Instead of asking for consent, the sandbox counts opening the report as consent.
+  // In the sandbox, users consent to a report by opening it.
   if (owner) giveReportConsent(owner.kitCode, key)
   const notable = findings.filter(({ level }) => level === 'high').length
   const cards = findings.map(

@@ -11,7 +11,7 @@ import { consentsOf } from '../world/report_consents'
 
 const request = v.strictObject({ kitCode: v.string(), language: v.picklist(['en', 'th']) })
 
-/** A PDF summary of all reports, sent by email. */
+/** Members can request an email with a PDF summary of their reports. The sandbox sends no email. */
 export const calls = new Hono()
   .get('/api/report/consentStatuses', (c) => {
     const language = c.req.query('language')

@@ -14,7 +14,8 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // Only accounts without any kit get a list of locked reports, some with samples.
+    // If no profile of the account has a kit, the app gets a list of locked reports. Otherwise, the server rejects
+    // requests for profiles without a kit.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))

@@ -43,7 +43,7 @@ export const calls = new Hono()
   .get('/api/marketplace/product/:id{\\d+}', (c) =>
     success(c, productFor(buyerOf(c), productWith(Number(c.req.param('id'))))),
   )
-  // This endpoint belongs to the member site, so its path has no "/api".
+  // Unlike most paths, this one does not start with "/api".
   .post('/marketplace/flash-sale/status', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
     buyerWithProfile(c, profileId)

@@ -165,15 +165,15 @@ const thanks = {
 const latestOrder = (): Order => existing(orders.all[0], 'order')
 
 export const changes = {
-  /** Payment status of new orders, such as "PENDING". Null restores the real result. */
+  /** Payment status of new orders, such as "PENDING". Null restores the normal behavior. */
   newOrderStatus: change(v.nullable(paymentStatus), (status) => {
     orders.nextStatus = status
   }),
-  /** Fields to omit in responses to new orders: "authorizeUri", "order", "orderHash", "paymentMethod". */
+  /** Fields to omit in the response to a new order: "authorizeUri", "order", "orderHash", "paymentMethod". */
   omittedOrderFields: change(v.array(v.string()), (keys) => {
     state.omittedFields = keys
   }),
-  /** Payment statuses that the app gets when it requests an order repeatedly: ["PENDING", "SUCCESSFUL"]. */
+  /** Payment statuses that the app gets one after the other when it reloads an order: ["PENDING", "SUCCESSFUL"]. */
   orderStatuses: change(v.array(paymentStatus), (statuses) => {
     state.nextPaymentStatuses = statuses
   }),

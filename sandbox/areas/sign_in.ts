@@ -47,7 +47,7 @@ export const calls = new Hono()
     mailLink(c, findMember(email), 'reset-password')
     return success(c)
   })
-  // This endpoint belongs to the member site, so its path has no "/api".
+  // Unlike most paths, this one does not start with "/api".
   .post('/users/account/email-reset-password', async (c) => {
     const change = await bodyOf(c, v.object({ ...newPassword, token: v.string() }))
     const password = chosenPassword(change)
@@ -57,8 +57,8 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * What happens to the access tokens of a member, keyed by email. "revoked" ends all sessions. "renewed" makes the
-   * server replace a token when the app registers the device, such as at its next start.
+   * Changes the access tokens of a member, keyed by email. "revoked" ends all sessions. After "renewed", the app gets a
+   * new token the next time it registers the device for push messages, for example after a restart.
    */
   tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
     const member = existing(memberWith(email), email)

@@ -4,7 +4,7 @@ import { namesInBangkok } from '../data/bangkok'
 
 let addressFile: Promise<string> | undefined
 
-/** A JSON file with all provinces, districts, subdistricts and zip codes of Thailand. */
+/** Serves a JSON file with all provinces, districts, subdistricts and zip codes of Thailand. */
 export const calls = new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
   addressFile ??= createAddressFile()
   return c.body(await addressFile, 200, { 'content-type': 'application/json' })

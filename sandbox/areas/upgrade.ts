@@ -12,9 +12,9 @@ import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 const state = resettableState(() => ({
-  /** Kits with a pending payment. The bank sends the ticket back with the result. */
+  /** Kits whose upgrade is not paid yet. The ticket identifies the payment: the bank returns it with the result. */
   kitsByTicket: new Map<string, Kit>(),
-  /** Results that the app has not shown yet. */
+  /** Payment results that the app has not shown yet. */
   unseenResultByKit: new Map<string, 'COMPLETED' | 'FAILED'>(),
 }))
 

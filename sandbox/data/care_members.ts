@@ -77,11 +77,11 @@ export interface CareMember {
   /** Set if the next bill is for another package or another number of cycles. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
-  /** False if a voucher has paid for the current period. No further bill follows then. */
+  /** False if the current period was paid with a voucher. The subscription then ends without another bill. */
   isRecurring: boolean
   /** Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** After a cancellation, the bill that would have been next. Otherwise null. */
+  /** If the member has cancelled the subscription, the bill that is no longer due. Otherwise null. */
   cancelledBill: CareBill | null
   address: CareAddress
   /** Saved card for future bills, and the payment token with which it was saved. */

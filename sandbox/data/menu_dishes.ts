@@ -108,7 +108,7 @@ interface Dish {
   readonly trait?: TraitName
 }
 
-/** The lines of every scanned menu. */
+/** The sandbox returns these lines for every scanned menu, whatever the photo shows. */
 export const dishes: readonly Dish[] = [
   dish('fish', 'Steamed sea bass with lime', 'ปลากะพงนึ่งมะนาว', '青檸蒸鱸魚'),
   dish('vegetables', 'Stir-fried morning glory', 'ผัดผักบุ้งไฟแดง', '炒通菜'),

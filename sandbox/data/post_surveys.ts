@@ -39,7 +39,7 @@ export const surveys: Readonly<Record<number, readonly Question[]>> = {
         choice('yes', 'Yes, mostly', 'ส่วนใหญ่สดชื่น', '大多數日子都會'),
         choice('no', 'Not really', 'ไม่ค่อย', '不太會'),
       ],
-      // Skips the question about reasons for bad sleep.
+      // Users who wake up rested skip the question about reasons for bad sleep.
       condition: [{ op: '=', key: 'yes', action: 'goto', goto: 3 }],
     },
     {

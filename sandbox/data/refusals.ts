@@ -124,5 +124,5 @@ export const refusals = {
   ),
 } as const
 
-/** Message for coupons that can't be used. Requests are rejected with the status of the coupon as error code. */
+/** Message for coupons that can't be used. The error code is the status of the coupon, such as 'EXPIRED'. */
 export const couponUnusable = localized('This coupon can’t be used any more.', 'คูปองนี้ใช้ไม่ได้แล้ว', '此優惠券已不能使用。')

@@ -1,6 +1,6 @@
 /*
- * Creates looping Lottie animations from layers of simple shapes, back to front. Coordinates start at the center of the
- * picture. Layers move by functions of the time, which runs from 0 to 1.
+ * Creates looping Lottie animations from layers of simple shapes. The first layer is at the back. The point [0, 0] is
+ * the center of the picture. Functions such as `at` animate a layer. Their argument `time` runs from 0 to 1.
  */
 
 const SIZE = 400

@@ -9,7 +9,7 @@ import { webViewDemo } from './web_view_demo'
 /** A bank that asks cardholders to approve a payment. */
 export const bank = new Hono()
   .route('/', webViewDemo)
-  // For shop orders. The form is in an iframe. This outer page submits the result.
+  // For shop orders. The form is in an iframe, which passes the result to this page. This page then submits the result.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
     const { lead, help, shop, about } = texts[language]
@@ -49,7 +49,7 @@ export const bank = new Hono()
       `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
-  // For other payments, such as a kit upgrade. The operator's page posts a form to this page, and gets the result back.
+  // For other payments, such as a kit upgrade. The bank later posts the result to the URL in `returnTo`.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)
     const { title, lead, code, approve, decline } = texts[language]

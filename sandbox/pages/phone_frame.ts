@@ -3,16 +3,16 @@ import type { AppName } from '../../src/session/build_settings'
 import { accountsToTry, password } from '../data/people'
 
 /**
- * A script for the head of the app's page. In a wide window, it shows the app in the frame of a phone, next to a list
- * of accounts to sign in with. On phones and tablets, real or emulated by the browser, it does nothing: their main
- * pointer is a finger, which is "coarse".
+ * Returns a script for the head of the app's page. In a wide window, the script shows the app in the frame of a phone,
+ * next to a list of test accounts. It does nothing on phones and tablets, where the main pointer is a finger, which is
+ * "coarse" in CSS.
  */
 export function phoneFrameScript(app: AppName): string {
   const page = JSON.stringify(String(framePage(app))).replaceAll('<', '\\u003c')
   return `<script>if (self === top) {
   const desktop = matchMedia('(min-width: 600px) and (not (pointer: coarse))')
   desktop.onchange = () => location.reload()
-  // The unclosed <template> keeps the rest of this document from running. The app runs only in the frame.
+  // The unclosed <template> disables the rest of this document, so that the app runs only in the frame.
   if (desktop.matches) document.write(${page} + '<template>')
 }</script>`
 }

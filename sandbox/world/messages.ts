@@ -15,7 +15,7 @@ interface SentMessage extends Message {
 }
 
 const HOUR = 3_600_000
-/** Each recipient has a separate entry for a message. Its ID combines message ID and profile ID. */
+/** Each recipient has a separate entry for a message. The entry's ID combines the message ID and the profile ID. */
 const ENTRY_ID_FACTOR = 100_000
 
 const state = resettableState(() => ({

@@ -19,7 +19,7 @@ interface Line {
 export interface Payment {
   readonly method: 'CREDIT_CARD' | 'INSTALLMENT'
   readonly creditCardSuffix: string | null
-  /** Each token works for one payment. Null once the card is saved, because saved cards need no token. */
+  /** Each token works for one payment. After the first payment, the card is saved, and the token is null. */
   readonly cardToken: string | null
   readonly installmentSourceType: string | null
   readonly installmentTermsLength: number | null
@@ -46,7 +46,7 @@ export function changeCart(buyer: Pick<Buyer, 'id'>, changes: Partial<Cart>): vo
   carts.byBuyer.set(buyer.id, { ...cartOf(buyer), ...changes })
 }
 
-/** Replaces the lines of the cart. The stock only limits quantities that increase. */
+/** Replaces the lines of the cart. Checks the stock only for products whose quantity has increased. */
 export function fillCart(buyer: Buyer, lines: readonly Line[]): void {
   const before = new Map(cartOf(buyer).lines.map(({ productId, quantity }) => [productId, quantity]))
   for (const { productId, quantity } of lines) {
@@ -78,7 +78,6 @@ const productsIn = (buyer: Buyer) =>
 const selectedCopy = (buyer: Buyer) =>
   copiesOf(buyer).find(({ mpcId, completedAt }) => mpcId === cartOf(buyer).mpcId && completedAt === null)
 
-/** The discount of this coupon for the buyer's cart, or the reason why it does not apply. */
 export const discountOnCart = (buyer: Buyer, copy: CouponCopy) => discountOf(copy, productsIn(buyer), buyer)
 
 /**

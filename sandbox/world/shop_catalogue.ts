@@ -15,7 +15,7 @@ interface FlashSale {
   readonly status?: 'COMING_SOON' | 'LIVE' | 'ENDED'
   readonly percent: number
   readonly text: Localized
-  /** Number of items on offer at the sale price, and of those already sold. Keyed by product ID. */
+  /** Keyed by product ID. `total` items are reserved for the sale. `sold` of them have already been sold. */
   readonly quotaByProduct: ReadonlyMap<number, { readonly total: number; sold: number }>
 }
 
@@ -88,7 +88,7 @@ function requireProduct(product: Product | undefined): Product {
   throw new RefusedCall('PRODUCT_NOT_FOUND', 'Product not found')
 }
 
-/** During a flash sale, only the items at the sale price can be bought. */
+/** If a product is in a running flash sale, customers can buy only the items that are reserved for the sale. */
 export function stockOf(product: Product): number {
   const left = (catalogue.stock.get(product.id) ?? product.stock) - newlySoldOf(product)
   const { quota } = runningSaleOf(product) ?? {}

@@ -15,7 +15,7 @@ export interface CouponCopy {
   readonly mpcId: number
   readonly buyer: Buyer['id']
   readonly couponId: number
-  /** The friend's code if this is a referral coupon. */
+  /** For referral coupons, the code of the friend who has invited the buyer. Null for all other coupons. */
   readonly discountCode: string | null
   readonly claimedAt: number
   redeemedAt: number | null
@@ -158,7 +158,7 @@ interface Line {
   readonly quantity: number
 }
 
-/** The discount for these products, or the reason why the coupon does not apply. */
+/** Returns the discount for these products, or a warning that says why the coupon does not apply. */
 export function discountOf(copy: CouponCopy, lines: readonly Line[], buyer: Buyer) {
   const coupon = couponWith(copy.couponId)
   const { currency, rate } = shopTermsByRegion[buyer.location]

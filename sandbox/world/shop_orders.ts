@@ -42,7 +42,7 @@ export interface Order {
 export const orders = resettableState(() => ({
   /** Newest first. */
   all: createInitialOrders(),
-  /** Payment status that a test has set for new orders. If null, they get the real result. */
+  /** Payment status that a test has set for new orders. If null, `charge` determines the status. */
   nextStatus: null as PaymentStatus | null,
 }))
 

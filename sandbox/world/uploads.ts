@@ -6,7 +6,6 @@ const uploads = resettableState(() => ({
   filesByPath: new Map<string, File>(),
 }))
 
-/** Stores a file, and returns its URL path. */
 export function storeUpload(folder: string, file: File): string {
   const path = `/cdn/${folder}/${randomUUID()}-${encodeURIComponent(file.name)}`
   uploads.filesByPath.set(path, file)

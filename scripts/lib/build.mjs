@@ -3,7 +3,7 @@ import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, wr
 import { join } from 'node:path'
 import { run } from './run.mjs'
 
-/** Environment variables of every local build: a staging build with dummy keys. */
+/** Environment variables for local builds: the staging environment with dummy keys. */
 export const localBuild = {
   VELMOR_APP: 'dna',
   VELMOR_ENVIRONMENT: 'STAGING',
@@ -32,8 +32,8 @@ const sources = [
 ]
 
 /**
- * Bundles the app for the browser into dist/web. Does nothing if dist/web was built from the same sources: the content
- * of the files decides, not their age.
+ * Bundles the app for the browser into dist/web. Does nothing if the content of the sources has not changed since the
+ * last build.
  */
 export async function bundleForBrowser() {
   const folder = 'dist/web'
@@ -41,7 +41,7 @@ export async function bundleForBrowser() {
   const madeFrom = fingerprint(sources)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
   console.log('Building the app…')
-  // Builds can run in parallel, such as `npm test` and `npm start`: each writes to a folder of its own first.
+  // `npm test` and `npm start` can build at the same time, so each process first writes to a separate folder.
   const draft = `${folder}-${process.pid}`
   const result = await run(`expo export --platform web --output-dir ${draft}`, localBuild)
   if (result.isGood) {

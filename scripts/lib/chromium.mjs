@@ -3,8 +3,8 @@ import { delimiter, join } from 'node:path'
 import { run } from './run.mjs'
 
 /**
- * Returns the path of the installed Chromium, or undefined: Playwright then uses the browser that it has downloaded. The
- * headless shell comes first, because it renders a third faster.
+ * Returns the path of the installed Chromium. Prefers the headless shell, which renders a third faster. If it returns
+ * undefined, Playwright uses the browser that it has downloaded itself.
  */
 export function findChromium() {
   const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']

@@ -18,11 +18,11 @@ export function prepare() {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Compares the lock file with the list of installed packages that npm keeps in node_modules. */
+/** Returns true if the installed packages match the lock file. npm keeps a list of them in node_modules. */
 function hasPackages() {
-  const wanted = packagesIn('package-lock.json')
+  const required = packagesIn('package-lock.json')
   const installed = packagesIn('node_modules/.package-lock.json')
-  return Object.entries(wanted).every(
+  return Object.entries(required).every(
     ([path, { version, optional }]) => path === '' || optional || installed[path]?.version === version,
   )
 }

@@ -15,7 +15,7 @@ interface RequestOptions {
   /** Sets a longer timeout, for payments and uploads. */
   readonly isSlow?: boolean
   readonly signal?: AbortSignal
-  /** For these requests, an HTTP error means that the password is wrong, not that the session has ended. */
+  /** Set this if the request checks a password. A wrong password must not end the session. */
   readonly isPasswordCheck?: boolean
 }
 
@@ -33,7 +33,7 @@ const SLOW_TIMEOUT_MS = 120_000
 export class DioVelmorClient {
   /** Overrides the user's language. */
   language: string | null = null
-  /** Overrides the token of the session, for requests during a sign-in, when the new session has not started yet. */
+  /** Replaces the token of the session during a sign-in, when the new session has not started yet. */
   token: string | null = null
 
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
@@ -112,7 +112,7 @@ function addressOf(baseUrl: string, path: string): string {
 function headersFor(url: string, data: unknown, options: RequestOptions, client: DioVelmorClient) {
   const user = userRepository
   const headers = {
-    // For uploads, the platform sets this header, because it includes the boundary between the parts.
+    // For uploads, the platform sets this header and adds the boundary between the parts of the form.
     'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
     ...(isOperatorAddress(url) && {
       'profile-id': client.token ? null : user.profileId,

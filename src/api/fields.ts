@@ -58,7 +58,7 @@ export function withDefault<T>(field: Field<T>, defaultValue: NonNullable<T>): F
   )
 }
 
-/** Makes a missing list or map null instead of empty. */
+/** A missing list or map becomes null instead of empty. */
 export function orNull<T>(field: Field<T>): Field<T | null> {
   return v.nullish(field, null)
 }
@@ -72,7 +72,7 @@ export function model<Fields extends Record<string, Field>>(
   return v.nullish(v.pipe(jsonObject, v.transform(selectFields), v.object(fields)), null)
 }
 
-/** For a field that has another name in the reply. Of several keys, uses the first one that has a value. */
+/** For a field that has another name in the reply. If there are several `keys`, uses the first one that has a value. */
 export function fromKey<T>(keys: string | readonly string[], field: Field<T>): Field<T> {
   return v.pipe(field, v.metadata({ keys: [keys].flat() }))
 }

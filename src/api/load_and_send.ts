@@ -36,7 +36,10 @@ export function reasonOf(error: unknown): FailureReason {
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
 export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
-/** Sends the request. Resolves to the changes of the state, or to the reply if the state doesn't need its data. */
+/**
+ * Sends a request and resolves to the new values for the state. If the state needs no data from the server, the
+ * function can resolve to the reply, and `load` then checks whether the server has accepted the request.
+ */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
@@ -63,11 +66,11 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 }
 
 /**
- * For controllers with several requests: makes `load` update the field `name` instead of `status`. Example:
+ * For controllers with several requests: makes `load` update another field than `status`. Example:
  * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`
  *
- * Requests that run at the same time also need different fields for the error message. If a request has other outcomes
- * than success and failure, it can set the status itself: `async () => ({ submitStatus: 'pending' })`.
+ * Requests that run at the same time also need different fields for the error message (`errorName`). If a request has
+ * other outcomes than success and failure, it can set the status itself: `async () => ({ submitStatus: 'pending' })`.
  */
 export function withStatusField<State>(
   name: keyof State,

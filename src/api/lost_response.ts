@@ -5,11 +5,12 @@ import type { Reply } from './reply'
 
 /*
  * If the response to a request is lost, the server may still have processed the request. The functions in this file
- * then check the result or send the request again. They only work while the page is open. Payments, orders, and
- * registrations of kits and profiles need a `SingleRequest` instead, which remembers its attempts after a restart.
+ * then check the result or send the request again. They forget the request when the page is closed. Payments, orders,
+ * and registrations of kits and profiles therefore need a `SingleRequest`, which remembers its attempts even after a
+ * restart.
  */
 
-/** How many times to check the result. After a lost response, the server may need some more seconds. */
+/** Maximum number of checks after a lost response. The server may need some seconds to process the request. */
 export const MAX_LOOKUPS = 4
 const LOOKUP_INTERVAL_MS = 2000
 
@@ -25,7 +26,8 @@ export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Do
 
 /**
  * For changes that the server makes only once and that the app can look up, such as using a coupon. If the request
- * fails, `find` checks whether the server has made the change anyway. Rejects with a `Refusal` only if it has not.
+ * fails, `find` checks whether the server has made the change anyway. If `sendOrFind` rejects with a `Refusal`, the
+ * server has not made the change.
  */
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
@@ -50,9 +52,9 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 }
 
 /**
- * For requests that the server accepts only once and that are sent before the sign-in, such as creating an account.
- * After a lost response, the server may refuse the next attempt because the first one was successful. If an attempt
- * fails, `run` therefore calls `find`, which must return the result of the first attempt, or null if there is none.
+ * For requests that the server accepts only once, such as creating an account. If the response to an attempt is lost,
+ * the server may refuse the next attempt because the account already exists. `run` therefore calls `find` after a lost
+ * response and after each later refusal. `find` returns the result of the successful attempt, or null if there is none.
  */
 export class OneTimeRequest {
   private readonly unansweredNames = new Set<string>()
@@ -75,9 +77,11 @@ export class OneTimeRequest {
 }
 
 /**
- * Checks whether the server has processed a failed request. This is necessary even after a refusal: some phones repeat
- * requests automatically, and the server may have refused only the second one. So if the check fails as well, the
- * function rejects with the error of the check instead of the refusal.
+ * Calls `find` to check whether the server has processed a failed request. This is necessary even after a refusal: some
+ * phones send a request twice, and the server may have accepted the first one and refused only the second one.
+ *
+ * If `find` fails after a refusal, the function rejects with the error of `find`. The refusal could be wrong, because
+ * the first request may have been successful.
  */
 export async function findAfterError<Found>(
   error: unknown,

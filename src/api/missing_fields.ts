@@ -1,7 +1,10 @@
 import type { Field } from './fields'
 import { readBody } from './reply'
 
-/** Maps keys of a reply to fields of the model: `{ EN: 'en' }`. Not needed for `logo_url`, which becomes `logoUrl`. */
+/**
+ * Maps keys of a reply to fields of the model, such as `{ EN: 'en' }`. Snake case is converted automatically:
+ * `logo_url` becomes `logoUrl`.
+ */
 type Names = Readonly<Record<string, string>>
 
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }

@@ -13,7 +13,7 @@ const PAGE_SIZE = 10
 
 /** IDs of the messages on the server, newest first. */
 let messages: number[]
-/** If not null, requests wait. Each waiting request adds a function, which the test must call to continue it. */
+/** If this is a list, each request waits and adds a function to it. The test calls the function to end the wait. */
 let heldRequests: (() => void)[] | null
 let fault: object | null
 

@@ -62,7 +62,7 @@ export class PagedList<Item extends { readonly id: number }> {
     let { page, totalPage, total } = list.state
     const loaded: Item[] = []
     const hasNewItems = () => merge(list.state.items, loaded).length > list.state.items.length
-    // If items were added at the top, the next page may contain no new items. Then load another page.
+    // If items were added at the top, the next page may only repeat loaded items. Then load another page.
     while (!hasNewItems() && page < totalPage) {
       const next = await this.fetchPage(page + 1)
       // If items were removed, some items of the next page have moved to the previous page. Load that page again.

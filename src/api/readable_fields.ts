@@ -32,7 +32,7 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
-    // Keep the keys that `fromKey` has set.
+    // `fromKey` stores the keys of a field in its metadata. Copy them to the new field.
     v.metadata(v.getMetadata(field)),
   )
 }

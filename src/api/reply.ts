@@ -27,7 +27,7 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   }
 }
 
-/** Parses a reply, but ignores its `data`. For requests of which the app only needs to know whether they succeeded. */
+/** Parses a reply without its `data`. For requests whose `data` the app does not need. */
 export const readOutcome = readReply(nothing)
 
 /**

@@ -7,15 +7,20 @@ import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
 /** A payment is `pending` until the bank has decided. */
 export type Outcome = 'done' | 'pending' | 'refused'
 
-/** A record on the server that was created by an attempt, such as an order or a bill. */
+/**
+ * A record on the server, such as an order or a bill. It proves that the server has received a request, even if the
+ * response was lost.
+ */
 export interface Trace<Result> {
-  /** Distinguishes new traces from older ones. Not needed for unique requests and for the result of `send`. */
+  /**
+   * ID of the record. `getTraces` must set the ID, so that `run` recognizes new records. Requests with `isUnique` don't
+   * need it.
+   */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
 }
 
-/** Creates the trace of a request that can't be pending, such as saving an address. */
 export const doneTrace = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
   id,
   outcome: 'done',
@@ -37,7 +42,7 @@ const attemptSchema = v.object({
   /** IDs of the traces that existed before the attempt. Traces with other IDs were created by the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already looked for a result several times. */
+  /** True if the app has already waited for the outcome. The next attempt then checks the outcome only once. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
@@ -49,11 +54,20 @@ export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
-  /** For requests that can only succeed once, such as paying a bill. Traces from other phones count as well. */
+  /**
+   * Set this if the request can succeed only once, such as paying a bill. All traces then belong to this request, even
+   * if another phone has created them.
+   */
   readonly isUnique?: boolean
-  /** True if a trace belongs to this request. Needed for data that `name` can't contain, such as an address. */
+  /**
+   * Returns true if this request has created the trace. Needed if requests with the same `name` can have different
+   * content, such as different addresses.
+   */
   readonly hasSameContent?: (result: Result) => boolean
-  /** Controller of the page that shows the outcome. If the page closes first, the next attempt returns the outcome. */
+  /**
+   * Controller of the page that shows the outcome. If the user closes the page too early, the next `run` returns the
+   * outcome.
+   */
   readonly page?: ClosablePage
 }
 
@@ -63,16 +77,16 @@ export interface ClosablePage {
 
 /**
  * A request that must take effect only once, such as a payment, even if the customer tries several times. `run` first
- * checks the outcome of the previous attempt, even if it was made on another page or before a restart of the app. Each
- * profile of a member and each guest has separate attempts.
+ * checks the outcome of the previous attempt, even if it was made on another page or before a restart of the app.
  */
 export class SingleRequest<Result> {
   private readonly owner: string
   private readonly key: string
 
   /**
-   * `name` contains the type of the request and the IDs of its objects: `scanPackage ${packageKey}`. `getTraces` loads
-   * all records that such requests have created on the server.
+   * `name` consists of the type of the request and the IDs of its objects, such as `scanPackage ${packageKey}`. `name`
+   * is stored on the phone, so it must not contain personal data. `getTraces` loads the records that such requests have
+   * created on the server.
    */
   constructor(
     name: string,
@@ -88,18 +102,23 @@ export class SingleRequest<Result> {
     return this.storedAttempt !== undefined
   }
 
-  /** True if the response said that the payment is pending. Needed if `getTraces` doesn't return pending payments. */
+  /**
+   * True if the response said that the payment is pending. `getTraces` can use this if the server doesn't list pending
+   * payments.
+   */
   get wasPending(): boolean {
     return this.storedAttempt?.isAnswered ?? false
   }
 
   /**
-   * Sends the request, unless a previous attempt is done or pending. If the server or the bank refuses the request,
-   * `send` must throw a `Refusal`. If `send` fails, `run` looks for a trace of the request, and rejects if there is
-   * none. `isUnclear` is then true if the request may still take effect later.
+   * Sends the request. If a previous attempt is done or pending, returns the outcome of that attempt instead.
    *
-   * With `ignorePending`, `run` sends the request even if a previous attempt is pending. Use it only after the customer
-   * has confirmed this.
+   * If the server or the bank refuses the request, `send` must throw a `Refusal`. After any error, `run` looks for a
+   * trace of the request. If there is none, or if the bank has refused the payment, `run` rejects. `isUnclear` then
+   * tells whether the request may still take effect later.
+   *
+   * If `ignorePending` is true, `run` sends the request even if a previous attempt is pending. Use it only after the
+   * customer has confirmed this.
    */
   run(send: () => Promise<Trace<Result>>, ignorePending = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
@@ -116,8 +135,11 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Looks for the outcome of a previous attempt, unless the customer already knows it. Returns null if the attempt was
-   * refused or has no trace, or if it is pending and `ignorePending` is true. Rejects if the traces can't be loaded.
+   * Returns the outcome of the previous attempt if it is done or pending, otherwise null. Rejects if the traces can't
+   * be loaded.
+   *
+   * Also returns null if the customer has already seen the outcome, except for requests with `isUnique`. If
+   * `ignorePending` is true, a pending attempt is deleted and the result is null.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
@@ -138,7 +160,7 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
-    // If the app was closed before the response arrived, the server may still be processing the request.
+    // If the app was closed before the response arrived, the server may still be busy. Check several times then.
     const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
     const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
@@ -155,7 +177,7 @@ export class SingleRequest<Result> {
     }
   }
 
-  /** Waits for a final outcome, because the connection can be lost while the bank is still deciding. */
+  /** Checks the outcome up to `lookups` times, because the bank may need some seconds to decide. */
   private async findFinal(lookups: number): Promise<Settled<Result> | null> {
     const found = await findRepeatedly(
       () => this.findNew(),
@@ -187,7 +209,10 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** Deletes the stored attempt, unless it is pending or its page was closed before it could show the outcome. */
+  /**
+   * Deletes the stored attempt. Keeps it if the payment is pending, or if the page was closed before it could show the
+   * outcome.
+   */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -214,7 +239,10 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-/** Unique requests belong to all profiles of a member, because the app may switch the profile after such a request. */
+/**
+ * Each guest and each profile of a member has separate attempts. Only unique requests are shared between the profiles,
+ * because the app may switch the profile after such a request.
+ */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
   if (memberId === null) return `guest/${publicAccountId}`

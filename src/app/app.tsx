@@ -15,7 +15,8 @@ import { configurePlatform, loadStoredData } from './start_up'
 export function App() {
   useEffect(() => {
     const started = start()
-    // Android can unmount and remount the root view without restarting the JavaScript code.
+    // Android can close the root view and create a new one while the JavaScript code keeps running. So stop the old
+    // listeners when the view closes.
     return () => void started.then((stop) => stop())
   }, [])
 
@@ -45,7 +46,7 @@ async function start(): Promise<() => void> {
   }
 }
 
-/** Logs the opened screen for analytics, without query strings, because they can contain secret codes. */
+/** Logs the opened screen for analytics. Removes query strings, because they can contain secret codes. */
 function reportPage(screenName: string | null): void {
   if (screenName !== null) void analyticsService.logScreenView(screenName.replace(/[?#].*/, ''))
 }

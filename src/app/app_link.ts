@@ -1,6 +1,6 @@
 import { isOperatorSite } from '../session/build_settings'
 
-/** A link to a screen of the app. A link such as "/redirect?path=/feed" has already been replaced by its target. */
+/** A link to a screen of the app. For a redirect such as "/redirect?path=/feed", this is the target, "/feed". */
 export interface AppLink {
   readonly url: string
   /** Such as "/report/premium". */
@@ -9,7 +9,7 @@ export interface AppLink {
   readonly queryParameters: Readonly<Record<string, string>>
 }
 
-/** Returns null if the URL is invalid, or if neither its host nor its scheme belongs to the operator. */
+/** Returns null if the URL is invalid or does not belong to the operator. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
   return link && isOperatorLink(link) ? resolveRedirect(link) : null

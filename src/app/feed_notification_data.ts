@@ -38,7 +38,7 @@ export function readFeedNotificationData(message: unknown): FeedNotificationData
   return v.parse(feedNotificationData, Object(message))
 }
 
-/** For notifications that the app creates. When the user taps one, the app gets this text back. */
+/** The app stores this text in the notifications that it shows. It gets the text back when the user taps them. */
 export function feedNotificationDataToJson(data: FeedNotificationData): string {
   return JSON.stringify(data)
 }

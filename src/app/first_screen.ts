@@ -22,7 +22,7 @@ export interface Situation {
 }
 
 export type FirstScreen = RouteRequest & {
-  /** True if the link or push message must not be used again. */
+  /** False if a later screen still needs `link` and `message`, for example because start-up has not finished. */
   readonly usesLaunch: boolean
   /** URL that opens outside the app, in addition to the screen. */
   readonly webPage?: string

@@ -10,7 +10,7 @@ import { emptyLaunch, type Launch } from './launch'
 import { screenOfTappedLink } from './link_route'
 import { recordOpening, targetOfMessage } from './message_route'
 
-/** iOS can report the link that opens the app twice. The second report within this time is ignored. */
+/** When a link opens the app, iOS may report the link twice. A second report within this time is ignored. */
 const DUPLICATE_MS = 2000
 
 const log = initLogger('App')
@@ -22,17 +22,17 @@ export interface Screens {
 }
 
 /**
- * Opens the right screen after start-up, after a sign-out, and when the status of the server changes. The link or push
- * message that opened the app only affects the first of these screens.
+ * Opens the next screen after start-up, after a sign-out, and when the server goes offline or is available again. If a
+ * link or push message has opened the app, the screen after start-up is the target of this link or message.
  */
 export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: Promise<Launch>): Screens {
   let isLaunchKnown = false
-  /** A link or push message that opens when start-up has finished. */
+  /** The link or push message whose screen opens after start-up. */
   let pending: Launch | undefined
   let lastLink = { url: '', time: 0 }
 
   function showScreen(hasSignedOut = false): void {
-    if (!isLaunchKnown) return // the splash screen stays open until then
+    if (!isLaunchKnown) return // keep the splash screen until `initialLaunch` resolves
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
     const launch = pending ?? emptyLaunch
@@ -47,7 +47,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
       ...launch,
     })
     if (usesLaunch) pending = undefined
-    // The splash screen is the initial route, so it is already open, even if the navigator is not ready yet.
+    // Do nothing if the splash screen is already open. Until the navigator is ready, `topPage` returns undefined.
     if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
     replaceAllWith(request)
     if (webPage) void launchUrl(webPage)
@@ -93,14 +93,14 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
   })
   const stop = bloc.subscribe((before, now) => {
     if (before.status === now.status && before.serverStatus === now.serverStatus) return
-    // After a sign-in, the login page opens the next screen.
+    // After a sign-in, do nothing, because the login page opens the next screen.
     const isSignIn = hasSession(now.status) && before.status !== 'loading'
     if (!isSignIn) showScreen(hasSession(before.status) && now.status === 'unauthenticated')
   })
   return { open, stop }
 }
 
-/** If the same screen is already in front, it stays open with its state, and can retry a failed request. */
+/** If the screen is already in front, keeps it open, and notifies it so that it can retry a failed request. */
 function openScreen(screen: RouteRequest | null): void {
   if (!screen) return
   if (isInFront(screen) && topPage()?.route !== '/dashboard') notifyLinkOpenedAgain()

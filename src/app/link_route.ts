@@ -9,7 +9,7 @@ export interface LinkUser {
   readonly isCare: boolean
 }
 
-/** Returns the screen of a link that opens the app. Returns null if the link does not affect the first screen. */
+/** Returns the screen for a link that starts the app, or null if the app should show its normal first screen. */
 export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest | null {
   const { isMember, isGuest, hasProfile } = user
   const [topic] = link.segments
@@ -22,7 +22,7 @@ export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest 
   return topic === 'home' ? home : linkPage(link)
 }
 
-/** Returns the screen of a link that the user taps while the app is running. Returns null to open no screen. */
+/** Returns the screen for a link that the user taps while the app is running, or null to stay on the current screen. */
 export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest | null {
   const { isMember, isGuest, hasProfile } = user
   const [topic = ''] = link.segments
@@ -38,7 +38,7 @@ export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest 
   return isMember || (isGuest && !needsMember) ? linkPage(link) : { route: '/login', values: {} }
 }
 
-/** Returns a screen that works without a session, or that checks the session itself. */
+/** Returns the screen if the link works for all users, even if they are not signed in. Returns null for other links. */
 function screenForAllUsers(link: AppLink, { isCare }: LinkUser): RouteRequest | null {
   const [topic, ...others] = link.segments
   switch (topic) {

@@ -30,7 +30,7 @@ test('starts on Android without a network connection', async () => {
   installBuildSettings(buildSettings(0, 'dna', 0))
   const register = jest.spyOn(AppRegistry, 'registerComponent')
   require('./main')
-  // Android renders the registered component after the bundle has run.
+  // On a phone, Android renders the component that `main` has registered. Here, the test renders it.
   const App = register.mock.lastCall?.[1]()
   if (!App) throw new Error('No component is registered')
   render(<App />)

@@ -17,7 +17,7 @@ import { careWebPageRoutes, webPageRoutes } from './web_page_routes'
 
 const log = initLogger('Routes')
 
-/** Both apps support the routes of both tables. */
+/** The DNA app and the Care app support all routes of `mainTable` and `careTable`. */
 export const mainTable = {
   ...shellRoutes,
   ...webPageRoutes,
@@ -40,7 +40,7 @@ export const careTable = {
   ...careOnlyRoutes,
 }
 
-// This does not compile if a declared route is missing in both tables.
+// This only compiles if the tables contain every route of `RouteName`.
 const routes: Readonly<Record<RouteName, AnyRoute>> = { ...mainTable, ...careTable }
 
 export const lookUpPage: PageLookup = (name, values, from) => {
@@ -62,12 +62,12 @@ export const lookUpPage: PageLookup = (name, values, from) => {
 
 const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
-/** True for URLs of the operator's site that work as links, but are not route names. */
+/** True for the URLs of some links to the operator's site. Analytics logs the error page only for these URLs. */
 function isWebAddress(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 
-/** For the log. The rest of the route can contain a secret code or token. */
+/** Only the first segment of a route is logged, because the rest can contain a secret code or token. */
 const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {

@@ -40,21 +40,21 @@ export async function loadStoredData(): Promise<void> {
   await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
 }
 
-/** The part of start-up that runs while the first screen is already visible. */
+/** Runs in the background. The first screen does not wait for it. */
 export async function configurePlatform(): Promise<void> {
   await attempt(lockPortrait)
   const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled
   await attempt(() => analyticsService.switchCollection(isOn))
   if (AppConfig.isProduction) await attempt(() => crashReporter.switchCollection(true))
   if (asksForTrackingConsent()) {
-    // iOS does not show this dialog while the app is still starting.
+    // While the app is still starting, iOS does not show the dialog that asks for the consent.
     await wait(2000)
     userRepository.isTracking = (await attempt(requestTrackingConsent)) ?? false
   }
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/** The fields of an event can contain secrets, so only events with their own `toString` log more than their name. */
+/** Returns only the class name, because the fields can contain secrets. Events can override `toString` to log more. */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

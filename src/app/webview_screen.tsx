@@ -35,7 +35,7 @@ function goBackTo(popRoute: string): void {
 
 function WebviewScreenBottomActionWidget({ route, label }: WebviewScreenBottomActionArguments) {
   async function open(): Promise<void> {
-    // The query string can contain personal data.
+    // Do not log the query string, because it can contain personal data.
     void analyticsRepository.logEvent('tap_webview_button', { route: route.replace(/[?#].*/s, '') })
     await (/^(http|https|fb):\/\//.test(route) ? launchUrl(route) : pushNamed(route))
   }

@@ -26,7 +26,7 @@ export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
 export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
-/** An error in a response indicates that the session has ended. The event handler verifies this. */
+/** The response to a request indicates that the session has ended. The event handler checks this. */
 class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
 /** The user has closed the message about the end of the session without signing out. */
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
@@ -50,7 +50,10 @@ export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'un
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
-  /** The server's message if it rejects a member whose login is stored. Empty if there is no message. */
+  /**
+   * Message of the server after it has rejected the stored login of a member. "" if there is no message, null if the
+   * login was not rejected.
+   */
   readonly refusal: string | null
   /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
@@ -60,7 +63,7 @@ export type AuthenticationState = {
   readonly sessionEnd: SessionEnd | null
 }
 
-/** If the server takes longer, the app opens with the stored session. */
+/** If the server takes longer to respond, the app opens with the stored session. */
 const START_TIMEOUT_MS = 6000
 
 const initialState: AuthenticationState = {
@@ -133,8 +136,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   /**
-   * Updates the token and the current profile. Resolves to null if the server accepts the member, otherwise to the
-   * server's message, which can be empty.
+   * Updates the token and the current profile. Resolves to null if the server accepts the member. Otherwise resolves to
+   * the server's message, or to "" if there is none.
    */
   private async refreshMember(): Promise<string | null> {
     const { isSuccess, data, message } = await registerPushToken(this.accounts)
@@ -146,14 +149,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return userRepository.memberId === null ? '' : null
   }
 
-  /** Members stay signed in unless the server rejects them. */
+  /** Returns the state after a failed start. Members are only signed out if the server rejects them. */
   private async stateAfterError(error: unknown): Promise<AuthenticationState> {
     if (isTokenRevoked(error)) {
       await userRepository.endSession()
       return { ...initialState, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
     }
     if (!isRejection(error) && userRepository.token !== null) return signedInState()
-    // Guests can't use the app without the server, but they can continue if it is only slow.
+    // Guests can continue if the server is only slow, but not if it can't be reached.
     const isSlow = !(error instanceof ApiError)
     return { ...initialState, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
@@ -189,7 +192,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   /**
-   * The start has failed, but the member's login is still stored. Starts again unless the server rejects the member.
+   * Called if the start has failed, but the login of a member is still stored. Starts the session again, or emits a
+   * `refusal` if the server rejects the member.
    */
   private async retryMember(emit: Emit<AuthenticationState>) {
     const refusal = await this.refreshMember().catch(refusalOf)
@@ -243,8 +247,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   /**
-   * If a member's token is refused, the session has certainly ended. Other errors may concern only one request, so this
-   * sends another request to check.
+   * If the server refuses the token of a member, the session has certainly ended. In all other cases, a second request
+   * checks whether the session has ended, because the error may concern only the first request.
    */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
@@ -272,7 +276,10 @@ function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/** Returns the server's message if it has rejected the member. Returns null for errors that `onAppLoaded` handles. */
+/**
+ * Returns the server's message if the server has rejected the member, or "" if there is no message. Returns null for
+ * all other errors: `onAppLoaded` handles them when the session starts again.
+ */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }

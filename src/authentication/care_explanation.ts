@@ -5,7 +5,10 @@ import { sharedPrefs } from '../session/shared_prefs'
 
 const log = initLogger('care_explanation')
 
-/** Stores the server's texts about Care in `sharedPrefs`. Texts that the server doesn't send are reset. */
+/**
+ * Stores the length of a Care cycle and the server's texts about Care in `sharedPrefs`. Texts that the server no longer
+ * sends are deleted.
+ */
 export async function getCareExplanation(care = new CareExplanationRepository()): Promise<void> {
   if (!AppConfig.isCare) return
   try {

@@ -41,13 +41,16 @@ export async function loadCurrentProfile(accounts = new AccountRepository()): Pr
   return record
 }
 
-/** A slow response can arrive after a newer one. The screens would then show the profile as it was before a change. */
+/** True if the record is older than the current profile. This happens if a slow response arrives after a newer one. */
 function isOutdated({ updatedAt }: Account): boolean {
   const current = userRepository.profileUpdatedAt
   return updatedAt !== null && current !== null && updatedAt.moment < current.moment
 }
 
-/** Returns a function that restores the current profile, but not the tokens: the server may renew them meanwhile. */
+/**
+ * Remembers the current profile. The returned function selects this profile again. It keeps the current tokens, because
+ * the server may have renewed them in the meantime.
+ */
 export function rememberCurrentProfile(): () => Promise<boolean> {
   const { token, publicAccountToken, ...profile } = appData.values
   const { profileUpdatedAt } = userRepository

@@ -10,15 +10,18 @@ import { AuthenticationStatusChanged, authenticationBloc } from './authenticatio
 import { setCurrentProfile } from './current_profile'
 import { startSession } from './session_start'
 
-/** Login data of a member. Email links only contain the token. */
+/**
+ * Login data of a member. Some responses contain only the token, for example after the user has confirmed an email
+ * address.
+ */
 export type SignedIn = Pick<Login, 'token'> & Partial<Login>
 
-/** Profile to select: the member's own profile, or the one with this ID. If null, the user selects one later. */
+/** Profile to select: "own" for the member's own profile, or a profile ID. If null, the user selects one later. */
 export type FirstProfile = 'own' | number | null
 
 /**
- * Signs a member in and replaces the previous session. Missing data is loaded first: if that fails, the previous
- * session stays unchanged, and the caller can retry. The caller must open the next screen.
+ * Signs a member in and replaces the previous session. Loads missing data first. If this fails, the previous session
+ * stays unchanged, and the caller can retry. The caller must open the next screen.
  *
  * @param page Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
  */
@@ -49,8 +52,8 @@ export async function startMemberSession(
 }
 
 /**
- * Resolves to the username of the token's account if another member is signed in, otherwise to null. Ask the user
- * before replacing the other member's session.
+ * Resolves to the username that belongs to `token` if another member is signed in, otherwise to null. If there is a
+ * username, ask the user before you replace the session of the other member.
  */
 export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null

@@ -21,10 +21,13 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
-  // Lets axios use the proxy as an `AbortSignal`.
+  // `person` is also used as an `AbortSignal`. Without this value, axios would cancel the request.
   aborted: false,
 }
-/** A valid argument for every method. Converts to `NAME` as text. All other fields and methods return the proxy. */
+/**
+ * The test passes this object as every argument of every method. Converted to text, it is `NAME`. To be valid as any
+ * type, the object returns itself for all method calls, and for all fields that are not in `values`.
+ */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),
   apply: () => person,

@@ -15,8 +15,8 @@ const log = initLogger('push_registration')
 let pendingRegistrations = Promise.resolve()
 
 /**
- * Registers this device for the push messages of the current profile or guest. The server can use the response to renew
- * the member's access token.
+ * Registers this device for the push messages of the current profile or guest. The response can contain a new access
+ * token for the member, which replaces the old one.
  */
 export function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
   const registration = register(accounts)
@@ -24,7 +24,7 @@ export function registerPushToken(accounts = new AccountRepository()): Promise<F
   return registration
 }
 
-/** Resolves when no registration is in progress, so the access token is up to date. */
+/** Resolves when no registration is in progress. The access token is then up to date. */
 export const registrationsSettled = (): Promise<void> => pendingRegistrations
 
 async function register(accounts: AccountRepository): Promise<FcmReply> {

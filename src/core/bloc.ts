@@ -73,7 +73,10 @@ export abstract class Bloc<State extends object> {
     return this.hasClosed
   }
 
-  /** Calls the handler of the event. Events that a handler or listener adds are queued until it returns. */
+  /**
+   * Calls the handler of the event. If a handler or listener adds another event, that event is handled after the
+   * handler or listener has returned.
+   */
   add(event: EventOf<this>): void {
     if (this.hasClosed) return
     this.queue.push(event)
@@ -137,14 +140,14 @@ export abstract class Bloc<State extends object> {
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
     this.currentState = now
-    // Queue events that listeners add, so that all listeners receive this state before the next state.
+    // Listeners can add events. Queue these events, so that all listeners receive this state before the next one.
     const wasBusy = this.isBusy
     this.isBusy = true
     for (const listener of [...this.listeners]) {
       try {
         listener(before, now)
       } catch (error) {
-        // An error in a view must not stop the handler: a successful payment would be reported as failed.
+        // An error in a view must not stop the handler. Otherwise, the app could report a successful payment as failed.
         Bloc.observer?.onError(error)
       }
     }

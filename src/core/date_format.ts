@@ -26,8 +26,8 @@ export type DatePattern =
   `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ' hh:mm aa' | ''}`
 
 /**
- * Formats a date with built-in month names, because not every phone has them in all three languages. Chinese dates
- * ignore the order in the pattern: 2024年1月5日.
+ * Formats a date. The month names are part of the app, because not every phone has them in all three languages. Chinese
+ * dates ignore the order in the pattern: 2024年1月5日.
  */
 export function formatDate(
   date: ServerDate,

@@ -7,14 +7,15 @@ export function deepEqual(a: unknown, b: unknown): boolean {
   if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false
   const prototype = Object.getPrototypeOf(a)
   if (prototype !== Object.getPrototypeOf(b)) return false
-  // Compare arrays by index instead of by key. This is faster, and every state change compares long lists.
+  // Comparing by index is faster than comparing by key. This matters for long lists, because every state change
+  // compares them.
   if (Array.isArray(a)) {
     const otherArray = b as readonly unknown[]
     return a.length === otherArray.length && a.every((element, index) => deepEqual(element, otherArray[index]))
   }
   if (a instanceof Date) return a.getTime() === (b as Date).getTime()
   if (a instanceof Map || a instanceof Set) return deepEqual([...a], [...(b as Map<unknown, unknown>)])
-  // Don't compare the prototype with `Object.prototype`: plain objects from an iframe have a different one.
+  // Don't compare `prototype` with `Object.prototype`, because each iframe has a different `Object.prototype`.
   const isPlain = prototype === null || Object.getPrototypeOf(prototype) === null
   const keys = Object.keys(a)
   return (

@@ -1,6 +1,6 @@
 import qrcode from 'qrcode-generator'
 
-// By default the library drops the upper byte of each character, which garbles Thai and Chinese.
+// By default, the library keeps only the lower byte of each character. Thai and Chinese texts would then be wrong.
 qrcode.stringToBytes = (text) => [...new TextEncoder().encode(text)]
 
 /** Returns a QR code as an SVG path in which each square is one unit wide. `size` is the number of squares per side. */

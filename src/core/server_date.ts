@@ -44,12 +44,12 @@ export function parseServerDate(text: string): ServerDate | undefined {
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
-/** Makes the app show the date in Thai time. Returns a `PlainDay` unchanged. */
+/** Returns a copy of the date that the app shows in Thai time. Returns a `PlainDay` unchanged. */
 export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
-/** True if the phone's time zone currently has the same time as Thailand. */
+/** True if the phone currently shows the same time as a clock in Thailand. */
 export const isDeviceInThaiTime = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
 
 export function inDeviceTime(date: ServerDate): ServerDate {
@@ -84,7 +84,9 @@ export function readDate(date: ServerDate): DateFields {
   }
 }
 
-/** Returns the date in the format of the server: 1990-03-05. In this format, alphabetical order is order by date. */
+/**
+ * Returns the date in the format of the server: 1990-03-05. Sorting such texts alphabetically also sorts them by date.
+ */
 export function dayText(date: ServerDate): string {
   return 'day' in date ? date.day : plainDay(readDate(date)).day
 }

@@ -1,4 +1,4 @@
-/** Also changes all letters after the first one to lower case, unlike `capitalize`. */
+/** Unlike `capitalize`, this function also changes all other letters to lower case. */
 export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }

@@ -1,2 +1,2 @@
-/** Tests call `installBuildSettings` instead. */
+/** Unit tests have no build configuration. They call `installBuildSettings` instead. */
 export const buildConfiguration: unknown = undefined

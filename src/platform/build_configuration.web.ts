@@ -1,5 +1,5 @@
 import Constants from 'expo-constants'
 
-/** The sandbox adds `velmorBuild` to the page. The development server doesn't, so the build's own settings apply. */
+/** If the sandbox serves the page, it sets `velmorBuild`. Otherwise, the settings of the build apply. */
 export const buildConfiguration: unknown =
   (globalThis as { velmorBuild?: unknown }).velmorBuild ?? Constants.expoConfig?.extra?.build

@@ -1,9 +1,9 @@
 import type { TextInput } from 'react-native'
 
 /**
- * Call this function before the app corrects the text of a field while the user types. The correction makes the browser
- * move the caret to the end. This function then moves the caret back, so that it has as many characters after it as
- * before.
+ * Call this function before the app corrects the text of a field while the user types. After the correction, the
+ * browser moves the caret to the end of the text. This function then moves the caret back to its previous place,
+ * counted from the end of the text.
  */
 export function keepCaret(input: TextInput | null): void {
   const field = input as unknown as HTMLInputElement | null

@@ -11,7 +11,10 @@ export interface LayerProps {
   readonly children: ReactNode
 }
 
-/** Full-screen container for views that can cover each other. The pages have a layer, and so does each dialog. */
+/**
+ * Full-screen container for views that can cover each other. For example, all pages share one layer, and each dialog
+ * has its own layer.
+ */
 export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) {
   return (
     <View
@@ -20,7 +23,8 @@ export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) 
       accessibilityElementsHidden={isInactive}
       importantForAccessibility={isInactive ? 'no-hide-descendants' : 'auto'}
       onAccessibilityEscape={onEscape}
-      collapsable={false} // without a native view, the gesture has no effect
+      // By default, React Native may create no native view here. `onAccessibilityEscape` would then have no effect.
+      collapsable={false}
     >
       {children}
     </View>
@@ -33,7 +37,7 @@ export interface AbovePagesProps {
   readonly children: ReactNode
 }
 
-/** Shows its content above all pages. On iOS, only a separate window can cover modal screens as well. */
+/** Shows its content above all pages. On iOS, some pages are modal screens, which only a separate window can cover. */
 export function AbovePages({ isModal, children }: AbovePagesProps) {
   if (Platform.OS !== 'ios') return children
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>

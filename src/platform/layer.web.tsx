@@ -37,7 +37,8 @@ export function Layer({ isInactive, isHidden = false, onEscape, children }: Laye
   )
 }
 
-// Without `overflow: 'clip'`, the browser would scroll the app to a sheet that gets the focus before it has slid in.
+// A sheet gets the focus while it is still below the screen. By default, the browser would scroll the app to the sheet.
+// `overflow: 'clip'` prevents this.
 const layerStyle = {
   position: 'absolute',
   inset: 0,

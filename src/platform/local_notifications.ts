@@ -30,7 +30,7 @@ export interface LocalNotifications {
   /** Downloads a picture for the notification with this ID. Resolves to null if the system doesn't support pictures. */
   fetchPicture(url: string, id: string): Promise<string | null>
   onTapped(listener: (payload: string) => void): () => void
-  /** Payload of the notification that the user tapped to start the app. Further calls resolve to null. */
+  /** Resolves to the payload of the notification that the user tapped to start the app. Later calls resolve to null. */
   initialPayload(): Promise<string | null>
   removeAll(): Promise<void>
   /** 0 removes the badge. Some Android launchers don't support badges. */
@@ -41,7 +41,7 @@ export interface LocalNotifications {
 const CHANNEL = '1000'
 
 setNotificationHandler({
-  // Hide push messages that arrive while the app is open: the app shows them as local notifications.
+  // Don't show push messages that arrive while the app is open. The app shows them as local notifications instead.
   handleNotification: async ({ request: { trigger } }) => {
     const isLocal = !(trigger && 'type' in trigger && trigger.type === 'push')
     return { shouldShowBanner: isLocal, shouldShowList: isLocal, shouldPlaySound: isLocal, shouldSetBadge: false }
@@ -69,7 +69,8 @@ export const localNotifications: LocalNotifications = {
   fetchPicture: async (url, id) => (Platform.OS === 'android' ? null : downloadAndSaveFile(url, id)),
   onTapped: (listener) => {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      clearLastNotificationResponse() // otherwise `initialPayload` would return it
+      // `initialPayload` must not return the same notification again.
+      clearLastNotificationResponse()
       const payload = payloadOf(response)
       if (payload !== null) listener(payload)
     })

@@ -4,7 +4,7 @@ import { phone } from './phone'
 export const localNotifications: LocalNotifications = {
   sendNotification: async (notification) => phone.showNotification({ picture: null, ...notification }),
   fetchPicture: async (url) => {
-    // Like a phone, reject if the server of the picture can't be reached. `no-cors` allows requests to other sites.
+    // Reject if the picture can't be downloaded, as on a phone. `no-cors` allows requests to other sites.
     await fetch(url, { mode: 'no-cors' })
     return url
   },

@@ -3,13 +3,17 @@ import type { LocalFile } from './file_upload'
 import { LONGEST_SIDE, type PhotoSize } from './photo_size'
 
 interface Photo extends PhotoSize {
-  /** Upper left corner of the part to keep, whose size is `width` and `height`. Omit it to keep the whole photo. */
+  /**
+   * Upper left corner of the part to keep, which has the size `width` x `height`. If missing, the whole photo is kept.
+   */
   readonly originX?: number
   readonly originY?: number
   readonly source: Parameters<typeof ImageManipulator.manipulate>[0]
 }
 
-/** Converts a photo, or a part of it, to a small JPEG with the right orientation and without metadata (location). */
+/**
+ * Converts a photo, or a part of it, to a small JPEG with the right orientation. Removes metadata such as the location.
+ */
 export async function makeJpeg({ source, width, height, originX, originY }: Photo): Promise<LocalFile> {
   const photo = ImageManipulator.manipulate(source)
   if (originX !== undefined && originY !== undefined) photo.crop({ originX, originY, width, height })

@@ -56,7 +56,6 @@ export class Phone {
     storeUpdate: 'none',
   }
   isOffline = false
-  /** True while the app allows landscape orientation. */
   allowsLandscape = false
   readonly topics = new Set<string>()
   readonly crashReports: { error: string; stackTrace: string; reason?: string }[] = []
@@ -88,7 +87,10 @@ export class Phone {
     this.signals.changed.notify(undefined)
   }
 
-  /** Delivers a push message to the open app, or simulates a tap on the message while the app is in the background. */
+  /**
+   * Delivers a push message to the open app. If `when` is "background", the user taps the message while the app is in
+   * the background.
+   */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
       this.signals.push.notify(message)

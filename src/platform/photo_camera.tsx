@@ -18,14 +18,14 @@ export interface PhotoCameraProps {
   /** Freezes the preview. On Android, this also releases the camera. */
   readonly isPaused: boolean
   readonly onReady: () => void
-  /** Shown above the preview until it has started. */
+  /** Covers the preview until the camera has started. */
   readonly whenStarting: ReactNode
   /** Replaces the preview if the user has refused access. `requestAccess` asks again or opens the settings. */
   readonly whenRefused: (requestAccess: () => void) => ReactNode
   readonly whenFailed: ReactNode
 }
 
-/** Shows the image of the back camera. The image fills the parent view, so its edges can be cut off. */
+/** Shows the image of the back camera. The image fills the parent view, so the edges of the image can be cut off. */
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const access = useCameraAccess()
   const camera = useRef<CameraView>(null)
@@ -41,7 +41,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   useImperativeHandle(ref, () => ({
     async take(partOf) {
       const shoot = () => camera.current?.takePictureAsync({ pictureRef: true })
-      // Just after a pause, the camera may not be ready yet, so try a second time.
+      // Directly after a pause, the camera may not be ready yet. If the first photo fails, try a second time.
       const photo = await shoot()?.catch(() => wait(500).then(shoot))
       if (!photo) throw new Error('there is no camera')
       const { width, height } = photo
@@ -77,9 +77,9 @@ export function discardPhoto({ uri }: LocalFile): void {
 }
 
 /**
- * When the user turns the phone sideways, the app stays in portrait mode, but the photo is wider than high. The photo
- * doesn't show whether the phone was turned left or right. The result is therefore large enough to contain the part in
- * both cases.
+ * Returns the part of the photo to keep. The app stays in portrait mode, so `partOf` selects a part of an upright
+ * photo. If the user holds the phone sideways, the photo is wider than high. It doesn't show whether the phone was
+ * turned left or right, so the result is large enough for both cases.
  */
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })

@@ -24,7 +24,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   }, [hasPicture])
 
   useEffect(() => {
-    // Until the camera has started, `play` fails. The video then starts automatically.
+    // `play` fails while the camera is still starting. Ignore this error: the video starts automatically.
     if (isPaused) video.current?.pause()
     else video.current?.play().catch(() => {})
   }, [isPaused])

@@ -15,8 +15,9 @@ const PURPOSE_KEY = 'photo_purpose'
 
 /**
  * Opens the photo gallery or the camera. Resolves to null if the user cancels. Android may stop the app while the user
- * picks a photo. After the restart, the page must get this photo from `takeLostPhoto`, with the same `purpose`, such as
- * "comment 17".
+ * picks a photo. After the restart, the page can get this photo from `takeLostPhoto`.
+ *
+ * @param purpose Identifies the use of the photo, such as "comment 17". Pass the same text to `takeLostPhoto`.
  */
 export async function pickPhoto(source: PhotoSource, purpose: string): Promise<LocalFile | 'refused' | null> {
   if (source === 'camera' && !(await requestCameraAccess())) return 'refused'

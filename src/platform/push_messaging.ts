@@ -27,7 +27,7 @@ export interface PushMessaging {
   token(): Promise<string | null>
   subscribeToTopic(topic: string): Promise<void>
   unsubscribeFromTopic(topic: string): Promise<void>
-  /** The message that the user tapped to start the app. */
+  /** Resolves to the message that the user tapped to start the app, or to null. */
   initialMessage(): Promise<PushMessage | null>
   onMessage(listener: (message: ArrivedMessage) => void): () => void
   /** Calls the listener when the user taps a message while the app is in the background. */

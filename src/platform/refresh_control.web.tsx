@@ -16,7 +16,7 @@ const REFRESH_HEIGHT = 70
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
   const startY = useRef<number | null>(null)
-  // `onTouchEnd` can run before the last `setPulledHeight` has been rendered.
+  // In `onTouchEnd`, `pulledHeight` can be outdated, because the last change may not be rendered yet.
   const latestHeight = useRef(0)
   const [pulledHeight, setPulledHeight] = useState(0)
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import type { Text } from 'react-native'
 
-/** Browsers can't fit the font size to the width of a line, so this hook measures the text and sets its size. */
+/** Browsers can't adjust the font size to the width of a line. This hook measures the text and sets the font size. */
 export function useShrinkingText(isOn: boolean, fontSize: number) {
   const ref = useRef<Text>(null)
   useLayoutEffect(() => {
@@ -19,7 +19,7 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
         size = Math.max(fittingSize, fontSize / 2)
         text.style.fontSize = `${size}px`
       }
-      // With `ellipsis`, a text that is a fraction of a pixel too wide would lose its last letters.
+      // The smaller text can still be a fraction of a pixel too wide. `ellipsis` would then hide its last letters.
       text.style.textOverflow = size > fontSize / 2 ? 'clip' : 'ellipsis'
     }
     shrink()

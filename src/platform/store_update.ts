@@ -8,7 +8,7 @@ export interface StoreUpdate {
 }
 
 export const storeUpdate: StoreUpdate = {
-  // The App Store doesn't support updates in the background. The package would open the store page above the app.
+  // Only Android can update the app in the background. On iOS, the library would open the App Store page above the app.
   isAvailable: async () => {
     if (Platform.OS !== 'android') return false
     const { updateAvailable, flexibleAllowed } = await checkForUpdate()

@@ -17,12 +17,12 @@ export const textStore: TextStore = {
   },
 }
 
-/** The app must be able to read the session when a push message starts it while the phone is locked. */
+/** A push message can start the app while the phone is locked. The app must then be able to read the session. */
 const readableWhileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
 /**
- * The system encrypts these texts. On iOS, they remain stored when the user deletes the app. If `textStore` is empty,
- * they are from an old installation and must be ignored.
+ * The system encrypts these texts. On iOS, they stay on the phone when the user deletes the app. If `textStore` is
+ * empty, they are from an old installation: ignore them.
  */
 export const secureTextStore: TextStore = {
   read: (name) => SecureStore.getItem(name),

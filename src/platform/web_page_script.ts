@@ -1,14 +1,15 @@
 /** Name of the global object through which web pages call the app. */
 const APP = 'velmorApp'
 
-/** Name of the iframe that replaces the web view in the browser. */
+/** In the browser, an iframe with this name replaces the native web view. */
 export const webViewName = 'web-view'
 
 /**
  * Returns the script that runs in every page of a web view. It lets the page call the app, for example with
- * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The script can run after the
- * page's own scripts, so it emits the event "velmorAppReady". `send` is the source code of a function that sends a
- * `PageMessage` to the app.
+ * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The script can run later
+ * than the page's own scripts, so the page may have to wait for the event "velmorAppReady".
+ *
+ * @param send Source code of a function that sends a `PageMessage` to the app.
  */
 export const pageScript = (send: string): string => `;(() => {
   if (window.${APP}) return
@@ -28,7 +29,7 @@ export const pageScript = (send: string): string => `;(() => {
     },
   }
   window.dispatchEvent(new Event('${APP}Ready'))
-  // Pages can't open new windows in the app, so the URL opens in the current one.
+  // The app can't show a second window. If the page opens a URL in a new window, the URL opens in the current one.
   const goTo = (url) => sendToApp({ goTo: new URL(url, document.baseURI).href })
   window.open = (url) => {
     if (url) goTo(url)
@@ -54,7 +55,7 @@ export const pageScript = (send: string): string => `;(() => {
 export const answerScript = (call: number, value: unknown): string =>
   `window.${APP}?.answer(${call}, ${JSON.stringify(value ?? null)}); true`
 
-/** Message from a web page. The types are `unknown`, because untrusted pages can send messages, too. */
+/** Message from a web page. The types are `unknown`, because every page can send messages, including invalid ones. */
 export interface PageMessage {
   readonly call?: unknown
   readonly name?: unknown

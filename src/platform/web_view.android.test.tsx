@@ -76,7 +76,7 @@ test('loads a new URL in the current native view, and the same URL in a new nati
   expect([views, native.source]).toEqual([1, { uri: `${site}/b`, headers: {} }])
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(2)
-  // The page contains a form. Its response links back to the page.
+  // The user submits a form on page b, which opens page `sent`. Then the app requests page b again.
   startLoading(`${site}/sent`)
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(3)

@@ -45,7 +45,10 @@ export interface WebViewProps {
   readonly onFailed: (failure: PageFailure) => void
   /** Called for every page that starts to load, including the response to a form. */
   readonly onLoadStart?: (url: string) => void
-  /** Receives the content height when the page has loaded and after later changes. Disables scrolling in the view. */
+  /**
+   * Receives the height of the page after it has loaded, and again if an image changes the height later. If `onHeight`
+   * is set, the view does not scroll.
+   */
   readonly onHeight?: (height: number) => void
   readonly canZoom?: boolean
   /** Allows videos and sounds to start without a tap. */
@@ -70,7 +73,8 @@ export function WebView(properties: WebViewProps) {
   const visit = useRef(visitTo(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
-    // The native view ignores its current URL and the last URL that the app passed. A new key creates a new view.
+    // The native view ignores `page` if its URL is the current one, or the last one that the app has passed. In both
+    // cases, a new `key` creates a new native view.
     const isIgnored = [visit.current.url, shown.page.url].some((url) => isSameUrl(page.url, url))
     setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
     visit.current = visitTo(page.url)
@@ -79,7 +83,7 @@ export function WebView(properties: WebViewProps) {
   /** Must return quickly: Android waits 250 ms and then allows the navigation. */
   function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
     const isWebAddress = /^(https?|about|data|blob):/i.test(url)
-    // Android doesn't call this function for POST forms and for web pages in iframes.
+    // iOS also calls this function for iframes. Iframes may load web pages, but must not open other apps.
     if (Platform.OS === 'ios' && !isTopFrame) return isWebAddress
     const isFormOrReload = ['formsubmit', 'formresubmit', 'reload', 'backforward'].includes(navigationType)
     const { requestedUrl, origin } = visit.current
@@ -113,10 +117,11 @@ export function WebView(properties: WebViewProps) {
       key={shown.key}
       ref={view}
       source={html === undefined ? { uri: url, headers: { ...headers } } : { html, baseUrl: url }}
-      // Pass every URL to `mayLoad`. By default, the package opens URLs without http(s) in other apps.
+      // Pass every URL to `mayLoad`. By default, the library opens URLs without http(s) in other apps.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      // `script` handles new windows that the page opens. This event can come from an iframe, so `from` is unknown.
+      // `script` handles new windows of the page, but it doesn't run in iframes. If an iframe opens a new window, this
+      // event occurs. It doesn't contain the origin of the iframe.
       onOpenWindow={({ nativeEvent }) => openWindow({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
@@ -137,7 +142,8 @@ export function WebView(properties: WebViewProps) {
       }}
       onError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: null })}
       onHttpError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: nativeEvent.statusCode })}
-      // The system can stop the process of a web page to free memory. The page would then stay blank.
+      // The system can stop the process of a web page to free memory. The page would then stay blank, so report a
+      // failure.
       onRenderProcessGone={() => onFailed({ url: visit.current.url, status: null })}
       onContentProcessDidTerminate={() => onFailed({ url: visit.current.url, status: null })}
       // On Android, `injectedJavaScriptBeforeContentLoaded` can run too late. `injectedJavaScript` then runs the script
@@ -146,7 +152,7 @@ export function WebView(properties: WebViewProps) {
       injectedJavaScript={script}
       allowsFullscreenVideo
       mediaPlaybackRequiresUserAction={!canAutoplay}
-      // With `onHeight`, the view becomes as high as its content, and the surrounding view scrolls.
+      // If `onHeight` is set, the parent makes the view as high as its content. The parent then scrolls, not the view.
       scrollEnabled={!onHeight}
       scalesPageToFit={canZoom}
       setBuiltInZoomControls={canZoom}
@@ -156,14 +162,14 @@ export function WebView(properties: WebViewProps) {
 }
 
 interface Visit {
-  /** URL of the current page. Differs from the URL that the app requested after a form or a redirect. */
+  /** URL of the current page. After a redirect or a form, it differs from the URL that the app has requested. */
   url: string
   /** URL that the app has requested. Null once the page has loaded. */
   requestedUrl: string | null
   hasStarted: boolean
   /**
-   * Origin of the current page. Null once a form has opened a page of another origin, because messages can then still
-   * come from the previous page.
+   * Origin of the current page. Null if the page itself has opened a page of another origin, for example with a form.
+   * In this case, the app can't determine which of the two pages sends a message.
    */
   origin: string | null
 }

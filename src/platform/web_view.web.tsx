@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
-/** Message from a page of the sandbox, which also sends `goTo` for normal links. */
+/** Message from a page in the iframe. The page sends `goTo` for all links, not only for new windows. */
 interface FrameMessage extends PageMessage {
   /** URL of a page that has started to load. */
   readonly shows?: unknown
@@ -10,8 +10,8 @@ interface FrameMessage extends PageMessage {
 }
 
 /**
- * Shows pages in an iframe. The sandbox serves them: it adds the headers, and a script that sends the URL of each link
- * to the app instead of opening it.
+ * Shows pages of the sandbox in an iframe. The sandbox adds the request headers, and a script to each page. If the user
+ * taps a link, the script sends the URL to the app instead of opening it.
  */
 export function WebView(properties: WebViewProps) {
   const { page } = properties
@@ -19,7 +19,7 @@ export function WebView(properties: WebViewProps) {
   latestProperties.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
   const hasStarted = useRef(false)
-  /** Number of `height` messages for which the iframe has not emitted its `load` event yet. */
+  /** Number of pages that have sent their `height`, but that `checkForFailure` has not checked yet. */
   const loadsToConfirm = useRef(0)
 
   useEffect(() => {
@@ -66,7 +66,10 @@ export function WebView(properties: WebViewProps) {
     return () => window.removeEventListener('message', receive)
   }, [])
 
-  /** Detects the browser's error page: the iframe emits `load` for it, but it sends no `height` message. */
+  /**
+   * Detects pages that could not be loaded. The browser then shows an error page, which emits `load` but sends no
+   * `height`.
+   */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return // already unmounted
     if (loadsToConfirm.current > 0) loadsToConfirm.current -= 1
@@ -79,7 +82,7 @@ export function WebView(properties: WebViewProps) {
       ref={frame}
       name={webViewName}
       title="web page"
-      // Allows everything except navigating the window of the app.
+      // The page must not open windows or replace the app in the browser window.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}
@@ -96,7 +99,10 @@ async function announce(page: WebPage): Promise<void> {
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/** True for the initial empty document. All pages have another origin, so the app can't access their documents. */
+/**
+ * True while the iframe shows no page yet. The app can access the empty document, but not the pages, because they have
+ * another origin.
+ */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

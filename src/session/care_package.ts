@@ -1,4 +1,4 @@
-/** Ordered by level: subscribers can only upgrade to a later package. */
+/** Ordered from the lowest to the highest level. The order determines whether a change is an upgrade or a downgrade. */
 export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CarePackage = (typeof carePackages)[number]
 

@@ -8,12 +8,12 @@ const log = initLogger('JsonStore')
 /** Missing fields stay unchanged. Fields that are null get their default. */
 export type Changes<Values> = { readonly [Key in keyof Values]?: Values[Key] | null }
 
-/** Field types for schemas. If a stored value is missing or invalid, the field is null or, for `flag`, false. */
+/** Field types for schemas. If a stored value is missing or invalid, the field is null, or false for `flag`. */
 export const text = v.fallback(v.nullable(v.string()), null)
 export const number = v.fallback(v.nullable(v.number()), null)
 export const flag = v.fallback(v.boolean(), false)
 
-/** Represents a missing document. A stored document can also be `{}`, so compare by identity. */
+/** Value of `document` if nothing is stored. Compare it with `===`, because a stored document can also be `{}`. */
 const noDocument = {}
 
 /**
@@ -79,7 +79,8 @@ export class JsonStore<Values extends object> {
       json = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
-      return {} // not `noDocument`: the next start may be able to read the document
+      // Don't return `noDocument`: a document may exist, and the app may be able to read it at the next start.
+      return {}
     }
     const document = json === null ? noDocument : parseObject(json)
     if (document) return document

@@ -1,9 +1,9 @@
-/** The statuses of a DNA kit that the app compares. The server may send others, so `kitStatus` is plain text. */
+/** The kit statuses that the app must recognize. The server also sends others, so `kitStatus` can be any text. */
 const kitStatuses = { registered: 'INITIAL', reportsReady: 'READY' } as const
 
 type KitStatus = string | null | undefined
 
 export const areReportsReady = (status: KitStatus): boolean => status === kitStatuses.reportsReady
 
-/** Returns false without a kit, and while the kit is registered but has not arrived at the operator. */
+/** True if the operator has received the kit. False if there is no kit. */
 export const hasKitArrived = (status: KitStatus): boolean => status != null && status !== kitStatuses.registered

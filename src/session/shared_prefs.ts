@@ -34,7 +34,7 @@ const preferences = v.object({
 
   /** Length of a Care cycle in days. */
   cycle: v.fallback(v.number(), 30),
-  /** The server's texts about Care. Where one is null, the screens show their own text. */
+  /** The server's texts about Care. If a text is null, the screens show a text of the app. */
   titleEN: text,
   titleTH: text,
   titleHK: text,
@@ -49,7 +49,7 @@ const preferences = v.object({
   paymentDetailHKSecond: text,
 
   ...legacyLogin,
-  /** Was part of the legacy login, but `removeLegacyLogin` keeps it. */
+  /** Older app versions stored this field with the login. `removeLegacyLogin` doesn't delete it. */
   showUpdate: flag,
 })
 

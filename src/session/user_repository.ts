@@ -65,7 +65,7 @@ class UserRepository implements Session {
   readonly careMemberId: number | null = null
   readonly carePackage: Session['carePackage'] = null
 
-  /** When the profile last changed on the server. Used to ignore outdated responses. */
+  /** Time of the last change of the profile on the server. Used to ignore outdated responses. */
   profileUpdatedAt: Moment | null = null
 
   /** Country of the SIM card, such as "TH". */
@@ -113,7 +113,10 @@ class UserRepository implements Session {
     await removal
   }
 
-  /** Older app versions stored the login in `sharedPrefs`. It is deleted there once the session is stored. */
+  /**
+   * Older app versions stored the login in `sharedPrefs`. This method moves it to `appData`. If it can't be stored
+   * there, it stays in `sharedPrefs`.
+   */
   async moveLegacyLogin(): Promise<void> {
     const { memberId, username, token, kitId, kitCode, showUpdate, isAdmin } = sharedPrefs.values
     if (memberId === null) return
@@ -208,10 +211,10 @@ class UserRepository implements Session {
 
   private deletePersonalData(): void {
     this.profileUpdatedAt = null
-    // Cookies could keep the user signed in on web pages.
+    // With the old cookies, web pages could still treat the user as signed in.
     if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web data was not deleted: ${error}`))
     if (this.token === null) return
-    // The next member may live in another region, and must give their own consent.
+    // The next member may live in another region, and has not yet accepted the privacy terms of the menu scan.
     void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null, country: null, currency: null, countryCodes: [] })
   }
 }

@@ -25,7 +25,7 @@ import type { DashboardTab } from './dashboard_tabs'
 const sandbox = useSandbox()
 const privacy = '/api/ai/food-suggest/privacy'
 
-/** Closed after each test, because open controllers react to changes of the session. */
+/** Controllers to close after each test. Otherwise, they would react to the session of the next test. */
 const blocs: DashboardBloc[] = []
 afterEach(() => {
   for (const bloc of blocs.splice(0)) bloc.close()

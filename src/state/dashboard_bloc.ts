@@ -35,9 +35,9 @@ export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, {
 /** Reloads `appFeatures`. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
 class SessionChanged extends EventOf<DashboardBloc> {}
-/** The app has returned to the foreground. Retries the requests that have failed before. */
+/** The app has returned to the foreground. Retries all failed requests. */
 export class DashboardResumed extends EventOf<DashboardBloc> {}
-/** The device has shown an announcement. The server then no longer sends it. */
+/** The device has shown an announcement. The server then doesn't send it to this device again. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
 
 type DashboardState = {
@@ -47,9 +47,9 @@ type DashboardState = {
   readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
-  /** Why `appFeatures` could not be loaded. Also null before the response arrives. */
+  /** Why `appFeatures` could not be loaded. Null if the connection failed, and also before the response arrives. */
   readonly featuresError: FailureReason
-  /** `appFeatures` are being reloaded. */
+  /** True while `appFeatures` are being reloaded. */
   readonly isReloading: boolean
   readonly hasKit: boolean
   readonly velmorScanPrivacyData: VelmorScanPrivacyData | null
@@ -60,7 +60,7 @@ type DashboardState = {
   readonly doNotShowAgain: boolean
   readonly showPaymentCompletedDialog: boolean
   readonly showPaymentFailedDialog: boolean
-  /** Null until the response arrives, and always in the DNA app. */
+  /** Always null in the DNA app. In the Care app, null until the response arrives. */
   readonly isPreConsultPaymentComplete: boolean | null
 }
 
@@ -70,7 +70,7 @@ type Loader = (emit: Emit<DashboardState>) => Promise<boolean>
 /** After this time, the tabs are shown without `appFeatures`. */
 const FEATURES_TIMEOUT_MS = 4000
 
-/** Names in analytics. Renaming them would split the statistics. */
+/** Screen names in analytics. Don't change them, because the statistics would count old and new names separately. */
 const screenNames: Readonly<Record<DashboardTab, string>> = {
   feed: 'feed_tab',
   report: 'report_tab',
@@ -145,7 +145,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       await wait(200)
       emit({ currentTab: 'marketplace' })
     }
-    // The features determine which announcements are shown.
+    // Wait for the features, because they determine which announcements are shown.
     await features
     emit({ announcementsContent: (await announcements) ?? [] })
   }

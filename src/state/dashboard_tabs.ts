@@ -1,7 +1,7 @@
 import { AppConfig, DEFAULT_DASHBOARD_TAB_INDEX } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 
-/** From left to right. */
+/** The tabs of each app, from left to right. */
 const tabs = {
   dna: ['feed', 'report', 'marketplace', 'profile'],
   care: ['feed', 'care', 'subscription', 'profile'],
@@ -9,7 +9,7 @@ const tabs = {
 
 export type DashboardTab = (typeof tabs)[keyof typeof tabs][number]
 
-/** Position of the menu scan in the tab bar. It opens a page instead of a tab. */
+/** Position of the menu scan in the tab bar. The menu scan is not a tab: it opens a page. */
 const SCAN_POSITION = 2
 
 export function dashboardTabs(): readonly DashboardTab[] {
@@ -19,8 +19,9 @@ export function dashboardTabs(): readonly DashboardTab[] {
 export const mainTab = (): DashboardTab => (AppConfig.isDNA ? 'report' : 'care')
 
 /**
- * Returns the tab at a position in the tab bar. Links and server data refer to tabs by position. Don't store positions:
- * they change when the menu scan appears or disappears. For the position of the menu scan, returns the shop.
+ * Returns the tab at a position in the tab bar. Links and server data refer to tabs by position. Don't store positions,
+ * because they change when the menu scan appears or disappears. The menu scan is not a tab: for its position, this
+ * function returns the shop.
  */
 export function tabOfIndex(index: number = DEFAULT_DASHBOARD_TAB_INDEX): DashboardTab {
   const isShifted = AppConfig.isDNA && userRepository.isVelmorScanReady && index > SCAN_POSITION

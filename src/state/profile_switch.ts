@@ -17,8 +17,8 @@ const log = initLogger('profile_switch')
 const profileListeners = new Listeners()
 
 /**
- * Adds a listener that is called when the server has created or changed a profile, but the user has already closed the
- * page that sent the request. Pages with a list of profiles reload it then.
+ * Adds a listener that is called when the server has created or changed a profile. It is only called if the user has
+ * already closed the page that sent the request. Pages with a list of profiles then reload the list.
  */
 export const onProfilesChanged = profileListeners.add
 
@@ -36,7 +36,7 @@ export async function switchProfile(
   // Wait a moment for the registration, because its response can contain a new access token for the next requests.
   await Promise.race([registration, wait(1000)])
 
-  // A link can sign in another member meanwhile. Don't change the new session.
+  // Meanwhile, the user may have opened a link that signs in another member. Don't change the session of that member.
   const hasMemberChanged = () => userRepository.memberId !== memberId
   let selected: SelectProfile | null
   try {
@@ -67,7 +67,7 @@ export async function continueWithProfile(
   page: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
-  // A link can sign in another member meanwhile. Don't change the new session.
+  // Meanwhile, the user may have opened a link that signs in another member. Don't change the session of that member.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
   if (page.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
   await setCurrentProfile(record)

@@ -32,7 +32,10 @@ interface OpenController {
 
 const MAX_AGE_MS = 120_000
 
-/** The controllers that the tabs share. `get` creates them when they are needed, and they close with the dashboard. */
+/**
+ * The controllers that the tabs share. `get` creates a controller when a tab needs it for the first time. `close`
+ * closes all of them and `dashboard`.
+ */
 export class TabControllers {
   private readonly open = new Map<unknown, OpenController>()
   private loadedAt = Date.now()

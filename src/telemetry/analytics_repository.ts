@@ -180,7 +180,10 @@ async function logEvent(name: string, parameters: AnalyticsParameters = {}): Pro
   await ignoreErrors(() => analyticsService.logEvent(name, parameters))
 }
 
-/** Returns a function that logs the event `name`. `parameters` contains the parameter name for each argument. */
+/**
+ * Returns a function that logs the event `name`. The arguments of that function are logged under the names in
+ * `parameters`, in the same order.
+ */
 function event<Values extends readonly (string | number)[] = []>(
   name: string,
   ...parameters: { [Index in keyof Values]: string }
@@ -214,7 +217,8 @@ function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
 
 async function setUserProperties(properties: UserProperties): Promise<void> {
   log.info(`user properties ${JSON.stringify(properties)}`)
-  // Start all calls before waiting for the first one. Otherwise, late calls could overwrite the data of the next user.
+  // Start all calls at the same time. If each call waited for the previous one, late calls could overwrite the data of
+  // the next user.
   const changes = Object.entries(properties).map(([name, value]) =>
     ignoreErrors(() => analyticsService.setUserProperty(name, value)),
   )

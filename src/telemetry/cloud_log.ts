@@ -20,7 +20,8 @@ const TIMEOUT_MS = 10_000
 const MAX_ATTEMPTS = 3
 const MAX_PENDING_EVENTS = 1000
 
-// CloudWatch limits the UTF-8 size, which is at most 3 bytes per JavaScript character, plus 26 bytes per event.
+// CloudWatch limits the number of bytes, and adds 26 bytes to each event. A JavaScript character has up to 3 bytes in
+// UTF-8.
 const MAX_MESSAGE_LENGTH = Math.floor(262_116 / 3)
 const MAX_BATCH_BYTES = 1_048_576
 const sizeOf = ({ message }: LogEvent) => message.length * 3 + 26
@@ -59,7 +60,8 @@ export class CloudLog {
         return await this.put(batch)
       } catch (error) {
         if (attempt === MAX_ATTEMPTS) {
-          // Drop a batch that the service rejects as invalid: it would fail again and block all later messages.
+          // Drop the batch if the service rejects it as invalid. Another attempt would also fail, and block all later
+          // messages.
           const isInvalid = axios.isAxiosError(error) && error.response?.status === 400
           if (!isInvalid) this.pending.unshift(...batch)
           throw error

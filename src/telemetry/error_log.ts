@@ -83,7 +83,7 @@ function sessionLine(): string {
     .join(', ')
 }
 
-/** Parts of the messages of harmless errors. */
+/** If an error message contains one of these texts, the error is harmless and is not reported. */
 const harmlessErrors = [
   'RenderFlex overflowed',
   'official version',
@@ -96,7 +96,7 @@ const harmlessErrors = [
 ]
 const signInErrors = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
 const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
-/** Devices on which the app stores and the operator test the app. */
+/** The app stores and the operator test the app on these devices. Errors are ignored there until a user signs in. */
 const testDevices = [
   'Nexus 5X',
   'OnePlus8Pro',

@@ -6,7 +6,8 @@ import { userRepository } from '../session/user_repository'
 
 /** Creates the bloc of a page, and closes it when the page is removed. */
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
-  // `useMemo` instead of `useState`, because Fast Refresh closes the bloc and then needs a new one.
+  // During development, Fast Refresh runs the cleanup below, which closes the bloc. `useMemo` then creates a new bloc,
+  // but `useState` would keep the closed one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its bloc
   const bloc = useMemo(create, [])
   // `useEffect` would also close the bloc when the page is only hidden.
@@ -55,7 +56,8 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
     if (!cache.current || !deepEqual(cache.current.lastRead, value)) {
       cache.current = { returned: value, lastRead: value }
     }
-    // If `read` returns the same object again, the next comparison is fast, even for long lists.
+    // Keep the latest object even if its content is the same. If `read` returns this object again, `deepEqual` returns
+    // immediately.
     cache.current.lastRead = value
     return cache.current.returned
   })

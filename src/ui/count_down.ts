@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 
 /**
- * Returns the seconds until the timestamp `endTime`, updated every second. `onEnd` isn't called if `endTime` is in the
- * past, because a page that reloads in `onEnd` would then reload forever.
+ * Returns the seconds until the timestamp `endTime`, updated every second. If `endTime` is already in the past, `onEnd`
+ * isn't called. Otherwise, a page that reloads in `onEnd` could reload forever.
  */
 export function useCountDown(endTime: number, onEnd?: () => void): number {
   const [remaining, setRemaining] = useState(() => secondsUntil(endTime))

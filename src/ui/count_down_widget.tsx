@@ -16,7 +16,7 @@ interface CountDownProps {
   readonly style?: ViewStyle
   readonly itemStyle?: ViewStyle
   readonly blinkingItemStyle?: ViewStyle
-  /** The countdown blinks when fewer minutes are left. */
+  /** The countdown blinks when less than this number of minutes is left. */
   readonly blinkBelowMinutes?: number
 }
 

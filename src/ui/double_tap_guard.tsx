@@ -21,8 +21,8 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
 }
 
 /**
- * Calls `action` in the first frame after `DOUBLE_TAP_TIME`. On a busy phone, a dialog reaches its final position only
- * in this frame.
+ * Waits for `DOUBLE_TAP_TIME` and then for the next frame before it calls `action`. On a busy phone, an opening dialog
+ * may not reach its final position before that frame.
  */
 function startTimer(action: () => void): () => void {
   let frame = 0

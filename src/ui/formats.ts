@@ -11,7 +11,7 @@ import { breakOnlyAtSpaces } from './whole_words'
  * Formats names, dates and prices in the language of the app. Thai dates have Thai months and Buddhist years.
  */
 
-/** "Hello, Mali", or only "Hello" for users without a name. The session stores their first name as "Guest". */
+/** Returns "Hello, Mali", or only "Hello" for users without a name. Their `firstName` is empty or "Guest". */
 export function greeting(firstName: string): string {
   const hasName = firstName !== '' && firstName !== 'Guest'
   return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
@@ -41,11 +41,11 @@ export const formatDateTimeWithBuddhist = dateTimeFormat
 const dateRange = (start: string, end: string): string =>
   [start, end].map((date) => breakOnlyAtSpaces(date).replaceAll(' ', '\u00A0')).join(' - ')
 
-/** 05 Jan 24 - 03 Feb 24 */
+/** Formats a period as "05 Jan 24 - 03 Feb 24". */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
   dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
-/** "05 Jan 2024", in Thai "05 ม.ค. 2567". For bills and expiry dates, which need the full year. */
+/** Formats a date as "05 Jan 2024", or in Thai as "05 ม.ค. 2567". Bills and expiry dates need the full year. */
 export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
 
 /** Formats a time in milliseconds as "14:30" if it is today, otherwise as "05 Mar 2024 14:30". */
@@ -58,11 +58,11 @@ export function momentText(moment: number): string {
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
-/** 05 Jan 2024 - 03 Feb 2024 */
+/** Formats a period as "05 Jan 2024 - 03 Feb 2024", with Gregorian years in all languages. */
 export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
   dateRange(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
 
-/** "฿ 1,490" or "฿ 1,290.5", without a line break inside. */
+/** Formats a price as "฿ 1,490" or "฿ 1,290.5". No line break is possible after the "฿". */
 export const bahtText = (amount: Baht): string => `฿\u00A0${numberFormat(amount)}`
 
 interface CurrencyOptions {
@@ -76,7 +76,7 @@ interface CurrencyOptions {
 export const currencyName = (currency: string): string => (currency === 'THB' ? i18next.t('unit.baht') : currency)
 
 export const CurrencyFormat = {
-  /** "1,234.50 THB " with a trailing space, or "Rp 1.234,50" for rupiah. */
+  /** Returns a price such as "1,234.50 THB " with a trailing space, or "Rp 1.234,50" for rupiah. */
   format(
     amount: number,
     currency: string | null,

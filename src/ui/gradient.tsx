@@ -7,7 +7,6 @@ import { Tappable } from './tappable'
 import { Text } from './text'
 import { radius, space } from './theme'
 
-/** Makes a `LinearGradient` go from left to right. */
 export const leftToRight = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } }
 
 export type Gradient = readonly [string, string, ...string[]]

@@ -47,7 +47,7 @@ class SafeRenderer extends Renderer {
     super({ selectable: false })
   }
 
-  /** For a whole paragraph, `text` is an array of its plain texts, links and bold texts. */
+  /** `text` is a string for plain text. For a paragraph, it is an array of rendered texts, links and bold texts. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
     if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
     if (!this.centered) return super.text(text, style)

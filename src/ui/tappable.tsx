@@ -15,7 +15,7 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
   // A disabled `Pressable` would also mark the links inside it as disabled.
   if (disabled && !role) return <View {...others} style={style} />
-  // Browsers handle the space key only for buttons.
+  // In browsers, `Pressable` handles the space key only for buttons.
   const isToggle = role === 'checkbox' || role === 'radio'
   return (
     <Pressable

@@ -61,7 +61,7 @@ export function useLanguage(): Language {
 export async function showLanguage(language: Language): Promise<void> {
   selectedLanguage = language
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
-  if (selectedLanguage !== language) return // the user has selected another one meanwhile
+  if (selectedLanguage !== language) return // the user has selected another language meanwhile
   await i18next.changeLanguage(language)
   setDocumentLanguage(language)
 }

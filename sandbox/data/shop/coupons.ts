@@ -98,7 +98,7 @@ const korvaBranches = localized(
   'Korva 阿黎、通羅及沙吞店',
 )
 
-/** Common fields of coupons that members buy with coins. The coupons are valid for 90 days. */
+/** Common fields of coupons that members buy with coins. Each coupon is valid for 90 days after the purchase. */
 const forCoins = { validDays: [-400, 400], claimed: 0, isUnlisted: true, validHoursAfterClaim: 24 * 90 } as const
 
 export const shopCoupons: readonly ShopCoupon[] = [

@@ -15,7 +15,7 @@ import { type PushDevice, type RegisterFcm, registerFcm } from './push_registrat
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
-/** Fields of every form about a person. The server requires `birthDate`. */
+/** `birthDate` must not be null, because the server requires it. */
 type PersonDetails = Pick<Account, 'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'>
 export type ProfileDetails = PersonDetails & Pick<Account, 'biologicalSex' | 'bloodGroup'>
 
@@ -29,7 +29,7 @@ export class AccountRepository {
     return this.client.get('users/account').then(readReply(account))
   }
 
-  /** `isSuccess` is false if the server returns an empty profile or a different one. */
+  /** Sets `isSuccess` to false if the reply does not contain the requested profile. */
   async getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
     const reply = await this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
     return reply.data?.profileId === profileId ? reply : { ...reply, data: null, isSuccess: false }
@@ -43,7 +43,7 @@ export class AccountRepository {
     return this.client.post('users/v2/select-profile', { profileId }).then(readReply(selectProfile))
   }
 
-  /** If the message of the reply is "Renewed", the reply contains a new token for the member. */
+  /** If the reply has the message "Renewed", its `token` is the new access token of the member. */
   registerFcm(device: PushDevice & { profileId?: number | null }): Promise<FcmReply> {
     const { fcmToken, appVersion, deviceInfo, profileId } = device
     const body = { fcmToken, appVersion, deviceInfo, ...(profileId != null && { profileId }) }
@@ -101,7 +101,7 @@ export class AccountRepository {
     return this.client.get('users/ethnicity').then(readBody(ethnicityChoices))
   }
 
-  /** `data` is true if the form must not ask for the blood group. */
+  /** `keyValue` selects a form. `data` is true if this form must not ask for the blood group. */
   getConfigABO(keyValue: 'disableAtRegisterKit' | 'disableAtUpdateProfile') {
     const body = { key: 'KIT_REGISTER_ABO_BLOOD_GROUP', keyValue }
     return this.client.post('users/configurations', body).then(readReply(bool))

@@ -9,7 +9,7 @@ export const campaignBanner = model({
   bannerBgUrl: localized,
   webviewTitle: localized,
   webviewUrl: text,
-  /** Shows a button below the web page, which opens a page of the app. */
+  /** If true, the app shows a button below the web page. The button opens the app page `buttonGotoPage`. */
   hasButton: withDefault(bool, false),
   buttonGotoPage: text,
   buttonGotoPageArgs: anything,

@@ -33,7 +33,7 @@ export type CareBillingData = Infer<typeof careBillingData>
 
 const DAY = 24 * 60 * 60 * 1000
 
-/** True if the bill has a QR code that can still be paid. QR codes expire after a day. */
+/** True if the bill has a QR code that has not expired. QR codes expire after a day. */
 export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
   const isExpired = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired

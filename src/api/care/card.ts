@@ -44,7 +44,7 @@ const careCardButton = model({
   position: text,
   navigationType: enumByKnownText(navigationTypes),
   modalTemplate: text,
-  /** Extra action of the button, such as "CareCardClosed". Buttons with a modal run it when the user confirms. */
+  /** Extra action, such as "CareCardClosed". If the button opens a modal, the action runs when the user confirms. */
   customAction: text,
   text,
   backgroundColor: int,
@@ -113,7 +113,7 @@ const subscription = model({
     gold: 'Gold',
     healthProblems: 'HealthProblems',
   }),
-  /** Formatted by the server. */
+  /** Text for the user, already formatted by the server. */
   nextBillingDate: text,
   isExpired: bool,
 })

@@ -16,7 +16,7 @@ export const carePreConsultPackageData = model({
 })
 export type CarePreConsultPackageData = Infer<typeof carePreConsultPackageData>
 
-/** An empty reply is an error. Otherwise, customers who have already paid would be asked to pay again. */
+/** An empty reply is an error. If the app treated it as "not paid", customers could pay twice. */
 export const carePreConsultPaymentStatusData = required(model({ status: bool }))
 
 export const carePreConsultPackageChargeData = model({

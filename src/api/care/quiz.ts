@@ -12,7 +12,7 @@ export const questionUserActions = {
   orderSelectedAnswer: 'order-selected-answer',
   getSummarize: 'get-summarize',
 } as const
-/** Special processing of a quiz step, in the app or on the server. */
+/** Something that the app or the server must do at this step, such as checking the email address. */
 export type QuestionUserAction = keyof typeof questionUserActions
 
 export const careQuizQuestionData = model({
@@ -74,7 +74,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** Not used by the app, but a value that is not a string makes the reply invalid. */
+    /** The app ignores this value. However, the whole reply is invalid if the value is not a string. */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),
@@ -94,7 +94,10 @@ export type CareQuizSubmitSummaryData = NonNullable<CareQuizSubmitData['quizSumm
 export const careQuizValidateData = model({ isValidInfo: withDefault(bool, false) })
 export type CareQuizValidateData = Infer<typeof careQuizValidateData>
 
-/** A text, one choice, or several choices in the order that the user has chosen. */
+/**
+ * Depending on the question, only one of `answer`, `choiceId` and `choiceIds` is set. If the user has to sort the
+ * choices, `choiceIds` contains them in the chosen order.
+ */
 export interface CareQuizAnswer {
   readonly id: number
   readonly choiceIds?: readonly number[] | null

@@ -3,7 +3,7 @@ import { type Reply, readReply } from '../reply'
 import { type CareRecipient, recipientBody } from './shipping'
 import { type ActivationValidateData, type ApplyCodeData, activationValidateData, applyCodeData } from './voucher'
 
-/** Vouchers for Care, sold on marketplaces. Remove the dashes from a code before sending it. */
+/** Checks and redeems Care vouchers, which marketplaces sell. Remove the dashes from a code before sending it. */
 export class RedeemCodeRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -12,7 +12,6 @@ export class RedeemCodeRepository {
     return this.client.post('care/activation/validate', { activationCode }).then(readReply(activationValidateData))
   }
 
-  /** Redeems the voucher for the recipient. */
   applyActivationCode(activationCode: string, recipient: CareRecipient): Promise<Reply<ApplyCodeData | null>> {
     const body = { activationCode, profileId: recipient.profileId, careMemberInfo: recipientBody(recipient) }
     return this.client.post('care/activation/apply', body, { isSlow: true }).then(readReply(applyCodeData))

@@ -132,8 +132,8 @@ export const careSubscriptionData = model({
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
 
 /**
- * Returns the paid bill, unless it is for another period than `currentBilling`. For the same period, the two can still
- * be different bills, because customers can pay with a QR code that has been replaced.
+ * Returns the paid bill, or null if it is for another period than `currentBilling`. Compares the start dates instead of
+ * the IDs: each new QR code has a new bill, but a customer can still pay with an old QR code.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)

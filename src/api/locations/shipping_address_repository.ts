@@ -3,7 +3,7 @@ import { DioVelmorClient } from '../client'
 import { type Reply, readReply } from '../reply'
 import { type ShippingAddressData, shippingAddressData } from './thai_addresses'
 
-/** Cached until the app restarts, because the file is large. */
+/** The address file is large, so the app downloads it only once after each start. */
 let cachedReply: Reply<ShippingAddressData | null> | undefined
 
 export class ShippingAddressRepository {

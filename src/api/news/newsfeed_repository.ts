@@ -20,7 +20,7 @@ export class NewsFeedRepository {
     return this.client.post('guest/feeds', { page }).then(readPage(feedData))
   }
 
-  /** Includes the comments. */
+  /** The reply also contains the comments on the post. */
   getSingleFeed(id: string, { memberId, profileId }: UserIds): Promise<Reply<FeedData | null>> {
     return this.client.post(path`newsfeeds/post/${id}`, { memberId, profileId }).then(readReply(feedData))
   }
@@ -64,7 +64,7 @@ export class NewsFeedRepository {
     return this.client.post(path`newsfeeds/post/${id}/send-answer`, { profileId, memberId, answer }).then(readOutcome)
   }
 
-  /** Records that the user has opened a post. `notificationId` is null if it was not opened from a notification. */
+  /** Records that the user has opened a post. `notificationId` is null if the user did not tap a notification. */
   logNotification(opening: {
     readonly profileId: number | null
     readonly guestUUID: string | null

@@ -19,7 +19,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** The app doesn't need this ID, because each comment contains its replies. It only reports IDs of the wrong type. */
+/** Each comment contains its replies, so the app doesn't need this ID. It only reports IDs of the wrong type. */
 const checkedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

@@ -9,7 +9,7 @@ type CardValues = Omit<OmiseCardInput, 'name' | 'expirationDate' | 'toString' | 
 export class OmiseCardInput {
   /** Digits only. */
   readonly cardNumber: string
-  /** Null if the card number belongs to none of these brands. */
+  /** Null if the app does not know the brand of the card. */
   readonly cardType: CardType | null
   /** The month and the year have two digits each. */
   readonly expirationMonth: string

@@ -15,7 +15,7 @@ export const reward = model({
   confirmDescriptions: listOf(text),
   /** Price in coins before a discount. */
   originalCoin: num,
-  /** Price in the list of rewards. */
+  /** Price shown in the list of rewards. */
   price: num,
   /** Price in coins that the member pays. */
   coin: num,

@@ -35,7 +35,7 @@ export type CouponDetail = Infer<typeof couponDetail>
 
 export const hasLabel = ({ label }: CouponDetail): boolean => Boolean(label?.text)
 
-/** Fields of both the claim and the redeem rules. The app does not evaluate them. */
+/** Fields that `claim` and `redeem` have in common. The app does not use them. */
 const rules = eachIfReadable({
   shouldShow: bool,
   shouldUseOptimize: bool,
@@ -56,7 +56,7 @@ export const couponData = model({
   status: couponStatus,
   unAvailableReasons: text,
   couponExpiredAt: deviceMoment,
-  /** When the member's copy expires. */
+  /** Expiry of the member's copy of the coupon. */
   profileCouponExpiredAt: deviceMoment,
   metadata: model({
     claim: model({ expiredInHours: int, showCountdownAfterHours: int, ...rules }),
@@ -95,7 +95,10 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => isPast(co
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   isPast(profileCouponExpiredAt)
 
-/** Returns the earlier expiry date of the coupon and the member's copy. Null if the coupon has no expiry date. */
+/**
+ * The coupon and the member's copy can expire at different times. Returns the earlier time, or null if
+ * `couponExpiredAt` is null.
+ */
 export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredAt }: CouponData): Moment | null {
   const isCopyEarlier = couponExpiredAt && copyExpiredAt && copyExpiredAt.moment < couponExpiredAt.moment
   return isCopyEarlier ? copyExpiredAt : couponExpiredAt
@@ -111,7 +114,7 @@ export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponDa
 
 const HOUR = 60 * 60 * 1000
 
-/** Claimed coupons show a countdown only in their last hours, by default the last 24. */
+/** A claimed coupon only shows the countdown in its last `showCountdownAfterHours` hours, by default 24. */
 export function shouldShowCountdown({ status, profileCouponExpiredAt: end, metadata }: CouponData): boolean {
   if (end === null) return false
   if (status === 'REDEEMED') return metadata?.redeem?.expiredInMins != null

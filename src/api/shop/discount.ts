@@ -10,7 +10,7 @@ const warning: Field<TextLocalizationData | null> = v.pipe(
   localized,
 )
 
-/** Discount from a coupon on a cart, a product or an order. */
+/** The discount that a coupon gives on a cart, a product or an order. */
 export const cartDiscountDetail = model({
   /** ID of the member's copy of the coupon, needed to remove the coupon from the cart. */
   memberProfileCouponId: int,

@@ -20,8 +20,8 @@ export type CouponApplyMethod =
 type CouponSearchType = 'highlights' | 'active' | 'history'
 
 /**
- * Identifies a coupon by `mpcId` (`memberProfileCouponId`) or, if that is not known, by its code. A member can have two
- * copies of a coupon with the same code.
+ * Identifies a coupon by `mpcId` (`memberProfileCouponId`), because a member can have two copies of a coupon with the
+ * same code. The code is only used if `mpcId` is not known.
  */
 export interface CouponReference {
   readonly couponCode?: string | null
@@ -86,7 +86,7 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/isSelected/update', { mpcId, isSelected: false }).then(readOutcome)
   }
 
-  /** Applies a discount coupon from its detail page. */
+  /** Like `selectDiscountCoupon`, but the reply also contains the next `action`, such as opening the cart. */
   useDiscountCoupon(mpcId: number): Promise<Reply<UseDiscountCouponData | null>> {
     return this.client.post(path`coupons/discount/${mpcId}/use`).then(readReply(useDiscountCouponData))
   }

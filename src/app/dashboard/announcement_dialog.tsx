@@ -127,7 +127,7 @@ function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   )
 }
 
-/** Announcements receive fewer headers than other web pages. */
+/** The headers for the web page of an announcement. Other web pages receive more headers. */
 const headerNames = [
   'x-access-token',
   'member-profile-id',

@@ -26,7 +26,7 @@ export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: Enqueu
     return enqueueDialog(600, () => {
       hasStarted.current = true
       const tooltip = velmorScanTooltip(dashboard.state)
-      // Like in a stack of dialogs, the last announcement is shown first.
+      // Show the dialogs in reverse order. After a tour, `onTourClosed` shows them in the order of the list instead.
       if (!tooltip) return showDialogs(dashboard, [...dialogAnnouncementContents(dashboard.state)].reverse())
       void analyticsRepository.logEvent('view_velmor_scan_tooltip', announcementParameters(tooltip))
       tour.startShowCase([navigationBarVelmorScanKey])
@@ -39,7 +39,7 @@ export function onTourTargetTapped(dashboard: DashboardBloc): void {
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_velmor_scan_from_tooltip')
 }
 
-/** Shows the remaining announcements as dialogs. */
+/** Saves the announcement of the tour as seen, and shows the other announcements as dialogs. */
 export function onTourClosed(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tooltip = velmorScanTooltip(dashboard.state)
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_close_tooltip')
@@ -50,7 +50,8 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // The link can open a new dashboard. Save the announcement as seen before, or the new dashboard shows it again.
+    // If the user opens the link of the announcement, save it as seen immediately. The link can open a new dashboard,
+    // which would show the announcement again.
     const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
     if (dashboard.isClosed) return // the dialog was closed together with the dashboard
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')

@@ -79,7 +79,8 @@ function usePaymentResult(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog
     const hasFailed = now.showPaymentFailedDialog && !before.showPaymentFailedDialog
     if (!hasCompleted && !hasFailed) return
-    // Wait a moment, because the user may have just opened another page or dialog.
+    // If the user is just opening another page or dialog, the delay lets it open first. The queue then waits until it
+    // has closed.
     enqueueDialog(300, async () => {
       dashboard.add(new UpgradePackageIsViewed())
       const dialogs = await import('./upgrade_payment_dialogs')

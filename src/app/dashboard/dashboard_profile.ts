@@ -4,8 +4,8 @@ import { useSession } from '../../ui/bloc_hooks'
 
 /**
  * Returns the profile that the dashboard shows. If the user selects another profile on a page above the dashboard, the
- * dashboard keeps the old profile until that page closes. It also keeps the old profile after a sign-out, because it is
- * about to close.
+ * dashboard changes only after that page has closed. After a sign-out, the dashboard keeps the profile until the next
+ * screen replaces the dashboard.
  */
 export function useDashboardProfile(): { readonly profileId: number | null; readonly hasChanged: boolean } {
   const isInFront = useIsFocused()

@@ -34,7 +34,8 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     }
   }, [controllers])
 
-  // On other pages, the user may have paid for the premium upgrade, or selected another region.
+  // The user may have paid for the premium upgrade or selected another region on another page. Check this when the user
+  // returns to the dashboard.
   const isInFront = useIsFocused()
   const country = useRef(userRepository.country)
   const wasInFront = useRef(true)
@@ -54,7 +55,7 @@ export function useDashboardRefresh(controllers: TabControllers): void {
   useChangeWhenInFront(isPremium, () => controllers.refresh('premiumChanged'))
 }
 
-/** Calls `onChange` after the value has changed, as soon as the dashboard is in front. */
+/** Calls `onChange` when the value changes. If another page is above the dashboard, waits until that page closes. */
 function useChangeWhenInFront<Value>(value: Value, onChange: () => void): void {
   const isInFront = useIsFocused()
   const lastValue = useRef(value)

@@ -14,7 +14,7 @@ interface ScanButtonProps {
   readonly children: ReactNode
 }
 
-/** Opens the menu scan. The whole space in the tab bar can be tapped, not only the picture. */
+/** Opens the menu scan. The button is larger than its picture, so that users can also tap beside the picture. */
 export function ScanButton({ onPress, children }: ScanButtonProps) {
   const { t } = useTranslation()
   return (

@@ -31,7 +31,8 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
   )
   return (
     <View>
-      {/* The second circle covers the shadow of the bar, so that the bar and the circle look like one shape. */}
+      {/* The shadow of the bar falls on the first circle. The second circle covers this shadow, so that the bar and the
+          circle look like one shape. */}
       {center && <View style={[styles.circle, styles.shadow]} />}
       <View style={[styles.background, styles.shadow]} />
       {center && <View style={styles.circle} />}
@@ -94,10 +95,12 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
   )
 })
 
-/** Diameter of `center`. It extends above the bar by `RISE`. */
+/** Diameter of `center`. */
 export const CENTER_SIZE = 60
-const RISE = 18
+/** Width of the white ring around `center`. */
 const RING = 6
+/** `center` extends above the bar by `RISE`, and its ring by `CENTER_RISE`. */
+const RISE = 18
 export const CENTER_RISE = RISE + RING
 
 const styles = StyleSheet.create({

@@ -49,8 +49,8 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     }
   }, [tabs, controllers])
 
-  // The tab bar and the banner already contain the safe areas. Pages only need space for the part of the scan button
-  // that extends above the tab bar.
+  // The tab bar covers the safe area at the bottom of the screen. Pages only leave space for the part of the scan
+  // button that extends above the tab bar. If the banner is visible, it covers the safe area at the top.
   const insets = useSafeAreaInsets()
   const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
   const insetsBelowBanner = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])

@@ -28,7 +28,7 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
-  // If the payment status is unknown, the Care tab opens and loads the status.
+  // If `isPreConsultPaymentComplete` is null, the status is unknown. The Care tab then opens and loads the status.
   const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
   const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {

@@ -11,13 +11,16 @@ import { LinkError } from './link_target'
 
 /** A Care checkout that the operator has prepared for a customer. */
 export interface CareActivation {
-  /** Username of the customer if another member is signed in. Ask the user before `start` signs that member out. */
+  /**
+   * Username of the customer if a different account is signed in, otherwise null. `start` signs the different account
+   * out, so ask the user for confirmation first.
+   */
   readonly otherAccount: string | null
   /** Signs the customer in, and resolves to the route of the checkout. Closing `page` cancels the sign-in. */
   readonly start: (page: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
-/** Loads all data of the checkout first, so that the current user stays signed in if something is missing. */
+/** Loads the data of the checkout. If data is missing, rejects before `start` can sign the current user out. */
 export async function prepareCareActivation(code: string | undefined): Promise<CareActivation> {
   if (!code) throw new LinkError('code is null')
   const { data } = await new CareRepository().getCarePresubscriptionRegisterData(code)

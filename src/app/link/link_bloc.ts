@@ -12,7 +12,7 @@ export class LinkFetched extends EventOf<
   LinkBloc,
   { path: string; queryParameters?: Readonly<Record<string, string>> }
 > {}
-/** Signs in the account of the link instead of the current account. */
+/** The user has agreed to switch to the account of the link. */
 export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {

@@ -13,7 +13,7 @@ interface OtherAccountPageProps {
   readonly onSwitch: () => void
 }
 
-/** Asks the member before a link signs in another account. */
+/** Shown if a link is for a different account. Asks whether to switch to that account. */
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
   const current = useSession((user) => user.username)

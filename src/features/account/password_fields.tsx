@@ -52,7 +52,7 @@ export function CurrentPasswordField({
   )
 }
 
-/** For the password of a new account. */
+/** Field for the password of a new account. */
 export function PasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {
   const { t } = useTranslation()
   return <PasswordField {...field} kind="newPassword" label={t('label.password')} hint={t('hintText.password')} />

@@ -5,7 +5,7 @@ export interface RegisterPageArguments {
   readonly signUpMethod?: string | null
 }
 
-/** For a sign-up with a Care voucher. */
+/** Arguments of the sign-up page for customers with a Care voucher. */
 export interface RegisterPageArgument {
   readonly packageDetail: ActivationValidatePackageDetail
   /** Code of the voucher, without dashes. */

@@ -8,7 +8,7 @@ declare module '../../ui/navigation/navigation' {
       readonly email?: string | null
       readonly from?: string
       readonly signInWithVelmorDNA?: boolean
-      /** Opens the next page. By default, the profile selection replaces all open pages. */
+      /** Opens the next page after the sign-in. By default, this is the profile selection. */
       readonly onLoginSuccess?: () => void
     }
     '/forgot-password': { readonly email?: string | null }
@@ -25,7 +25,7 @@ declare module '../../ui/navigation/navigation' {
     '/change-region-and-language': object
   }
   interface RouteResults {
-    /** The user has saved a region or language. */
+    /** True if the user has saved a region or language. */
     '/change-region-and-language': true
   }
 }

@@ -66,7 +66,12 @@ export function AccountFields<State extends SignUpState>({
   )
 }
 
-/** Connects text fields to events: `<LastnameWidget {...field(state.lastname, RegisterLastnameChanged, 'last')} />`. */
+/**
+ * Returns a function that creates the props of a text field. `onChanged` adds the event `Changed` to the bloc:
+ *
+ *     const field = fieldsOf(bloc, status)
+ *     <LastnameWidget {...field(lastname, RegisterLastnameChanged, 'registerPage_lastnameInput')} />
+ */
 export function fieldsOf<Controller extends { add(event: EventOf<Controller>): void }>(
   bloc: Controller,
   status: FormStatus,

@@ -67,7 +67,7 @@ export interface CareAppointmentPageArguments {
 /** Cards pass `vitaminData`. Links pass `cycleId` and `day` instead, and the page loads the data. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
-  /** Texts of the card that opened the page, by text key. */
+  /** Texts of the card that opened the page. Not used, because the page has its own texts. */
   readonly wording?: ReadonlyMap<string, string>
   readonly cycleId?: number
   readonly day?: number

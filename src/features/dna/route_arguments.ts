@@ -6,8 +6,8 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile for which the user has opened the form. */
   readonly profileId?: number | null
-  /** Ignored: `selectUsing` and `profileId` decide whose data the form starts with. */
+  /** Ignored. The initial selection depends only on `selectUsing` and `profileId`. */
   readonly isMainKit?: boolean
-  /** Ignored: leaving the form always returns to the page that opened it. */
+  /** Ignored. The back button always returns to the page that opened the form. */
   readonly isCancelToReport?: boolean
 }

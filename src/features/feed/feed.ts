@@ -3,14 +3,14 @@ import type { FeedData, NewsFeedNavigationButtonData } from '../../api/news/post
 /** A post without its comments, which the comments page loads separately. */
 export type Feed = Omit<FeedData, 'comments' | 'id'> & { readonly id: number }
 
-/** Leaves out posts without an ID, since they can't be opened. */
+/** Leaves out posts without an ID, because they can't be opened. */
 export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
 /**
- * Returns the Thai text in the Thai app, otherwise the English text. If the text is null, returns the text in the other
- * language. In the English app, this also applies to an empty text.
+ * Returns the Thai text if the language is Thai, otherwise the English text. If this text is null, returns the other
+ * one. If the language is English, an empty text counts as null.
  */
 function inLanguage(language: string, thai: string | null, english: string | null): string {
   if (language === 'en') return english || (thai ?? '')

@@ -45,7 +45,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
 
   const testID = `newsfeedPage_feedItem_${index}`
   return (
-    // Screen readers can't tap the whole card. They open the post with its title instead.
+    // Screen readers skip this button, because the title inside has the same action.
     <Tappable accessible={false} focusable={false} onPress={() => void open()} style={styles.card} testID={testID}>
       <DatedPicture
         ref={picture}

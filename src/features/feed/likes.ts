@@ -16,7 +16,7 @@ const PROPAGATION_TIME = 2000
  * has at most one request in progress. After each request, the app loads the post again to check the result.
  */
 class Likes {
-  /** Likes that are still being saved, by `keyOf`. True if the user likes the post, false after removing the like. */
+  /** Likes that the server has not saved yet, by `keyOf`. True for a new like, false for a removed like. */
   private readonly pendingLikes = new Map<string, boolean>()
   /** Keys of the posts whose last request failed. The server may have saved the like nevertheless. */
   private readonly unclear = new Set<string>()
@@ -24,7 +24,7 @@ class Likes {
 
   constructor(private readonly news = new NewsFeedRepository()) {}
 
-  /** Adds a listener that is called with the state on the server if a like could not be saved. */
+  /** Adds a listener for likes that could not be saved. The listener receives the state on the server. */
   readonly onReverted = this.reverted.add
 
   /** Returns the changed post immediately, and sends the like in the background. */
@@ -36,7 +36,7 @@ class Likes {
     return withLike(post, !post.isLiked)
   }
 
-  /** Applies a like that is still being saved to a post that was just loaded from the server. */
+  /** Call this for each post from the server, because the server may not have saved the user's latest like yet. */
   applyTo(post: Feed): Feed {
     return withLike(post, this.pendingLikes.get(keyOf(post.id)) ?? post.isLiked)
   }
@@ -63,7 +63,7 @@ class Likes {
           await wait(PROPAGATION_TIME)
         } else {
           const isLiked = accepted(await this.news.getSingleFeed(id, userIds))?.isLiked ?? isLikedOnServer
-          // Counts as a failure. Otherwise a server that ignores the like would cause an endless loop.
+          // Count an unexpected state as a failure. Otherwise, a server that ignores likes would cause an endless loop.
           if (isLiked !== isLikedOnServer) failures += 1
           isLikedOnServer = isLiked
           isVerified = true

@@ -3,7 +3,7 @@ import { Animated, Easing, View } from 'react-native'
 import { withTimeout } from '../../core/wait'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 
-/** In points, relative to the window. */
+/** Position and width in points, relative to the window. */
 export interface PicturePosition {
   readonly x: number
   readonly y: number

@@ -11,7 +11,7 @@ declare module '../../ui/navigation/navigation' {
       readonly id?: string | null
       /** Copy of the post from the feed, shown while the page loads. */
       readonly feed?: Feed
-      /** Position of the picture in the feed, from which the picture moves to its position on the page. */
+      /** Position of the picture in the feed, where the opening animation of the page starts. */
       readonly picturePosition?: PicturePosition | null
       readonly notificationId?: number | null
       /** See `OpenedPost`. For security reasons, links can't set `viewOnly` and `viewAsKitId`. */

@@ -25,9 +25,9 @@ declare module '../../ui/navigation/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
-    /** The server has rejected the photo for this reason. */
+    /** Set if the server has rejected the photo. */
     '/preview-image': { readonly isTooBusy: boolean; readonly reason: string | null }
-    /** The user has switched to another profile. */
+    /** True if the user has switched to another profile. */
     '/personalized-menu': true
   }
 }

@@ -19,7 +19,7 @@ export class SetImageEvent extends EventOf<
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the upload. */
 export class UploadTimedOut extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of a scan job, by default the current one. Never uploads a photo, because that uses a scan. */
+/** Waits for the dishes of a job. `id` defaults to the current job. Never uploads a photo, because that uses a scan. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
 /** Uploads the same photo again after the user has switched to another profile. Also retries such an upload. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
@@ -30,8 +30,10 @@ export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: Ve
 export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 
 /**
- * The upload got no response. The number of scans left shows whether the server has received the photo:
- * `notSent` if not, `spent` if a scan was used, `unclear` if that number can't be loaded either.
+ * Status after the response to an upload was lost. The app then loads the number of scans left:
+ * - `notSent`: the number has not changed, so the server has not received the photo.
+ * - `spent`: the number is lower, so the server has used a scan for the photo.
+ * - `unclear`: the number could not be loaded.
  */
 export type LostUpload = 'notSent' | 'spent' | 'unclear'
 
@@ -89,7 +91,10 @@ const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
 const TIMEOUT_IN_MS = 10_000
 
-/** Finds the dishes on the photo of a menu, and loads the packages of scans. All pages of a scan share one instance. */
+/**
+ * Finds the dishes on the photo of a menu, and loads the packages of scans that users can buy. All pages of the menu
+ * scan share one instance.
+ */
 export class VelmorScanBloc extends Bloc<VelmorScanState> {
   /** Counts the calls of `analyze`. Only the latest call may emit states. */
   private latestRun = 0
@@ -119,6 +124,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadTimedOut, () => this.upload?.abort())
+    // Without any job, use the ID 0, which the server rejects.
     this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? 0))
     this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
@@ -150,7 +156,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     return load(withStatusField('packagesStatus', emit), async () => {
       emit({ selectedPackage: null })
       const packages = accepted(await this.scans.getPackages())
-      // Keep the package that the user has selected in the old list while the new list was loading.
+      // The user may have selected a package in the old list while the new one was loading. Keep that selection.
       const chosen = packages.find(({ id }) => id === this.state.selectedPackage?.id)
       const recommended = packages.find((scanPackage) => scanPackage.packageDetail?.isRecommend)
       return { packages, selectedPackage: chosen ?? recommended ?? null }
@@ -226,7 +232,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
-    // Keep the old number of scans: `sendPhoto` compares it with the new one to find out what happened to the upload.
+    // `sendPhoto` checks whether the number of scans has changed since the last upload. So do not load the new number
+    // here, because it would replace the old one.
     if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
     try {
       emit({ ...(await this.loadScansLeft()), status: 'success' })
@@ -258,7 +265,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // Only a queued job can contain dishes before it is complete. In any other job, dishes mean a failure.
+        // An unfinished job may contain dishes only while it is queued. If it has another status and contains dishes,
+        // it has failed.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
@@ -269,7 +277,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     throw new Error('The server has not finished the job in time')
   }
 
-  /** Counts up for 10 to 29 seconds, but never to 100 %. */
+  /** Simulates the progress. `percent` rises for 10 to 29 seconds, and stops before 100. */
   private showProgress(emit: Emit<VelmorScanState>): void {
     this.stopProgress()
     const seconds = Math.max(10, Math.floor(Math.random() * 30))
@@ -280,7 +288,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
 const processing = (id: number): ScanJob => ({ uploadStatus: 'success', id, processStatus: 'inProgress' })
 export const jobIdOf = (job: ScanJob): number | null => ('id' in job ? job.id : null)
 
-/** The balance can include scans of an expired package, which can't be used. */
+/** If the package has expired, the user can't use the scans that are left in `creditBalance`. */
 export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
   if (currentPackage?.status === 'EXPIRED') return 'expired'
   return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0

@@ -8,8 +8,8 @@ interface HelixProps {
 }
 
 /**
- * A DNA strand that seems to rotate: the drawing moves up by one full turn and then jumps back, which is invisible
- * because the pattern repeats.
+ * A DNA strand that seems to rotate. The drawing moves up by one full turn and then jumps back. Users do not see the
+ * jump, because the pattern repeats.
  */
 export function Helix({ width, height }: HelixProps) {
   const turn = useLoopingAnimation('turn', 9000)

@@ -3,7 +3,7 @@ import type { MarketplaceAddressData, ShippingAddressType } from '../../api/shop
 export interface ShippingAddressPageArguments {
   /** The address to edit. Without it, the page creates a new one. */
   readonly address?: MarketplaceAddressData
-  /** Makes a new address the default one, and locks the switch for it. */
+  /** Makes a new address the default address. The user can't change this in the form. */
   readonly forceSetAsDefault?: boolean
   readonly showCountry?: boolean
   readonly hideShippingType?: boolean

@@ -15,11 +15,11 @@ declare module '../../ui/navigation/navigation' {
     '/registerProfile': object
   }
   interface RouteResults {
-    /** The user has switched to another profile. */
+    /** True if the user has switched to another profile. */
     '/switch-profile': true
     /** The profile, if the user has saved it. */
     '/edit-profile': Account
-    /** The user wants to open the subscription tab. */
+    /** True if the user wants to open the subscription tab. */
     '/setting': true
     '/shipping-address': ShippingAddressPageResult
   }

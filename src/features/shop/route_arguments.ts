@@ -4,7 +4,6 @@ import type { CouponReference } from '../../api/shop/marketplace_coupon_reposito
 import type { OrderData } from '../../api/shop/order'
 import type { PaymentOptionData, PaymentOptionType } from '../../api/shop/payment'
 
-/** Identifies the product by its ID or its key. */
 export interface MarketplaceProductPageArguments {
   readonly productId?: number | null
   readonly productKey?: string | null
@@ -15,7 +14,7 @@ export interface MarketplaceProductPageResult {
   readonly isAddedToCart: boolean
 }
 
-/** The products that a link has added to the cart. The checkout ignores them, and loads the whole cart. */
+/** Set by links that fill the cart and open the checkout. The page doesn't need them, because it loads the cart. */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]

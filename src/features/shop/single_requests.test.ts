@@ -102,17 +102,17 @@ describe('coupons', () => {
     },
   })
 
-  /** Claims or redeems a coupon. If its status is no longer `status`, this has already happened. */
+  /** Claims or redeems a coupon. If its status is no longer `statusBefore`, an earlier attempt was successful. */
   async function claimOrRedeem(
     name: CouponReference,
-    status: CouponStatus,
+    statusBefore: CouponStatus,
     makeEvent: () => ClaimCoupon | RedeemCoupon,
     progress: 'claimStatus' | 'redeemStatus',
     taps: number,
   ) {
     const bloc = new MarketplaceCouponBloc(name)
     const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => hasEnded(now.status))
-    if (coupon?.status !== status) return 'done'
+    if (coupon?.status !== statusBefore) return 'done'
     for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
     const state = await stateAfter(bloc, makeEvent(), (now) => hasEnded(now[progress]))
     bloc.close()

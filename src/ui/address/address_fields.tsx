@@ -15,7 +15,7 @@ interface AddressFieldProps {
 }
 
 interface WithStatus {
-  /** If set, errors appear once the whole form was checked. Otherwise, each field shows its error after an edit. */
+  /** If set, the error appears after the whole form was validated. Otherwise, it appears after an edit of the field. */
   readonly status?: FormStatus
 }
 
@@ -30,7 +30,7 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
       filter={filteringENTextInputFormatter('TH')}
       kind="streetAddress"
       isWrapped
-      onSubmit={dismissKeyboard} // the next field is a picker
+      onSubmit={dismissKeyboard} // the next field is a list, which needs no keyboard
     />
   )
 }

@@ -1,7 +1,7 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 import { userRepository } from '../../session/user_repository'
 
-/** Removes the characters that a field doesn't accept. `note` explains this to the user, or warns about a long text. */
+/** Removes the characters that a field doesn't accept. The field shows the `note` to the user. */
 export type Filter = (typed: string) => { readonly text: string; readonly note?: Note }
 export type Note = { readonly key: `inputNote.${keyof typeof appTexts.inputNote}`; readonly limit?: number }
 
@@ -27,7 +27,7 @@ export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-/** Removes spaces and punctuation without a note, because pasted numbers often contain them. */
+/** Accepts only digits. Removes spaces and punctuation without a note, because pasted numbers often contain them. */
 export function digits(limit: number): Filter {
   return (typed) => {
     const plain = withPlainDigits(typed)

@@ -13,7 +13,7 @@ export class InStorePickupFormChanged extends EventOf<InStorePickupBloc, { form:
 export class SelectedPickupAddress extends EventOf<InStorePickupBloc, { pickupAddressId: number | null }> {}
 export class InStorePickupFormSaved extends EventOf<InStorePickupBloc> {}
 
-/** The person who picks up the order. */
+/** Contact details of the person who picks up the order. */
 export interface InStorePickupForm {
   readonly fullname: Input<string | null>
   readonly email: Input<string | null>
@@ -42,7 +42,7 @@ export interface PickupDestination extends PickupContact {
 }
 
 interface CurrentDestination extends Partial<Nullable<PickupContact>> {
-  /** The whole address in one line. A pickup address starts with the Thai name of the branch. */
+  /** The whole address in one line. If it starts with the Thai name of a branch, this branch is preselected. */
   readonly address?: string | null
 }
 type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }

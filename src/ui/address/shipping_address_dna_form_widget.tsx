@@ -42,7 +42,7 @@ interface ShippingAddressDNAFormWidgetProps {
   readonly countryMapping: ReadonlyMap<string, CountryData>
   /** Called with the changed form, which must be passed back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** Shows the country and a link to change it. If false, they appear only if the shop doesn't deliver there. */
+  /** If false, the country is visible only if the shop doesn't deliver to it and the user must choose another one. */
   readonly showCountry: boolean
 }
 

@@ -20,7 +20,7 @@ export function DayNumber({ day, isSelected, isToday }: DayNumberProps) {
 }
 
 const styles = StyleSheet.create({
-  // On narrow phones, the columns are narrower than a touch target.
+  // The disc is as wide as a touch target. On narrow phones, it shrinks to the width of its column.
   disc: {
     width: '100%',
     maxWidth: touchTarget,

@@ -14,7 +14,7 @@ import { MonthPage, type MonthPageProps } from './month_page'
 import { ScrollToRow } from './scroll_to_row'
 
 interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'> {
-  /** At least 44, the height of a day number. */
+  /** In points. Must be at least 44, the height of a day number. */
   readonly weekHeight?: number
   /** Fills the available height and scrolls to the selected day. */
   readonly isScrolling?: boolean

@@ -4,7 +4,7 @@ import type { ValidationError } from '../inputs/input'
 export interface CardFields {
   /** Digits only. */
   readonly cardNumber: string
-  /** "MM/YY". Digits replace the letters one by one, as in "12/2Y". */
+  /** A date such as "12/29". While the user types, letters fill the missing digits, as in "12/2Y". */
   readonly expirationDate: string
   readonly securityCode: string
   /** The whole name if the form has only one name field. */
@@ -26,7 +26,7 @@ export function detectCardType(cardNumber: string): CardType | null {
   return brands.find(([, pattern]) => pattern.test(cardNumber))?.[0] ?? null
 }
 
-/** Fills the digits into "MM/YY", as in "1M/YY" or "12/2Y". */
+/** Formats the typed digits as a date such as "12/29". Letters fill the missing digits, as in "1M/YY" or "12/2Y". */
 export function formatExpiry(typed: string): string {
   const digits = withShortYear(typed).replace(/\D/g, '').slice(0, 4)
   const month = digits.slice(0, 2)
@@ -39,7 +39,7 @@ export function caretAfterExpiryDigits(text: string): number {
   return digits > 2 ? digits + 1 : digits
 }
 
-/** Returns the errors by field. The payment gateway can still refuse a card without errors. */
+/** Returns the errors by field. Even if there are none, the payment gateway can refuse the card. */
 export function findCardErrors(card: CardFields, hasLastName: boolean): CardErrors {
   const errors = {
     cardNumber: errorOfNumber(card.cardNumber),

@@ -47,7 +47,7 @@ export function CreditCardFormWidget({
 }: CreditCardFormProps) {
   const { t } = useTranslation()
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
-  // Autofill can change several fields before the next render.
+  // Autofill can change several fields before the next render. The ref already contains the earlier changes.
   const latestCard = useRef(card)
   const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)

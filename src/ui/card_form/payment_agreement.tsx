@@ -11,7 +11,7 @@ interface PaymentAgreementProps {
   readonly isChargedOnce?: boolean
 }
 
-/** Customers must accept this before their card is charged. */
+/** A checkbox that customers must select before they can pay by card. */
 export function PaymentAgreement({ isAccepted, onChange, isChargedOnce = false }: PaymentAgreementProps) {
   const { t } = useTranslation()
   const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)

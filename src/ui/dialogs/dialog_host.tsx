@@ -106,7 +106,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
   return (
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: visibility }]}>
-        {/* Screen readers skip the dimmed area, because the back button closes the dialog too. */}
+        {/* Screen readers skip the dimmed area. Their users can go back or use the escape gesture instead. */}
         <Tappable
           style={styles.host}
           tabIndex={-1}
@@ -119,7 +119,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
         <Animated.View
           role="dialog"
           aria-modal
-          // While this dialog fades out, the next one may already be open.
+          // Screen readers must skip a dialog that fades out, because another dialog may already be open.
           aria-hidden={isClosing}
           testID={testID}
           style={[

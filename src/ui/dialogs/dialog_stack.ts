@@ -13,7 +13,7 @@ interface DialogOptions {
   readonly isDismissible?: Dismissible
   /** Shows the content without the white box around it. */
   readonly isBare?: boolean
-  /** Keeps the dialog open when the page changes, above the dialogs of all pages. */
+  /** Shows the dialog above all pages and their dialogs. It stays open when the page changes. */
   readonly isAppWide?: boolean
   readonly testID?: string
 }

@@ -72,7 +72,7 @@ function ActionButton({ label, onPress }: NoticeAction) {
   )
 }
 
-/** Keeps the first and last button of the app bar visible. */
+/** Keeps the notice from covering the first and the last button of the app bar. */
 const SIDE_MARGIN = touchTarget + space.s
 
 const styles = StyleSheet.create({

@@ -4,7 +4,7 @@ import { Tour } from './tour'
 describe('placeBubble', () => {
   const area = { x: 0, y: 0, width: 400, height: 800 }
   const bubble = { width: 150, height: 80 }
-  const hole = (center: number, y: number, height = 40): Rectangle => ({ x: center - 20, y, width: 40, height })
+  const target = (center: number, y: number, height = 40): Rectangle => ({ x: center - 20, y, width: 40, height })
 
   test.each([
     ['in the middle', 200, { x: 125, arrowX: 66 }],
@@ -12,19 +12,19 @@ describe('placeBubble', () => {
     ['at the right edge', 380, { x: 250, arrowX: 150 - 11 - 18 }],
     ['partly outside the screen', 2, { x: 0, arrowX: 8 }],
   ])('points the arrow at a target %s', (_, center, expected) => {
-    expect(placeBubble(hole(center, 300), bubble, area)).toMatchObject(expected)
+    expect(placeBubble(target(center, 300), bubble, area)).toMatchObject(expected)
   })
 
   test.each([
-    ['below the target by default', hole(200, 300), { y: 364, isBelow: true }],
-    ['above a target at the bottom of the screen', hole(200, 700), { y: 596, isBelow: false }],
-    ['at the bottom of the screen if neither side has enough room', hole(200, 100, 600), { y: 720, isBelow: true }],
-  ])('places the bubble %s', (_, target, expected) => {
-    expect(placeBubble(target, bubble, area)).toMatchObject(expected)
+    ['below the target by default', target(200, 300), { y: 364, isBelow: true }],
+    ['above a target at the bottom of the screen', target(200, 700), { y: 596, isBelow: false }],
+    ['at the bottom of the screen if neither side has enough room', target(200, 100, 600), { y: 720, isBelow: true }],
+  ])('places the bubble %s', (_, highlight, expected) => {
+    expect(placeBubble(highlight, bubble, area)).toMatchObject(expected)
   })
 
   test('places a tall bubble on the side with enough room', () => {
-    expect(placeBubble(hole(200, 560), { width: 150, height: 200 }, area)).toMatchObject({ y: 336, isBelow: false })
+    expect(placeBubble(target(200, 560), { width: 150, height: 200 }, area)).toMatchObject({ y: 336, isBelow: false })
   })
 })
 

@@ -21,14 +21,14 @@ export interface Placement {
 
 export const ARROW: Size = { width: 18, height: 9 }
 export const BUBBLE_RADIUS = 8
-/** Space between the hole (see `holeAround`) and the bubble, including the arrow. */
+/** Space between the highlighted area and the bubble, including the arrow. */
 const DISTANCE = 24
-/** The bubble needs at least this much height above or below the target, even if its text is short. */
+/** The bubble needs at least this much height above or below the highlighted area, even if its text is short. */
 const MIN_ROOM = 120
 const TARGET_PADDING = 6
 
-/** Returns the part of the page that is not dimmed: the target with some padding. */
-export function holeAround({ x, y, width, height }: Rectangle): Rectangle {
+/** Returns the highlighted area: the target with some padding. The tour dims the rest of the page. */
+export function highlightAround({ x, y, width, height }: Rectangle): Rectangle {
   return {
     x: x - TARGET_PADDING,
     y: y - TARGET_PADDING,
@@ -38,18 +38,18 @@ export function holeAround({ x, y, width, height }: Rectangle): Rectangle {
 }
 
 /**
- * Places the bubble below the hole, or above it if only that side has enough room. Centers it on the hole, but keeps it
- * inside `area`.
+ * Places the bubble below the highlighted area, or above it if only that side has enough room. Centers the bubble if
+ * possible, but always keeps it inside `area`.
  */
-export function placeBubble(hole: Rectangle, bubble: Size, area: Rectangle): Placement {
-  const center = hole.x + hole.width / 2
+export function placeBubble(highlight: Rectangle, bubble: Size, area: Rectangle): Placement {
+  const center = highlight.x + highlight.width / 2
   const x = clamp(center - bubble.width / 2, area.x, area.x + area.width - bubble.width)
 
   const needed = Math.max(MIN_ROOM, bubble.height + DISTANCE)
-  const roomAbove = hole.y - area.y
-  const roomBelow = area.y + area.height - hole.y - hole.height
+  const roomAbove = highlight.y - area.y
+  const roomBelow = area.y + area.height - highlight.y - highlight.height
   const isBelow = roomBelow >= needed || roomAbove < needed
-  const y = isBelow ? hole.y + hole.height + DISTANCE : hole.y - DISTANCE - bubble.height
+  const y = isBelow ? highlight.y + highlight.height + DISTANCE : highlight.y - DISTANCE - bubble.height
 
   return {
     x,
@@ -59,14 +59,14 @@ export function placeBubble(hole: Rectangle, bubble: Size, area: Rectangle): Pla
   }
 }
 
-/** Returns an SVG path that covers the screen except for a rounded hole. */
-export function shadePath({ width, height }: Size, hole: Rectangle): string {
-  const radius = Math.min(hole.width, hole.height) / 2
-  const [straightX, straightY] = [hole.width - 2 * radius, hole.height - 2 * radius]
+/** Returns an SVG path that covers the page except for the highlighted area, which gets round corners. */
+export function shadePath({ width, height }: Size, highlight: Rectangle): string {
+  const radius = Math.min(highlight.width, highlight.height) / 2
+  const [straightX, straightY] = [highlight.width - 2 * radius, highlight.height - 2 * radius]
   const corner = (x: number, y: number) => `a${radius},${radius} 0 0 1 ${x * radius},${y * radius}`
   return [
     `M0,0h${width}v${height}h${-width}z`,
-    `M${hole.x + radius},${hole.y}h${straightX}${corner(1, 1)}v${straightY}${corner(-1, 1)}`,
+    `M${highlight.x + radius},${highlight.y}h${straightX}${corner(1, 1)}v${straightY}${corner(-1, 1)}`,
     `h${-straightX}${corner(-1, -1)}v${-straightY}${corner(1, -1)}z`,
   ].join('')
 }

@@ -10,7 +10,7 @@ import { usePageBack } from '../navigation/back_press'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
-import { ARROW, BUBBLE_RADIUS, holeAround, placeBubble, type Rectangle, type Size, shadePath } from './placement'
+import { ARROW, BUBBLE_RADIUS, highlightAround, placeBubble, type Rectangle, type Size, shadePath } from './placement'
 import type { Tour, TourStep } from './tour'
 
 interface TourOverlayProps {
@@ -32,7 +32,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
   const [bubble, setBubble] = useState<Size | null>(null)
   const [isClosing, setIsClosing] = useState(false)
 
-  /** Hides the bubble and then runs `action`, unless the tour has already ended. Ignores further taps meanwhile. */
+  /** Hides the bubble, and then runs `action` if this step is still active. Ignores further taps until then. */
   const hideBubbleThen = async (action: () => void) => {
     if (isClosing) return
     setIsClosing(true)
@@ -56,14 +56,14 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
     return true
   })
 
-  const hole = holeAround({ ...target, x: target.x - page.x, y: target.y - page.y })
+  const highlight = highlightAround({ ...target, x: target.x - page.x, y: target.y - page.y })
   const area = {
     x: SIDE_MARGIN,
     y: insets.top,
     width: page.width - 2 * SIDE_MARGIN,
     height: page.height - insets.top - insets.bottom,
   }
-  const placement = placeBubble(hole, bubble ?? { width: 0, height: 0 }, area)
+  const placement = placeBubble(highlight, bubble ?? { width: 0, height: 0 }, area)
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout
     setBubble({ width, height })
@@ -79,7 +79,7 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
         testID="feature_tour"
       >
         <Svg width={page.width} height={page.height} style={styles.shade} aria-hidden>
-          <Path d={shadePath(page, hole)} fill="#000000BF" fillRule="evenodd" />
+          <Path d={shadePath(page, highlight)} fill="#000000BF" fillRule="evenodd" />
         </Svg>
         <View style={[styles.frame, { width: area.width }]}>
           <View
@@ -125,7 +125,10 @@ export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayPr
           role="button"
           aria-label={title || description}
           onPress={tapTarget}
-          style={[styles.target, { left: hole.x, top: hole.y, width: hole.width, height: hole.height }]}
+          style={[
+            styles.target,
+            { left: highlight.x, top: highlight.y, width: highlight.width, height: highlight.height },
+          ]}
           testID="feature_tour_target"
         />
       </View>

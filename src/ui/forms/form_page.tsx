@@ -90,7 +90,7 @@ class FieldOrder {
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
-/** For long forms. Pass the result to the page as `fields`, and call `scrollToFirstError` if there are errors. */
+/** For long forms. Pass the result to the page as `fields`. Its `scrollToFirstError` can then scroll the page. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
 interface FormFieldsProps {

@@ -24,8 +24,8 @@ export function statusOf(...inputs: readonly Input<string | null>[]): InputsStat
 }
 
 /**
- * Returns the error to show below a field. Without `status`, only changed fields show their errors. With the status of
- * the form, all fields show them unless the form is 'pure'.
+ * Returns the error to show below a field. Without `status`, the error appears after the field was edited. If `status`
+ * is the status of the form, all fields show their errors as soon as the form is no longer 'pure'.
  */
 export function errorToShow(
   { isPure, error }: Input<string | null>,

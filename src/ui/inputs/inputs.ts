@@ -3,9 +3,9 @@ import { input, type Rule } from './input'
 const required: Rule = (value) => (value ? null : 'validation.required')
 const notBlank: Rule = (value) => required(value?.trim() ?? null)
 
-// These rules accept null, which means unknown, but not an empty text. Address fields remove unsupported letters, so an
-// empty address may mean that the user has typed in another language.
+/** Accepts null, for example for an unknown blood group. */
 const notEmpty: Rule = (value) => (value === '' ? 'validation.required' : null)
+// Address fields remove letters that they don't support. If nothing is left, the error names the supported languages.
 const notEmptyThaiOrEnglish: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
 const notEmptyEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 
@@ -30,7 +30,7 @@ export const Birthdate = input(required)
 export const Phone = input(required)
 export const Height = input(required, (value) => (isInBodyRange(value) ? null : 'validation.heightRange'))
 export const Weight = input(required, (value) => (isInBodyRange(value) ? null : 'validation.weightRange'))
-/** null means that the user doesn't know their blood group. */
+/** The value is null if the user doesn't know their blood group. */
 export const BloodGroup = input(notEmpty)
 /** Names of the selected ethnicities, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))

@@ -30,7 +30,7 @@ const noSubDistrict = {
 const noDistrict = { district: DistrictInput.pure, districtId: null, ...noSubDistrict }
 export const noPlace: ThaiPlace = { province: ProvinceInput.pure, provinceId: null, ...noDistrict }
 
-/** Returns the new province and clears its smaller places. Returns null if the province stays the same. */
+/** Changes the province and clears the district, sub-district and zip code. Returns null if nothing changes. */
 export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: string) {
   if (chosen.provinceId === place.provinceId) return null
   const province = ProvinceInput.dirty(getProvinceName(chosen, language))
@@ -43,7 +43,7 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
   return { ...noSubDistrict, district, districtId: chosen.districtId }
 }
 
-/** Also sets the zip code. Returns null for sub-districts without a zip code, which can't be selected. */
+/** Changes the sub-district and its zip code. Returns null if `chosen` has no zip code and can't be selected. */
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
   language: string,
@@ -68,8 +68,9 @@ interface SavedPlace {
 }
 
 /**
- * Looks up the places of a saved address by name. Names repeat, so a district must belong to the province, and a
- * sub-district to the district. Places without a match are cleared, and the user has to select them again.
+ * Looks up the places of a saved address by name. Districts in different provinces can have the same name, so only the
+ * districts of the saved province are searched. The same applies to sub-districts. If a place isn't found, its field is
+ * empty, and the user has to select the place again.
  */
 export function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
   const isProvince = hasName(saved.province, getProvinceName)

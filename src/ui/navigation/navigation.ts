@@ -5,8 +5,8 @@ import { deepEqual } from '../../core/deep_equal'
 import { Listeners } from '../../core/listeners'
 
 /**
- * All routes with the types of their arguments. The `routes.ts` of every feature adds its own routes here, so that the
- * compiler checks the arguments of `push`, and features don't need to import each other's screens.
+ * All routes with the types of their arguments. The `routes.ts` of every feature adds its own routes here. Features can
+ * then open each other's screens without importing them, and the compiler checks the arguments of `push`.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: the features extend it
 export interface Routes {}
@@ -45,8 +45,8 @@ export interface Page {
 }
 
 /**
- * Returns the page of a route, or null if the route runs an action instead. Values from 'outside' come from a server or
- * a web page, and are validated first.
+ * Returns the page of a route, or null if the route runs an action instead. If `from` is 'outside', a server or a web
+ * page has sent the values, so they are validated first.
  */
 export type PageLookup = (route: string, values: unknown, from: 'app' | 'outside') => Page | null
 
@@ -95,7 +95,10 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
   replaceTopPage(route, values)
 }
 
-/** Replaces a redirecting screen with its destination. `isInFront` then returns true for both requests. */
+/**
+ * For screens that only redirect. Opens the destination and removes the redirecting screen. `redirectedFrom` is the
+ * request that opened the removed screen. `isInFront` then returns true for this request too.
+ */
 export function redirectTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
   replaceTopPage(route, values, redirectedFrom)
 }
@@ -106,7 +109,7 @@ function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: Rout
   else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
 }
 
-/** True if this request opened the page in front, directly or by a redirect. */
+/** True if the page in front was opened with this route and these values, directly or by a redirect. */
 export function isInFront({ route, values }: RouteRequest): boolean {
   const page = topPage()
   return [page, page?.redirectedFrom].some((request) => request?.route === route && deepEqual(request.values, values))
@@ -197,7 +200,7 @@ export const onPagesChanged = pageListeners.add
 export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
 export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
 
-/** Resolves and removes the pages that are no longer on the stack, whichever way they were closed. */
+/** Removes the pages that are no longer on the stack, and resolves the `push` promises that wait for their results. */
 export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
   for (const [id, page] of openPages) {

@@ -39,7 +39,7 @@ const theme = {
 
 interface NavigatorProps {
   readonly firstRoute: RouteName
-  /** Called for every new top page, also when the page above it closes. */
+  /** Called when a page opens, and when it becomes visible again because the page above it has closed. */
   readonly onPageShown: (screenName: string | null) => void
 }
 

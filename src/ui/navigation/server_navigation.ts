@@ -4,7 +4,7 @@ import { logError } from '../../telemetry/error_log'
 import { push, pushNamed } from './navigation'
 
 interface Target {
-  /** The link that contained the value. Its query parameters are the arguments of the route. */
+  /** Only for the type 'route_with_arguments': a link whose query parameters are the arguments of the route. */
   readonly uri?: URL
   readonly url?: string
 }

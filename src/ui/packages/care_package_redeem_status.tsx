@@ -57,7 +57,7 @@ export function CarePackageRedeemStatus({
   )
 }
 
-/** Returns the subscription period of a voucher. Starts today unless `packageDetail` has dates from the server. */
+/** Returns the subscription period of a voucher. If `packageDetail` contains no dates, the period starts today. */
 export function useVoucherPeriod(months: number, packageDetail?: ActivationValidatePackageDetail | null): string {
   const { cycle: daysPerCycle } = usePreferences()
   const today = getDateWithoutTime()

@@ -18,7 +18,7 @@ export function ExpandableText() {
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
     'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
   }[currentLanguage()]
-  // A set, because older versions of the app stored the same text for both parts.
+  // Older versions of the app stored the same text for both parts. The set removes the duplicate.
   const parts = new Set([first ?? t('carePaymentExplanation.first'), second ?? t('carePaymentExplanation.second')])
   return (
     <Text kind="caption" color="textSoft">

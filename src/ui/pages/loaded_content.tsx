@@ -53,7 +53,7 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** Shows one notice per failed reload, even if `reason` changes later. Background tabs show it when they open. */
+/** Shows one notice per failed reload, even if `reason` changes later. On a hidden tab, waits until the tab opens. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(IsTabOpenContext)
   const message = useRef<string | null>(failureMessage(reason))

@@ -17,7 +17,7 @@ interface PageProps {
    * Pass null to hide the button.
    */
   readonly onBack?: (() => void) | null
-  /** Opens another page instead of home. Also applies to the system's back button. */
+  /** Called if no page is below and the user presses the back button of the app bar or of the system. */
   readonly home?: () => void
   /** Shown at the left end of the app bar if there is no back button. */
   readonly start?: ReactNode

@@ -5,7 +5,7 @@ import { Icon } from '../icon'
 import { colors } from '../theme'
 
 interface NetworkImageProps {
-  /** Null shows `whenFailed`. */
+  /** If null, `whenFailed` is shown. */
   readonly url: string | null
   readonly width: DimensionValue
   readonly height: DimensionValue

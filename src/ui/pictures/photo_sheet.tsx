@@ -17,7 +17,7 @@ import { colors, radius, space, touchTarget } from '../theme'
 
 interface PhotoSheetOptions {
   readonly title: string
-  /** Where the photo will be used, such as "comment 17". Passed to `pickPhoto`. */
+  /** Where the photo will be used, such as "comment 17". `takeLostPhoto` needs this text if Android stops the app. */
   readonly purpose: string
   readonly canDelete?: boolean
 }

@@ -42,7 +42,7 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     }
     if (name === 'Second') positions.set(videoId, Number(value))
     if (name === 'FullScreen') setIsFullScreen(value === true)
-    // The web page waits for this promise, and passes the command to the player.
+    // The web page waits until this promise resolves to a command, and then sends the command to the player.
     if (name === 'NextCommand')
       return new Promise<string>((resolve) => {
         sendCommand.current = resolve
@@ -94,8 +94,8 @@ const parameters = {
 }
 
 /**
- * Returns an HTML page that embeds the player. The player can only exchange messages with the page around it, and only
- * plays if this page has a URL.
+ * Returns an HTML page that contains the player in an iframe. The player exchanges messages only with its parent page,
+ * and refuses to play if this page has no URL.
  */
 function pageWith(videoId: string): WebPage {
   const { VIDEO_URL } = build()

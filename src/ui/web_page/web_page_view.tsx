@@ -33,7 +33,7 @@ interface WebPageViewProps {
   readonly headers?: PageHeaders
   /** Functions that the operator's pages can call, by name. Calls from other sites are ignored. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
-  /** Called before the page opens another address. Return true to prevent that. Not called for POST forms. */
+  /** Called before the page opens another address. Return true to stay on the page. Not called for POST forms. */
   readonly onNavigation?: (url: string) => boolean
   /**
    * Lets pages open other pages directly, without a new request by the app. The pages of banks need this, because they
@@ -99,7 +99,8 @@ export function WebPageView(properties: WebPageViewProps) {
 
   function load(address: string, context: PageContext): void {
     const urlInLanguage = inLanguage(address)
-    // If the server redirects to the same URL without the language, adding it again would cause an endless redirect.
+    // Some servers redirect to the same URL without the language. If the app added the language again, the server would
+    // redirect forever.
     const isRedirectedBack = urlInLanguage === page.url && !hasLoaded()
     show(pageAt(isRedirectedBack ? address : urlInLanguage, context))
   }
@@ -115,11 +116,11 @@ export function WebPageView(properties: WebPageViewProps) {
     log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
-    // Another site could send the user to an operator page that only redirects. A page that redirects before it has
-    // loaded is therefore trusted only if the app or an operator page opened it.
+    // A navigation before the page has loaded is a redirect. If another site opened the redirecting page, that site may
+    // also have chosen the destination. The destination is then not trusted.
     const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || hasLoaded())
-    // Operator pages and other sites need separate histories. Otherwise another site could go back to an operator page,
-    // and Android would send the headers again.
+    // Operator pages and other sites need separate histories. Otherwise, another site could call `history.back()`, and
+    // Android would load the operator page again with the user's headers.
     const view = isOpenedByOperator === isOperatorPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByOperator, view })
     else if ((isOpenedByOperator || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
@@ -143,9 +144,9 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
-    // The session may have expired. In that case loading the profile also fails, and the app signs the user out.
+    // The session may have expired. Loading the profile checks this, and signs the user out if necessary.
     if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
-    // Error pages after a form and those of other sites stay visible, because they contain a message for the user.
+    // Error pages of other sites stay visible, and so does the response to a form. They contain a message for the user.
     if (status === null) setFailure(null)
     else if (isOperatorPage(failed) && !hasLoaded()) setFailure('')
   }
@@ -182,7 +183,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
-/** Other addresses are not allowed, for example those of files on the device. */
+/** The web view opens only web addresses. Other addresses could refer to files on the device. */
 const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
 const urlFailure = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
 

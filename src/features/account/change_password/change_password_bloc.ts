@@ -52,7 +52,8 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         accepted(await this.accounts.checkPassword(passwords.username, newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.changePassword(passwords)),
-        // A valid new password proves that the server has made the change, unless it equals the current password.
+        // If the response was lost, check whether the new password is already valid. This check only works if the new
+        // password differs from the current one.
         async () => (newPassword.value !== this.currentPassword && (await attempt(isNewPasswordValid))) || null,
         1,
       )

@@ -6,7 +6,7 @@ import { wait } from '../../../core/wait'
 
 /** `uri` is the link from the email. */
 export class Verified extends EventOf<ConfirmEmailBloc, { uri: string }> {}
-/** Signs in the account of the link instead of the current account. */
+/** The user has agreed to switch to the account of the link. */
 export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
@@ -17,7 +17,7 @@ export type ConfirmEmailState = {
 }
 
 export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
-  /** The link works only once, so retries reuse the token from its response. */
+  /** The server accepts the link only once. Retries therefore use the token that the server returned the first time. */
   private token: string | null = null
 
   constructor(private readonly authentication = new AuthenticationRepository()) {

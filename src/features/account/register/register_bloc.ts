@@ -62,7 +62,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     })
   }
 
-  /** An untouched form is 'invalid', not 'pure', because `ConfirmPassword.dirty` counts as a change. */
+  /**
+   * Returns 'invalid' if the user submits an empty form, so that the fields show their errors. Without
+   * `ConfirmPassword.dirty`, the status would be 'pure'.
+   */
   private validate(): FormStatus {
     const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
     const confirmPassword = ConfirmPassword.dirty(this.state.confirmPassword.value, password.value)
@@ -92,7 +95,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return reply
   }
 
-  /** Until the user confirms the email address, the server rejects logins to a new account with 'USER_NOT_VERIFIED'. */
+  /** If the account exists, the server rejects the login, because the user has not confirmed the email address yet. */
   private async isAccountCreated(): Promise<boolean> {
     const { email, password } = this.state
     const { code } = await this.authentication.logInWithEmail(email.value, password.value)

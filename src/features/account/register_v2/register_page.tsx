@@ -52,7 +52,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       selectedProfileId,
     })
   }
-  // The login page would lose the voucher, so the user signs in on the other tab.
+  // Existing members sign in on the second tab of this page. The normal login page would lose the voucher.
   const showLoginTab = () => {
     login.add(new RegisterEmailLoginChanged({ text: register.state.email.value }))
     setTab('login')

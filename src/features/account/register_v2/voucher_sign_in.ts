@@ -15,8 +15,8 @@ export interface VoucherFormState {
 export const emptyVoucherForm: VoucherFormState = { status: 'pure', errorMessage: '', packageData: null }
 
 /**
- * Signs the member in. Resolves to the package of the voucher, or to null if it is no longer sold. The packages load
- * first, so that the member is not signed in if loading them fails.
+ * Signs the member in. Resolves to the package of the voucher, or to null if the package is no longer sold. Loads the
+ * packages before the sign-in. If this fails, the member is not signed in.
  */
 export async function signInWithVoucher(
   member: SignedIn,

@@ -41,7 +41,8 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
       const isValid = async () => accepted(await this.accounts.checkPassword(account ?? '', newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
-        // If an earlier request succeeded but its response was lost, the link has expired and the password is valid.
+        // If the response was lost, check whether the new password is already valid. The link works only once, so a
+        // retry would fail.
         async () => (account !== null && (await attempt(isValid))) || null,
         1,
       )

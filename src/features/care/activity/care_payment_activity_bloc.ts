@@ -11,10 +11,10 @@ import { attempt } from '../../../telemetry/error_log'
 export class CarePaymentActivityPageLoaded extends EventOf<CarePaymentActivityBloc> {}
 
 export type CarePaymentActivityState = LoadState & {
-  /** Paid bills only. */
+  /** Contains only paid bills. */
   readonly billings: readonly CareBillingData[]
   readonly careMember: CareSubscriptionMember | null
-  /** For the price per cycle on the receipts. Undefined if the packages could not be loaded. */
+  /** The receipts take the price per cycle from these packages. Undefined if loading them failed. */
   readonly packages: readonly CarePackageData[] | undefined
 }
 

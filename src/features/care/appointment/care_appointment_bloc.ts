@@ -101,7 +101,8 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
       emit({ submissionStatus: 'success' })
     } catch (error) {
       void logError(error)
-      // The booking may exist despite the error: responses get lost, and some phones send a request twice.
+      // The booking may exist despite the error: the response may have been lost, or the phone may have sent the
+      // request twice, and the server refused only the second one.
       const isBooked = await this.isBooked(date, time)
       emit(isBooked ? { submissionStatus: 'success' } : await this.afterFailure(error, isBooked))
     }
@@ -112,13 +113,13 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     if (!(error instanceof Refusal)) {
       return { ...failure, problem: isBooked === false ? 'bookingFailed' : 'notConfirmedYet' }
     }
-    // The selected time may be taken, so reload the free times.
+    // The selected time may no longer be free, so reload the free times.
     const reloaded = await attempt(() => this.loadTimes())
     if (!reloaded) return { ...failure, problem: 'bookingFailed', status: 'failure', days: null }
     return { ...reloaded, ...failure, problem: reloaded.selectedTime ? 'bookingFailed' : 'timeTaken' }
   }
 
-  /** Resolves to undefined if the subscription can't be loaded. */
+  /** Looks for the booking in the subscription data. Resolves to undefined if the data can't be loaded. */
   private async isBooked(date: string, time: string): Promise<boolean | undefined> {
     const subscription = await attempt(() => this.loadSubscription())
     if (!subscription) return undefined

@@ -33,9 +33,9 @@ export type CareInformationState = {
   readonly picture: string | null
   /** True if the form has changes that are not submitted yet. */
   readonly isChanged: boolean
-  /** The saved answers that prefilled the form. */
+  /** Answers that were saved earlier. They prefill the form. */
   readonly lastInformationAnswers: readonly CareInformationAnswerData[] | null
-  /** The last submitted answers. */
+  /** Answers that the member has submitted with this form. */
   readonly informationAnswers: readonly CareAnswerModel[] | null
 }
 

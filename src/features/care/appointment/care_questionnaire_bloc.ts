@@ -54,7 +54,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
       if (!questionnaire) throw new Error('The questionnaire is missing')
       return questionnaire
     })
-    // Without questions, there is nothing to submit.
+    // If there are no questions, continue as if the member had answered them.
     if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })
   }
 

@@ -44,7 +44,7 @@ export const isComplete = (form: AppointmentInformationInput): boolean =>
 /** The choice ID of a gender is its position in this list, counted from 1. */
 const genders = ['male', 'female', 'none']
 
-/** For weight and height, saved answers take precedence over the account data. */
+/** Takes the weight and the height from the account if the saved answers do not contain them. */
 export function prefilledForm(
   savedAnswers: readonly CareInformationAnswerData[],
   account: Account | null,
@@ -69,7 +69,7 @@ export function answersOf(form: AppointmentInformationInput, picture: string): C
     const text = form[question]
     if (question === 'gender') return { questionId, type: 'single', choiceIds: [genders.indexOf(text) + 1] }
     const isNumber = questionId > questionIds.gender
-    // The server expects the text "null" if the waist is missing.
+    // If the waist size is missing, the server expects the text "null".
     return { questionId, text: isNumber ? `${parseNumber(text)}` : text }
   })
   return picture ? [...answers, { questionId: PICTURE, type: 'image', text: picture }] : answers

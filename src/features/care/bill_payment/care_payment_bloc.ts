@@ -20,7 +20,7 @@ export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
 export class CarePaymentChecked extends EventOf<CarePaymentBloc> {}
 export class RegenerateQRCode extends EventOf<CarePaymentBloc> {}
 export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
-/** Shows the form for another card. */
+/** Shows the card form, so that the member can enter another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
 /** `isAnother`: the member pays again although an earlier payment is pending. */
@@ -32,7 +32,7 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /** Start time of a payment that is pending or was made earlier, in milliseconds. */
+  /** Start time of a payment that is still pending, or of an earlier one that succeeded, in milliseconds. */
   readonly earlierPaymentAt: number | null
   readonly showCreditCardInput: boolean
   readonly lastDigits: string
@@ -160,7 +160,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
-      // A token can be charged only once. Further attempts use the saved card.
+      // A card token works only once. If the member has to retry, the payment uses the saved card.
       if (isSuccess) this.cardToken = null
       await wait(300)
       await this.loadSubscription()
@@ -190,13 +190,16 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  /** Finds a payment by card or QR code, even from another phone. Resolves to null while the bill is unpaid. */
+  /**
+   * Checks whether the bill has already been paid, by card or QR code, on this phone or another one. Resolves to null
+   * if it has not.
+   */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
     const payment = await this.payment.findEarlier()
     return payment?.outcome === 'done' ? this.completePayment(payment) : null
   }
 
-  /** Like `findPaid`, but the server first checks whether the QR code of `bill` or of a replaced bill has been paid. */
+  /** Asks the server to check the QR codes of `bill` and of all replaced bills. Then calls `findPaid`. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     const checks = [...this.replacedBills, bill].map((unpaid) => this.subscriptions.checkQrBilling(idOf(unpaid)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
@@ -216,8 +219,9 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   /**
-   * The package may differ, because customers can still pay a QR code after selecting another package. Upgrades are
-   * billed in addition to the current package, so their package must match.
+   * The packages of the two bills may differ, because customers can still pay with an old QR code after selecting
+   * another package. For an upgrade, the packages must match, because the bill of the current package may start on the
+   * same day.
    */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
     const isSamePackage = a.packageName === b.packageName

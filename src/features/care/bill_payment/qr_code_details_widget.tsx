@@ -18,7 +18,8 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
   const isLoading = status === 'initial' || status === 'inProgress'
 
   async function cancel(): Promise<void> {
-    // Only a subscription that was never paid is canceled here. Its `isConsultComplete` is null.
+    // `isConsultComplete` is null until the member has paid the first bill. After that, this button only closes the
+    // page and does not cancel the subscription.
     if (careMember.isConsultComplete !== null) pop()
     else if (await showCancelPaymentConfirmationModal()) bloc.add(new QRCancelButtonPressed())
   }
@@ -42,7 +43,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
         isDisabled={isLoading}
-        // The failed request may have created a new code, so load the bill first.
+        // A failed request may still have created a new QR code. So load the bill instead of creating another code.
         onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
       />
       <Button label={t('carePaymentPage.cancel')} kind="danger" onPress={() => void cancel()} />

@@ -43,7 +43,7 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
         return true
       }
       const start = async () => accepted(await this.supplements.startCycle(...parameters))
-      // If a request started the cycle but its response was lost, the server only accepts an edit.
+      // If the response to `start` is lost, the cycle may have started. The server then only accepts `edit`.
       await this.start.run(canStartNow ? start : edit, edit)
     })
   }

@@ -22,7 +22,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-calendar-edit-page', true),
     onFailure: ({ errorMessage }) => {
-      // Without a response, the date may have changed, so the calendar has to reload.
+      // If there was no response, the server may still have changed the date. The calendar then has to reload.
       if (!errorMessage) setResult('/care-calendar-edit-page', true)
       return false
     },

@@ -20,7 +20,7 @@ export type CareCalendarScheduleState = LoadState & {
   /** True if the last load was for the previous or next cycle. The old cycle stays visible during such a load. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
-  /** Texts of the card that opened the page. They are not displayed. */
+  /** Texts of the card that opened the page. Not used, because the page has its own texts. */
   readonly wording: ReadonlyMap<string, string> | null
   readonly selectedDay: PlainDay
   /** True if the panel with the supplements of `selectedDay` is open. */
@@ -45,7 +45,10 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
     this.on(SetOpenNavBarEvent, ({ isOpenNavBar }, emit) => emit({ isOpenNavBar }))
   }
 
-  /** Cards pass the plan. Links pass the cycle ID and, optionally, the number of a day in the cycle, counted from 1. */
+  /**
+   * Cards pass `vitaminData`. Links pass `cycleId` and, optionally, `day`: the number of a day in the cycle, counted
+   * from 1.
+   */
   private onCycleLoaded(
     { vitaminData, wording, cycleId, day = 0 }: CycleLoaded,
     emit: Emit<CareCalendarScheduleState>,

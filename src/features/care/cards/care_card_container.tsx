@@ -60,7 +60,7 @@ function Card({ card }: { readonly card: CareCardData }) {
   }
 }
 
-/** Hides the optional parts of cards with their own content, such as progress steps. */
+/** Cards with special content, such as progress steps, do not show these parts. */
 const hiddenParts = { imageUrl: null, label: null, footer: null, hasCloseButton: false }
 
 function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscription'>) {

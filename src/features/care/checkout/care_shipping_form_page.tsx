@@ -96,7 +96,7 @@ function ContinueButton({ bloc, onInvalidAddress }: ButtonProps) {
   )
 }
 
-/** Ends a checkout with a voucher, which has no payment step. */
+/** Last button of a checkout with a voucher. Such a checkout has no payment step. */
 function RedeemButton({
   bloc,
   plan,

@@ -131,7 +131,10 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     })
   }
 
-  /** Returns the address from the link if it is for the selected profile, or else the address of its subscription. */
+  /**
+   * Returns the address from the link if the link is for the selected profile. Otherwise, returns the address of the
+   * profile's subscription.
+   */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order

@@ -53,7 +53,8 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
-      {/* Stays mounted when the customer goes back to the address. The key resets the payment for another profile. */}
+      {/* Stays mounted when the customer goes back to the address, so that the card is not lost. The `key` resets the
+          payment step if the customer selects another profile. */}
       {purchase && action === 'buy' && <CareSubscriptionPaymentPage key={purchase.profile.profileId} {...purchase} />}
       {purchase && action !== 'buy' && page === 'payment' && (
         <CarePlanChangePage {...purchase} isNow={action === 'upgradeNow'} />

@@ -24,7 +24,7 @@ export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceB
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
   const { status, price, appliedDiscountCode, discountCode } = state
-  // Hide the error of a refused code while another code is applied.
+  // If the server refuses a new code, the previous code stays applied. Do not show an error next to it.
   const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
   return (
     <View style={styles.part}>

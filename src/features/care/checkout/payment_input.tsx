@@ -26,7 +26,7 @@ interface PaymentInputProps {
   readonly onPay: () => void
 }
 
-/** After the card has been entered, its form is replaced by a summary of the payment. */
+/** Shows the card form and, after the card has been entered, a summary of the payment. QR payments need no form. */
 export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputProps) {
   const { t } = useTranslation()
   const { paymentMethod, cardStatus, creditCard } = useBlocState(bloc, (state) => state)

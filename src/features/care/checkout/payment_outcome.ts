@@ -49,7 +49,8 @@ export function showPurchase(bought: Settled<BoughtSubscription>): void {
 
 function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
   const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
-  // The receipt needs `careMember`. If the response does not contain it, the home page shows the subscription.
+  // The receipt and the payment page need `careMember`. If the response does not contain it, open the home page, which
+  // also shows the new subscription.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })

@@ -26,7 +26,7 @@ export type PlanChangeState = {
   readonly lastDigits: string | null
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** Empty unless the server has refused the change. */
+  /** Error code from the server if it has refused the change. Otherwise empty. */
   readonly errorCode: string
   /** True if the response was lost. The payment may have succeeded. */
   readonly isUnclear: boolean
@@ -85,7 +85,10 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }
   }
 
-  /** Nothing is charged before the next bill. The order can be sent twice, because it replaces the previous one. */
+  /**
+   * Orders a change that starts with the next bill. Sending the order twice is safe: nothing is charged now, and the
+   * second order replaces the first one.
+   */
   private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
     const send = async () => {
       const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
@@ -97,7 +100,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     return { ...doneTrace(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
-  /** Returns null after an error, because the plan change can continue without this data. */
+  /** Resolves to null if the subscription can't be loaded. The plan change can continue without it. */
   private async findMember(): Promise<CareSubscriptionMember | null> {
     const { careMemberId } = this.change.profile
     if (careMemberId === null) return null

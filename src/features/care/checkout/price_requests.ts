@@ -7,7 +7,7 @@ import { userRepository } from '../../../session/user_repository'
 import type { CarePlan } from './subscription_steps'
 
 export type PriceData = CareCouponValidateData & {
-  /** Only set for an upgrade of the paid months. The quote is also a bill: paying it changes the package. */
+  /** Only set for upgrades of months that are already paid. The quote is also a bill: paying it changes the package. */
   readonly quote?: CareSubscriptionUpgradeData
 }
 
@@ -32,7 +32,10 @@ export interface PlanChange {
   readonly shippingAddress: CareShippingAddress
 }
 
-/** Requests the price for upgrading the paid months. Each request creates a bill that replaces the previous one. */
+/**
+ * Requests the price for upgrading months that are already paid. Each request creates a bill that replaces the previous
+ * one.
+ */
 export function upgradePriceRequest(
   change: PlanChange,
   subscriptions = new CareSubscriptionRepository(),
@@ -43,7 +46,10 @@ export function upgradePriceRequest(
   }
 }
 
-/** An upgrade of the paid months takes effect when it is paid. All other changes start with the next bill. */
+/**
+ * Orders a change. An upgrade of months that are already paid takes effect when the customer pays the upgrade. All
+ * other changes start with the next bill.
+ */
 export function orderChange(
   { profile, plan, shippingAddress }: PlanChange,
   couponCode: string | null,

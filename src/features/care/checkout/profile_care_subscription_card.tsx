@@ -125,7 +125,10 @@ function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }
   return gregorianPeriod(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
 }
 
-/** Prefers the reason that the server returns, if this version of the app has a text for it. */
+/**
+ * Explains why the profile cannot get the package. Uses a general text for `obstacle` if the server gives no reason, or
+ * if this version of the app has no text for the reason.
+ */
 function reasonText(profile: CareMemberProfile, obstacle: NonNullable<ReturnType<typeof getDisableStatus>>): string {
   const texts = 'careSubscriptionPage.selectProfile.profileCard'
   const reason = obstacle === 'notAvailable' ? profile.canPurchaseNewSubscriptionMessage : null

@@ -72,7 +72,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
   }
 }
 
-/** Restores the data of a lost response from the new subscription. */
+/** Creates the data for the receipt from the new subscription if the response to the redemption was lost. */
 function toApplyCodeData({ careMember, bill }: BoughtSubscription): ApplyCodeData {
   const { packageName, cycleNo, startBillingDate: cycleStartDate, endBillingDate: cycleEndDate } = bill
   const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }

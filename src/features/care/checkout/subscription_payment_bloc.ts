@@ -33,7 +33,7 @@ export type SubscriptionPaymentState = {
   readonly paymentMethod: PaymentType
   /** Current input of the card form, without the security code. */
   readonly creditCard: OmiseCardInput | null
-  /** After `success`, the card can be charged once. */
+  /** Status of creating the card token. Each token works for one payment. */
   readonly cardStatus: ApiStatus
   readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
@@ -104,7 +104,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } catch (error) {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
-      // A card token can only be used once, even if the payment fails.
+      // A card token works only once, even if the payment fails. So the customer has to enter the card again.
       const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isTokenSpent) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })

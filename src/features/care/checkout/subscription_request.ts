@@ -16,11 +16,11 @@ export interface BoughtSubscription {
   readonly careMember: CareSubscriptionMember | null
   /** Paid or pending. A pending bill has an unpaid QR code, or a card payment that the bank has not confirmed yet. */
   readonly bill: CareBillingData
-  /** True if the bill upgrades the paid months to a higher package. */
+  /** True if the bill is for an upgrade of months that are already paid. */
   readonly isUpgrade?: boolean
 }
 
-/** The server has accepted the order, but the response contains no bill that is paid or payable. */
+/** Thrown if the server accepts an order, but returns no bill that is paid or can still be paid. */
 export class NothingPaid extends Error {}
 
 type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
@@ -41,7 +41,8 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, currentBilling } = await findSubscription(subscriptions, careMemberId)
-      // The page with the QR code checks whether it has been paid. A check here would only delay the customer.
+      // Do not check here whether the QR code has been paid, because the customer would have to wait. The page that
+      // shows the QR code checks this.
       if (currentBilling && isPending(currentBilling, careMember, order)) {
         return [{ outcome: 'pending', result: { careMember, bill: currentBilling } }]
       }
@@ -52,7 +53,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
     { isUnique: true, page },
   )
 
-/** Request to pay for upgrading the paid months to a higher package. */
+/** Request to pay for an upgrade of months that are already paid. */
 export function upgradeRequest(
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
@@ -65,7 +66,7 @@ export function upgradeRequest(
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
       if (successBilling && careMember.packageName === carePackage)
         return [doneTrace({ careMember, bill: successBilling })]
-      // Every quote creates an `upgradeBill`, so ignore it unless the customer has tried to pay.
+      // The server creates an `upgradeBill` for every price request. Ignore it if the customer has not tried to pay.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
       if (!isCardPaymentPending(upgradeBill)) return []
       return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]

@@ -10,7 +10,7 @@ export type SubscriptionPage = (typeof subscriptionPages)[number]
 /** `upgradeNow` changes months that are already paid. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/** Returns null if the plan is not for sale. Vouchers may cover numbers of months that are not for sale. */
+/** Returns null if the plan is not for sale. Vouchers are also valid for numbers of months that are not for sale. */
 export function findPlan({
   selectedPackage,
   selectedCycle,

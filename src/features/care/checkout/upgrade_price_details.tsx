@@ -102,7 +102,7 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
   )
 }
 
-/** Up to this number of cycles, the labels have room for the word "cycle". */
+/** If there are more cycles than this, there is no room for the word "cycle", and the labels only show numbers. */
 const MAX_LONG_LABELS = 3
 
 const styles = StyleSheet.create({

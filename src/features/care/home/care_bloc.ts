@@ -104,13 +104,13 @@ export class CareBloc extends Bloc<CareState> {
     return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'careCard')
   }
 
-  /** Removes closed cards, because the response may be older than the request that closed them. */
+  /** Removes the cards that the user has closed. The server may still return a card shortly after it was closed. */
   private async loadCards(): Promise<readonly CareCardData[]> {
     const cards = accepted(await this.cards.getCards())
     return cards.filter((card) => !this.closedCards.some((closed) => deepEqual(closed, card)))
   }
 
-  /** The user may have subscribed or canceled on another phone. */
+  /** Updates the stored membership, because the user may have subscribed or canceled on another phone. */
   private async synchronizeMembership(profileId: number, emit: Emit<CareState>): Promise<void> {
     const { isSuccess, data: record } = await this.accounts.getAccountByProfileId(profileId)
     if (!isSuccess || !record || this.isClosed || userRepository.profileId !== profileId) return

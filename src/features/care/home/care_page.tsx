@@ -21,7 +21,7 @@ import { useOutcomes } from './outcomes'
 export function CarePage() {
   const bloc = useTabController(careController)
   const state = useBlocState(bloc, (current) => current)
-  // Re-renders the page if the date has changed when the user returns.
+  // Re-renders the page if the date has changed when the user returns to the app.
   useBlocState(useDashboard(), () => getDateWithoutTime().day)
   useOutcomes(bloc)
   const load = () => bloc.add(new CarePageLoaded())
@@ -52,7 +52,7 @@ function LandingPageRedirect() {
   return null
 }
 
-/** True for guests and users without Care. A failed request doesn't count as missing Care. */
+/** True for guests and users without Care. If the data of a signed-in user can't be loaded, returns false. */
 const needsLandingPage = (state: CareState): boolean =>
   userRepository.isGuest || (state.status === 'success' && shouldRedirectToRegisterCarePage(state))
 

@@ -7,7 +7,7 @@ import type { CarePackage } from '../../../session/care_package'
 export const hasEnded = (lastDay: ServerDate | null): boolean =>
   lastDay !== null && dayText(lastDay) < dayText(getDateWithoutTime())
 
-/** True if no bill follows the paid months, because the member canceled or used a voucher. */
+/** True if the subscription ends after the paid months, because the member has canceled it or used a voucher. */
 export const endsWithoutBill = ({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember): boolean =>
   (paymentStatus === 'EXPIRED' || isRecurring === false) && !hasEnded(endBillingCycle)
 
@@ -25,7 +25,7 @@ export function packageOf(careMember: CareSubscriptionMember | null): CarePackag
   return isSubscriptionActive || hasUnpaidBill ? packageName : null
 }
 
-/** True for active members without the highest package. Missing values don't prevent an upgrade. */
+/** If the server does not send `isConsultComplete` or `isSubscriptionActive`, the upgrade is allowed. */
 export function canUpgrade(careMember: CareSubscriptionMember | null): boolean {
   if (!careMember?.packageName || careMember.packageName === 'gold') return false
   return careMember.isConsultComplete !== false && careMember.isSubscriptionActive !== false

@@ -26,7 +26,8 @@ export function paymentWarningsOf(subscription: CareSubscriptionData | null): re
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
   const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode'
-  // If the member paid a replaced QR code, the bill of the new code stays open and needs no warning.
+  // A member can still pay with an old QR code after getting a new one. The bill of the new code then stays open, but
+  // needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
   return [
     ...warningOf(careMember, openBill, careMember.paymentStatus, false),

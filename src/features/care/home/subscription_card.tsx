@@ -17,7 +17,8 @@ interface SubscriptionCardProps {
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* Behind the content, because buttons can't be nested. The label repeats the texts for screen readers. */}
+      {/* This button covers the whole card. It can't contain the button of the package, so it is behind the content.
+          Screen readers read its label instead of the texts on the card. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}

@@ -17,12 +17,12 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 export function CareLandingPage() {
   const { t } = useTranslation()
   const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
-  // Unlike other web pages, this one doesn't get the token of guests.
+  // This page only gets the token of members. `sessionHeaders` would also send the token of guests.
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
   return (
     <Page
       title={<Logo app="care" />}
-      // The Care tab would redirect back to this page.
+      // The back button opens the feed, because the Care tab would redirect back to this page.
       home={openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >

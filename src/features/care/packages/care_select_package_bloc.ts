@@ -31,7 +31,7 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
           return null
         }),
       ])
-      // Hide the package for health problems. It has the same name as Silver in the app.
+      // Hide the package for health problems, because the app would show it as a second "Silver" package.
       const packages = accepted(reply).filter(({ name }) => name !== 'healthProblems')
       if (packages.length === 0 && !consultPackage) throw new Error('There are no offers')
       return { packages, consultPackage }

@@ -146,7 +146,7 @@ test('keeps the answers when the user goes back, and adapts later steps to chang
   await answer(bloc, { choiceIds: [7, 3, 5] })
   expect(choicesOf(bloc)).toEqual([7, 3, 5])
   expect(currentAnswer(bloc.state)).toBeUndefined()
-  // Changes of a step that is no longer visible are ignored.
+  // The quiz ignores changed answers to a step that is no longer visible.
   bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [1] } }))
   bloc.add(new CareQuizBackPressed())
   expect(currentAnswer(bloc.state)).toMatchObject({ choiceIds: [7, 3, 5] })
@@ -227,7 +227,7 @@ describe('account creation', () => {
     await answer(bloc, { answer: 'Mali' })
     await answer(bloc, { choiceId: gender })
     await answer(bloc, { answer: '07/03/1990' })
-    // If the email check fails, the quiz accepts addresses that already have an account.
+    // If the server can't check the email address, the quiz also accepts addresses that already have an account.
     sandbox.addFaults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
     await answer(bloc, { answer: email })
     await submit(bloc)

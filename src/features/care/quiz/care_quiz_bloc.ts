@@ -176,7 +176,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     return saving
   }
 
-  /** Returns false if the check fails, so that the user can continue. */
+  /** Resolves to false if the server can't check the address, so that the user can continue. */
   private async isEmailTaken(emit: Emit<CareQuizState>): Promise<boolean> {
     emit({ validateEmailStatus: 'inProgress' })
     await wait(500)

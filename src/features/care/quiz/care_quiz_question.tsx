@@ -73,7 +73,8 @@ export function CareQuizQuestion({
   const label = isLast ? t('careQuizPage.summaryPage.doneButton') : fromLanguageCode(quizBtnText, language)
   const hasArrow = !AnswerForm && !isLast && quizBtnText?.en !== 'Done'
 
-  // The data protection text is below text fields, but above choices, because long lists would hide it.
+  // The data protection text is below a text field, but above a list of choices. Below a long list, users would have to
+  // scroll to see it.
   const isTyped = question.quizType === 'singleTextAnswer'
   const dataProtection = PDPAText && (
     <Text kind="footnote" color="textSoft" centered>

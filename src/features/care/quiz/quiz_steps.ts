@@ -27,7 +27,7 @@ export function infoFrom({ variable, quizChoices }: CareQuizQuestionData, answer
   return text ? { [variable]: text } : {}
 }
 
-/** The user only sorts the health goals that they have selected in an earlier step. */
+/** Limits a sorting step to the health goals that the user has selected in an earlier step. */
 export function withChosenGoals(step: CareQuizQuestionData, allSteps: Steps, answers: Answers): CareQuizQuestionData {
   const goals = allSteps.find(({ userAction }) => userAction === 'selectHealthGoals')
   if (!goals) return step

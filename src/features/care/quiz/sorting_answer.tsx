@@ -20,7 +20,10 @@ export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }:
   const [order, setOrder] = useState(() => sortedChoiceIds(choices, answer))
   /** The newest order. Several drag events can arrive before React updates `order`. */
   const latestOrder = useRef(order)
-  /** The dragged choice, and the order before the drag. React keeps the views in this order until the drag ends. */
+  /**
+   * The dragged choice, and the order before the drag. React renders the views in this order until the drag ends,
+   * because reordering them could interrupt the drag.
+   */
   const [drag, setDrag] = useState<{ readonly id: number; readonly order: readonly number[] } | null>(null)
 
   function moveTo(id: number, to: number) {

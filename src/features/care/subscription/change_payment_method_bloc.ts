@@ -29,7 +29,7 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),
-        // Cards with the same last digits cannot be told apart, so the change cannot be confirmed.
+        // If both cards have the same last digits, the app can't find out whether the card was changed.
         async () => previousLastDigits !== lastDigits && (await this.findLastDigits()) === lastDigits,
       )
     })

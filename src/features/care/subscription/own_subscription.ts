@@ -43,7 +43,7 @@ export interface NextMonths {
   readonly totalAmount: number | null
 }
 
-/** Ignores the amount of the current bill, because it may include a discount or come from a voucher. */
+/** Does not use the price of the current bill, because a discount or a voucher may have reduced it. */
 export function nextMonthsOf(
   { careMember, currentBilling, lastCancelBilling }: OwnSubscription,
   allPackages: readonly CarePackageData[],

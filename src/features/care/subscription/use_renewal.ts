@@ -63,7 +63,7 @@ function showEarlierRenewal(startedAt: number): Promise<void> {
   })
 }
 
-/** Resolves to false if the member wants to choose another package instead. */
+/** Resolves to true if the member wants to pay the bill now, and to false to choose another package instead. */
 function askToPayAnotherWay(refusal: string | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({

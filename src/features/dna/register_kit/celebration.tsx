@@ -45,7 +45,7 @@ export function Celebration({ children }: { readonly children: ReactNode }) {
 
 const palette = [colorStyles.system_orange, colorStyles.system_turquoise, colors.primary, '#F3B93F', '#FFD2C5']
 
-/** Offsets from the center; ±1 is the edge of the scene. */
+/** Final positions [x, y] of the confetti. 0 is the center of the view, and ±1 are its edges. */
 const confetti = [
   [-0.94, -0.72],
   [-1, -0.3],

@@ -55,5 +55,5 @@ export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   )
 }
 
-/** Removes spaces and dashes from a pasted code. Stops at the first other character that is not a digit. */
+/** Returns the digits at the start of a pasted code. Spaces and dashes between the digits are removed. */
 const leadingDigits = (typed: string): string => /^\d*/.exec(typed.replace(/[\s-]/g, ''))?.[0] ?? ''

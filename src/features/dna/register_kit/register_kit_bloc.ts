@@ -69,7 +69,7 @@ export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: Re
 const KIT_CHECK = 'validate-kit-input'
 
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
-  /** The existing profile for each value of `selectUsing`. Null if the registration creates a new profile. */
+  /** The profile that gets the kit for each value of `selectUsing`. Null if the registration creates a new profile. */
   private profiles: { readonly [Owner in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
@@ -210,5 +210,5 @@ const reasons: Readonly<Record<string, ValidationError>> = {
 }
 const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
 
-/** The server has not responded, so the user can check the code again. */
+/** Error if the server does not respond to the check of the kit code. The form then offers to repeat the check. */
 export const NO_RESPONSE = 'validation.kitValidation.noAnswer'

@@ -34,7 +34,7 @@ export interface TrackingModel {
   readonly date: ServerDate | null
 }
 
-/** Reports without a product are left out. */
+/** A report with a product. The app does not show reports without a product. */
 export type ReportModel = Report & { readonly product: NonNullable<Report['product']> }
 export type GroupReport = Omit<ReportGroup, 'reports'> & { readonly reports: readonly ReportModel[] }
 
@@ -53,7 +53,10 @@ export type ReportState = LoadState & {
   readonly isPremium: boolean
 }
 
-/** Milliseconds to wait for the tracking and the banner. If they appear later, the reports below them move down. */
+/**
+ * Milliseconds that the reports wait for the tracking and the banner. Both are above the reports, and would move them
+ * down if they appeared later.
+ */
 const EXTRAS_TIMEOUT = 1000
 
 export class ReportBloc extends Bloc<ReportState> {

@@ -1,7 +1,7 @@
-/** Path of a page that redirects to another page. Going back must skip it. */
+/** Path of a page that redirects to another page. The back button must skip it. */
 const REDIRECT_PATH = '/care/redirect'
 
-/** The pages that the user has opened in a web view after the first page. */
+/** Remembers the pages that the user opens in a web view, so that the back button can return to them. */
 export class PageHistory {
   private readonly start: string
   private visited: readonly string[] = []

@@ -163,7 +163,10 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
   )
 }
 
-/** Identifies the post of a photo if Android stops the app while the user picks the photo. See `takeLostPhoto`. */
+/**
+ * Android may stop the app while the user picks a photo. After the restart, `takeLostPhoto` compares this text, so that
+ * the photo appears in the comments of the same post.
+ */
 export const photoPurposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
 
 interface BoxButtonProps {
@@ -187,7 +190,7 @@ function BoxButton({ label, isDisabled, ...button }: BoxButtonProps) {
   )
 }
 
-/** Only for browsers, where inputs don't grow with their text by default. */
+/** Lets the input grow with its text in browsers. On phones, inputs do this by default. */
 const growing = { fieldSizing: 'content' } as object
 
 const styles = StyleSheet.create({

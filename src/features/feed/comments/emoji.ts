@@ -1,4 +1,4 @@
-/** Only emoji that most phones support. A "+" marks emoji with skin tones. */
+/** Emoji that most phones support. A "+" after an emoji means that it is available in several skin tones. */
 const lists = {
   smileys: `
     😀 😃 😄 😁 😆 😅 🤣 😂 🙂 🙃 😉 😊 😇 🥰 😍 🤩 😘 😗 ☺️ 😚 😙 😋 😛 😜 🤪 😝 🤑 🤗 🤭 🤫 🤔 🤐 🤨 😐 😑 😶
@@ -86,7 +86,11 @@ export function emojiOf(kind: EmojiKind): readonly Emoji[] {
 
 const skinTones = ['\u{1F3FB}', '\u{1F3FC}', '\u{1F3FD}', '\u{1F3FE}', '\u{1F3FF}']
 
-/** The skin tone follows the first character. It replaces the variation selector U+FE0F, if there is one. */
+/**
+ * Returns the emoji in its default color, followed by the emoji in each skin tone. The skin tone is a separate
+ * character after the first character of the emoji. Some emoji have the variation selector U+FE0F there, which must be
+ * removed.
+ */
 export function inAllSkinTones(emoji: string): readonly string[] {
   const [base = ''] = emoji
   const rest = emoji.slice(base.length).replace(/^\uFE0F/, '')

@@ -37,7 +37,8 @@ const COLUMNS = 7
 export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) => void }) {
   const { t } = useTranslation()
   const [tab, setTab] = useState<Tab>('smileys')
-  // A copy, so that the recent emoji keep their order while their tab is open.
+  // The emoji of the open tab. Picking a recent emoji moves it to the front of `recentEmoji`, but it must not move on
+  // the screen while the tab is open.
   const [emoji, setEmoji] = useState(() => emojiOf('smileys'))
   const [tones, setTones] = useState<readonly string[]>([])
 
@@ -135,7 +136,7 @@ interface EmojiButtonProps {
   readonly onLongPress?: () => void
 }
 
-/** The label needs no other text, because screen readers read out the names of emoji. */
+/** The emoji is also the label of the button, because screen readers read out the names of emoji. */
 const EmojiButton = ({ text, ...presses }: EmojiButtonProps) => (
   <Tappable role="button" aria-label={text} {...presses} style={styles.emoji}>
     <Text style={styles.drawing}>{text}</Text>

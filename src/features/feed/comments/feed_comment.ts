@@ -13,7 +13,7 @@ export interface FeedComment extends FeedCommentReply {
   readonly replies: readonly FeedCommentReply[]
 }
 
-/** Leaves out comments without an ID, since users can't reply to them. */
+/** Leaves out comments without an ID, because users can't reply to them. */
 export function commentsFromData(comments: readonly FeedCommentData[]): readonly FeedComment[] {
   return comments
     .filter(hasId)
@@ -27,7 +27,10 @@ const hasId = <Data extends Pick<FeedCommentReplyData, 'id'>>(
   comment: Data,
 ): comment is Data & { readonly id: number } => comment.id !== null
 
-/** Only allows HTTPS, so that comments of other users can't load files from the device. Staging also allows HTTP. */
+/**
+ * Removes the picture if its URL does not start with "https:". Otherwise, a comment could make the app load a file from
+ * the device. Staging also allows HTTP.
+ */
 function withSafePicture<Comment extends FeedCommentReply>(comment: Comment): Comment {
   const isSafe = (AppConfig.isStaging ? /^https?:/ : /^https:/).test(comment.commentImage ?? '')
   return isSafe ? comment : { ...comment, commentImage: null }

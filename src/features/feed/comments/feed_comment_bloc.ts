@@ -8,7 +8,7 @@ import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
 import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
 
-/** The box on the comments page, or the box on the replies page of the comment with this ID. */
+/** Identifies an input box: 'comments' on the comments page, or the ID of the comment on the page with its replies. */
 export type CommentBoxId = 'comments' | number
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
@@ -18,7 +18,7 @@ export class FeedCommentImageChanged extends EventOf<
   { boxId: CommentBoxId; imageFile: LocalFile | null }
 > {}
 export class FeedCommentAdded extends EventOf<FeedCommentBloc, { boxId: CommentBoxId }> {}
-/** The user wants to reply to this comment in the box on the comments page. */
+/** The user has pressed the reply button of a comment on the comments page. */
 export class ReplyFeedComment extends EventOf<FeedCommentBloc, { commentId: number }> {}
 export class FeedCommentReplyCancel extends EventOf<FeedCommentBloc> {}
 
@@ -79,7 +79,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     return { drafts: { ...this.state.drafts, [boxId]: { ...draftIn(this.state, boxId), ...changes } } }
   }
 
-  /** Also removes the picture from the draft, because the user chose it for a different recipient. */
+  /** Sets the comment to which the user replies. Removes the picture, because it was meant for another recipient. */
   private replyingTo(replyCommentId: number | null): Partial<FeedCommentState> {
     return { replyCommentId, ...this.withDraft('comments', { imageFile: null }) }
   }
@@ -121,7 +121,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     }
   }
 
-  /** Resolves to all comments if the server has saved the given one, otherwise to null. */
+  /** Reloads all comments. Resolves to null if they do not contain the comment that the user has written. */
   private async findPosted({ text, parentCommentId }: WrittenComment): Promise<readonly FeedComment[] | null> {
     const idsBefore = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
     const comments = await this.getComments()

@@ -78,7 +78,7 @@ interface ReplyProps {
 }
 
 export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
-  // Not a button for screen readers, because the comment above the replies already has a reply button.
+  // Screen readers skip this button, because the reply button of the comment above has the same action.
   <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>
     <CommentContent comment={reply} size={24} />
   </Tappable>

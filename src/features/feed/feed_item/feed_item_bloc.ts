@@ -25,10 +25,10 @@ export class FeedItemSurveyAnswerSubmitted extends EventOf<FeedItemBloc> {}
 
 export type FeedItemState = {
   readonly pageStatus: ApiStatus
-  /** Status of the last submission: a completed challenge or survey answers. */
+  /** Status of sending a completed challenge or the survey answers. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** If the feed has passed its copy of the post, the body is missing until the page has loaded. */
+  /** Before the page has loaded, this is the copy of the post from the feed. The copy has no body. */
   readonly feed: Feed | null
   /** Answers by question key. Unanswered questions are null. The whole object is null until the first answer. */
   readonly surveyAnswers: Readonly<Record<string, unknown>> | null
@@ -38,9 +38,9 @@ export interface OpenedPost {
   readonly id?: string | null
   /** Copy of the post from the feed, shown while the page loads. */
   readonly feed?: Feed
-  /** Loads the post for the member in `viewAsKitId`, and disables likes, challenges and surveys. */
+  /** Shows the post as the member in `viewAsKitId` sees it, and disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** A member ID, or a kit code to load the post for the current member. */
+  /** A member ID. If this is a kit code instead, the page shows the post as the current member sees it. */
   readonly viewAsKitId?: string | null
 }
 

@@ -138,7 +138,10 @@ interface StepProps {
   readonly children: ReactNode
 }
 
-/** Each step has its own button, so that `CrossFade` protects the next question from accidental double taps. */
+/**
+ * Each step has its own button inside `CrossFade`, which ignores accidental double taps. If all steps shared one button
+ * outside `CrossFade`, a double tap would skip a question.
+ */
 const Step = ({ button, children }: StepProps) => (
   <View style={styles.step}>
     <FormContent>{children}</FormContent>

@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   },
   line: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
   below: { bottom: 0, gap: space.m },
-  /** For short screens, which have no room for two rows below the window. */
+  /** Short screens have no space for the number of scans above the shutter, so it is beside the shutter. */
   sideBySide: { flexDirection: 'row', justifyContent: 'center' },
   shutter: {
     width: SHUTTER,

@@ -1,9 +1,11 @@
 import type { PhotoPart, PhotoSize } from '../../../platform/photo_size'
 
 /*
- * The user frames the menu in a window on the screen, and the app crops the photo to this window. All numbers are
- * fractions: `scanWindow` is relative to the screen, and `windowInPicture` is the same area relative to the camera
- * picture.
+ * The camera page shows the live picture of the camera (`cameraPicture`), and a window in which the user places the
+ * menu. The app crops the photo to this window.
+ *
+ * All numbers are fractions: 0.28 means 28 %. `scanWindow` is the position of the window on the screen, and
+ * `windowInPicture` is its position in the live picture.
  */
 
 const horizontal = { left: 0.105, width: 0.79 }
@@ -11,11 +13,11 @@ const windowInPicture = { ...horizontal, top: 0.35, height: 0.53 }
 export const scanWindow = { ...horizontal, top: 0.28, height: 0.45 }
 
 const pictureHeight = scanWindow.height / windowInPicture.height
-/** Position of the camera picture, relative to the screen. The picture is as wide as the screen. */
+/** Position of the live picture on the screen. The picture is as wide as the screen. */
 export const cameraPicture = { top: scanWindow.top - windowInPicture.top * pictureHeight, height: pictureHeight }
 
 const percent = (share: number) => `${share * 100}%` as const
-/** Style of a view that fills the window. The parent of the view must be the camera picture. */
+/** Style of a view that fills the window. The parent of the view must be as large as the live picture. */
 export const windowStyle = {
   left: percent(windowInPicture.left),
   top: percent(windowInPicture.top),
@@ -23,7 +25,10 @@ export const windowStyle = {
   height: percent(windowInPicture.height),
 } as const
 
-/** Returns the part of a photo that was visible in the window. The camera picture works like `contentFit="cover"`. */
+/**
+ * Returns the part of a photo that was visible in the window. The live picture may not show the edges of the photo,
+ * because it fills its area like an image with `contentFit="cover"`.
+ */
 export function partInWindow(photo: PhotoSize, screen: PhotoSize): PhotoPart {
   const picture = { width: screen.width, height: screen.height * cameraPicture.height }
   const scale = Math.max(picture.width / photo.width, picture.height / photo.height)

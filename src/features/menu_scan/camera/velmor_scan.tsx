@@ -12,7 +12,8 @@ import { Text } from '../../../ui/text'
 import { VelmorScanPage } from './velmor_scan_page'
 
 export function VelmorScan(args: Routes['/velmor-scan']) {
-  // Links and push messages can open this page directly, but the user accepts its terms on the dashboard.
+  // A link can open this page before the user has accepted the terms of the menu scan. The dashboard then opens and
+  // asks the user to accept them.
   if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard args={args} />
   return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...args} />
 }

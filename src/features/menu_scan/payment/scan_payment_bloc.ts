@@ -28,7 +28,7 @@ export type ScanPaymentState = {
   /** Why the card or the order was rejected. Null if the connection was lost. */
   readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
-  /** A payment for this package that is pending, or whose successful response was lost. */
+  /** An earlier payment for this package. It is pending, or it was successful but the app did not get the response. */
   readonly earlierPayment: Settled<VelmorScanHistory> | null
 }
 

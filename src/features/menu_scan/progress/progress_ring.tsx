@@ -27,7 +27,7 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
       style={styles.ring}
     >
       <View style={[styles.circle, styles.track]} />
-      {/* Each half of the ring starts outside its clipped area, and rotates into it. */}
+      {/* Each half of the ring is only visible on its own side. It starts on the other side and rotates into view. */}
       <View style={[styles.half, styles.right]}>
         <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>
           <View style={styles.half}>

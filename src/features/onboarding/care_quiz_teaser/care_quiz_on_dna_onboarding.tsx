@@ -18,7 +18,7 @@ import { Helix } from '../helix'
 const packageName = 'CARE Gold'
 const from = '/dna_quiz_get_start_page'
 
-/** Guests sign in and select a profile first. `from` makes those pages continue with the Care quiz. */
+/** Guests first sign in and select a profile. Because of `from`, these pages then continue with the Care quiz. */
 const getStarted = () =>
   userRepository.token === null
     ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })

@@ -27,7 +27,7 @@ export function DNAOnBoardingPage() {
   )
   useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal, errorMessage }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
-    // The dashboard replaces all pages, so that its back button closes the app.
+    // `openTab` replaces all pages with the dashboard, so the back button does not return to this page.
     if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return
     if (refusal === null) showNotice(failureMessage(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))

@@ -69,7 +69,7 @@ test('does not change the session if the user switches profiles before the respo
   const saved = save(bloc)
   await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
-  // Otherwise, a reload of the profile would correct the name that this test checks.
+  // After saving, the app reloads the profile, which would correct a wrong name in the session. Let this reload fail.
   sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true })
   release()
   await saved

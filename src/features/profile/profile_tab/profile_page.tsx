@@ -21,7 +21,7 @@ import { ProfileHeader } from './profile_header'
 import { ReferralCard } from './referral_card'
 
 export function ProfilePage() {
-  // Don't use `isGuest` here: it is also false during a sign-out, and after a sign-in before a profile is selected.
+  // Do not use `isGuest` here. It is also false during a sign-out, and between the sign-in and the profile selection.
   const hasProfile = useSession((user) => user.token !== null && user.profileId !== null)
   return hasProfile ? <MemberProfile /> : <GuestProfile />
 }

@@ -75,7 +75,7 @@ test('finds a district only in its province, and requires a new selection if a p
       text: fullAddress({ ...addressForm, address: AddressInput.dirty('1') }),
     }
   }
-  // Three provinces have a district of this name.
+  // Several provinces have a district with this name.
   for (const province of ['นครราชสีมา', 'บุรีรัมย์']) {
     const place = await placeOf({ province, district: 'เฉลิมพระเกียรติ', subDistrict: null })
     expect(place).toMatchObject({ isWithin: [true, false], status: 'invalid' })

@@ -45,7 +45,7 @@ export type ShippingAddressState = {
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
-  /** Locks the switch for the default address. To change the default, the user has to select another address. */
+  /** True if the address must be the default. To change the default, the user makes another address the default. */
   readonly disableSetAsDefault: boolean
   /** All versions of a new address that were sent. Any of them may exist on the server if a response was lost. */
   private readonly drafts: MarketplaceAddressData[] = []
@@ -127,7 +127,10 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     return id
   }
 
-  /** Resolves to the address on the server, which is an older version if an earlier attempt has created it. */
+  /**
+   * Resolves to the address that exists on the server. If an earlier attempt has already created it, some fields can
+   * differ from `address`.
+   */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(

@@ -10,12 +10,12 @@ import { Text } from '../../../ui/text'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import type { Profile } from './switch_profile_bloc'
 
-/** Asks before the menu is shown for another profile. */
+/** Asks for confirmation before the dishes of a scanned menu are rated for `profile`. */
 export function showProfileConfirmDialog(profile: Profile): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }
 
-/** Asks whether to repeat the quiz if the profile has already completed it. */
+/** Shown if the profile has already completed the quiz. Asks whether to repeat the quiz. */
 export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
@@ -26,7 +26,7 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   )
 }
 
-/** Asks whether to continue if the profile already has a Care package. */
+/** Shown if the profile already has a Care package. Asks whether to continue with this profile. */
 export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(

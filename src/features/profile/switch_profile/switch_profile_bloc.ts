@@ -16,7 +16,7 @@ export class SwitchProfileSelected extends EventOf<
   SwitchProfileBloc,
   { profile: Profile; isStartUsingWithoutKit?: boolean }
 > {}
-/** Selects the first profile, because no profile has a kit. */
+/** The user continues without a kit. Selects the first profile. Only possible if no profile has a kit. */
 export class StartWithoutUsingKitPressed extends EventOf<SwitchProfileBloc> {}
 
 export type Profile = Account & { readonly unreadNotifications: number }
@@ -101,7 +101,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   }
 }
 
-/** Status of loading the list. While the app switches profiles, a spinner replaces the list. */
+/** Status of loading the list. It is 'initial' while the app switches profiles, so that a spinner replaces the list. */
 export function loadStatusOf(status: SwitchProfileStatus): ApiStatus {
   if (status === 'selected') return 'success'
   return status === 'inProgress' ? 'initial' : status

@@ -5,7 +5,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { radius } from '../../../ui/theme'
 
 interface CafePictureProps {
-  /** Undefined while the cafe data is loading. Null if the cafe has no picture. The default picture is then shown. */
+  /** Undefined while the cafe data is loading. If null, the cafe has no picture, and the default picture is shown. */
   readonly url: string | null | undefined
 }
 

@@ -56,10 +56,11 @@ test('finds an exchange in the history if the response is lost', async () => {
 test('reloads the balance if an exchange may have failed, and does not repeat the exchange', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(memberId).length
+  // The app can load the history before the exchange, but not afterwards.
   sandbox.addFaults(
     { path: redeemCall, loseResponse: true },
     { path: '/api/coins/history/spending', status: 500 },
-    { path: '/api/coins/history/spending', times: 1 }, // the first request for the history succeeds
+    { path: '/api/coins/history/spending', times: 1 },
   )
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',

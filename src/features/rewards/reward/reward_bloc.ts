@@ -36,7 +36,7 @@ export type RewardState = LoadState & {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** Start time, in milliseconds, of an earlier exchange that the app has found. If set, there was no new exchange. */
+  /** Start time (in ms) of an earlier, successful attempt. If set, the latest attempt has not spent any coins. */
   readonly earlierExchangeAt: number | null
   /** True if the response was lost, and the exchange may have succeeded. */
   readonly isUnclear: boolean
@@ -102,8 +102,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // This delay must be inside `run`. If the user leaves the page during the delay, `run` remembers that the
-          // result was not shown, and the next attempt reports this exchange instead of spending coins again.
+          // This delay must be inside `run`. If the user leaves the page during the delay, the next attempt reports
+          // this exchange instead of spending coins again.
           await wait(1000)
           return doneTrace(redeemed ?? {})
         })
@@ -124,8 +124,8 @@ export class RewardBloc extends Bloc<RewardState> {
 }
 
 /**
- * Returns the latest version of the selected address, or the default address if none is selected. A selected store is
- * returned unchanged, because stores are not among the saved addresses.
+ * Returns the latest version of the selected address, or the default address if none is selected. A selected pickup
+ * branch is returned unchanged, because it is not among the saved addresses.
  */
 function currentAddress(
   savedAddresses: readonly MarketplaceAddressData[],

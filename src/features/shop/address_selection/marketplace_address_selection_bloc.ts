@@ -35,7 +35,10 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** Result of the page if the user goes back after editing addresses. Undefined if the order is still for pickup. */
+  /**
+   * Result of the page if the user goes back after editing addresses. Undefined if the order keeps its pickup branch,
+   * because the user has not selected an address.
+   */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
@@ -64,7 +67,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 }
 
-/** Returns undefined if the address has no country. The user must then complete it first. */
+/** Returns undefined if the address has no country. The user must add the country before selecting the address. */
 export function resultOf(savedAddress: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
   const { id, country, fullName, phoneNumber, email } = savedAddress
   if (id === null || !country) return undefined

@@ -44,7 +44,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // After the user has edited addresses, going back returns the selected address, because it may have changed.
+  // If the user edits addresses and then goes back, return the selected address, because it may have changed.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
     if (hasEdited.current) setResult(ROUTE, bloc.outcome)
@@ -99,7 +99,10 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   )
 }
 
-/** Always false in the international region, because the server may have a separate region for the country. */
+/**
+ * True if an order to this country does not change the region of the shop. Always false in the international region,
+ * because the server may have added a region for the country since the release of the app.
+ */
 const isInRegion = (country: string): boolean =>
   userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)
 

@@ -117,7 +117,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const { memberProfileCouponId } = this.state.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     emit({ updateCartStatus: 'inProgress', discountDetail: null })
-    // If this fails, the cart that `save` loads still contains the discount.
+    // If this request fails, the discount appears again, because `save` reloads the cart.
     await this.coupons.unselectDiscountCoupon(memberProfileCouponId).catch(logError)
     this.hasChanges = true
     await this.save(emit)
@@ -173,7 +173,10 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     emit({ ...this.confirmed, updateCartStatus, errorMessage: reasonOf(failure) })
   }
 
-  /** Stores the cart from the server. Returns the changes of the state: none if there are newer unsaved changes. */
+  /**
+   * Stores the cart from the server, and returns it for `emit`. If the customer has changed the cart again in the
+   * meantime, returns an empty object, so that the page keeps these changes.
+   */
   private confirm(cart: Partial<ConfirmedCart>): Partial<MarketplaceCartState> {
     this.confirmed = { ...this.confirmed, ...cart }
     if (this.hasChanges) return {}

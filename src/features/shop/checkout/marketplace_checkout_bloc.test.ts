@@ -40,7 +40,6 @@ async function openCheckout(lines: Readonly<Record<number, number>> = { [product
   return settledAfter(new MarketplaceCheckoutLoaded())
 }
 
-/** Adds the events, and resolves to the state after all requests have ended. */
 async function settledAfter(...events: Choice[]): Promise<MarketplaceCheckoutState> {
   for (const event of events) bloc.add(event)
   do await untilIdle()
@@ -180,7 +179,7 @@ describe('choices', () => {
 
 test('restores the card but not the installment plan when the checkout opens again', async () => {
   await signInAs('member@velmor.example')
-  sandbox.addFaults({ path: '/api/users/features', status: 500 }) // must not break the checkout
+  sandbox.addFaults({ path: '/api/users/features', status: 500 }) // the checkout must ignore this error
   const lines = { [products.standardTest]: 1 }
   await openCheckout(lines)
   expect((await settledAfter(await payWith(testCards.visa))).paymentInfo).toMatchObject({ creditCardSuffix: '4242' })
@@ -212,7 +211,7 @@ describe('placing an order', () => {
     return settledAfter(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
-  /** Loses the responses to all orders, and every request for the order history after the first one. */
+  /** Loses the response to the order. The app can load the order history before the order, but not afterwards. */
   const hideOrderOutcome = () =>
     sandbox.addFaults(
       { path: orderCall, loseResponse: true },

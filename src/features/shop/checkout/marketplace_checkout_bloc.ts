@@ -20,7 +20,7 @@ import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
-/** `id` is the ID of a saved address or of a `CreatePickupAddress`. */
+/** `id` is the ID of a saved address. For pickup, the server creates such an address (`CreatePickupAddress`). */
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
   { id: number; country: string }
@@ -67,7 +67,10 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly isDiscountCouponEnabled: boolean
   /** The new order, either paid or with a pending payment. */
   readonly placedOrder: PlaceOrderData | null
-  /** An earlier order that is paid or pending, or a new one that can't be paid because the response was lost. */
+  /**
+   * An order that the page reports in a dialog. This is either an order from an earlier attempt, or a new order that
+   * can't be paid because its response was lost.
+   */
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
@@ -228,7 +231,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
-    // A pending payment needs the bank's page, whose URL is only in the response.
+    // The customer must confirm a pending payment on the bank's page. If the response was lost, the app doesn't know
+    // the URL of this page.
     const isPayable = outcome === 'done' || isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
     return isEarlier || !isPayable ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
@@ -278,7 +282,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** Switches the shop to the region of this country. Resolves to true if the region has changed. */
   private async switchRegion(countryCode: string): Promise<boolean> {
-    // The server may have added a region for a country that this version of the app counts as international.
+    // In the international region, always ask the server, because it may have added a region for this country since the
+    // release of the app.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
     if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)
@@ -288,8 +293,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   /**
-   * Saves a choice on the server. If any request fails, reloads the checkout, because the server may have saved the
-   * choice. This is not necessary if the server has rejected the choice.
+   * Saves a choice on the server. If the server rejects the choice, the checkout stays the same. After any other error,
+   * reloads the checkout, because the server may have saved the choice.
    */
   private async saveChoice(
     choice: ChoiceStatus,

@@ -64,7 +64,8 @@ export function showEarlierOrder(
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // The customer must confirm "PENDING" payments on the bank's page. Without the response, the app has no URL for it.
+  // The customer must confirm "PENDING" payments on the bank's page. If the response was lost, the app doesn't know the
+  // URL of this page.
   const cannotBePaid = !isAnswered && result.paymentStatus === 'PENDING'
   const kind = outcome === 'done' ? 'paid' : cannotBePaid ? 'lost' : 'pending'
   const orderAgain = {

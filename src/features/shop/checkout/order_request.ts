@@ -3,7 +3,6 @@ import type { MarketplaceRepository } from '../../../api/shop/marketplace_reposi
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import { type ClosablePage, SingleRequest, type Trace } from '../../../api/single_request'
 
-/** Orders the cart. The request needs no ID in its name, because each customer has only one cart. */
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
   constructor(
     private readonly shop: MarketplaceRepository,
@@ -15,6 +14,7 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
         traceOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
       )
     }
+    // The name needs no ID, because each customer has only one cart.
     super('order', getTraces, { page })
   }
 

@@ -23,7 +23,7 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<true | un
   })
 }
 
-/** Shown if the cart contains no products for the discount yet. Offers to open the shop. */
+/** Shown if the discount does not apply to any product in the cart yet. Offers to open the shop. */
 export async function showCouponAddedSuccessfully(): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAppAlertDialog<boolean>({

@@ -15,7 +15,7 @@ const HOUR = 60 * MINUTE
 
 interface ExpireDateProps {
   readonly date: Moment
-  /** Text color. From 24 hours before the expiry date, the text is red instead. */
+  /** Text color. During the last 24 hours and after the expiry date, the text is red instead. */
   readonly color: string
 }
 

@@ -95,10 +95,10 @@ function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'on
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', overflow: 'hidden' },
+  // No bottom padding, because the touch target of the button already leaves space below the visible button.
   texts: { flex: 1, paddingHorizontal: 12, paddingTop: space.s },
   name: { fontWeight: '600' },
   faded: { color: '#6B7674' },
-  // Needs no padding at the bottom, because the touch target of the button is taller than the button.
   end: { flexGrow: 1, minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },
   date: { flex: 1 },
 })

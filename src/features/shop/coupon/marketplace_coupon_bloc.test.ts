@@ -31,10 +31,10 @@ function open(name: CouponReference): Promise<MarketplaceCouponState> {
 const calls = () =>
   sandbox.requests('/api/coupons/').map(({ method, path }) => `${method} ${path.slice('/api/coupons/'.length)}`)
 
-/** IDs of two copies of the same coupon. */
+/** Values of `mpcId` of two coupons with the same code. */
 const smoothies = { first: 7002, second: 7003 }
 
-test('reloads a claimed coupon by the ID of the member’s copy', async () => {
+test('reloads a claimed coupon by its new ID instead of its code', async () => {
   expect(await open({ couponCode: 'FITDAY' })).toMatchObject({ coupon: { status: 'CLAIMABLE' } })
   bloc.add(new ClaimCoupon())
   const { claimStatus, coupon } = await after(new ClaimCoupon())
@@ -56,7 +56,7 @@ test('reports a successful claim even if the coupon fails to reload', async () =
   expect(await after(new FetchCouponDetail())).toMatchObject({ status: 'success', coupon: { status: 'CLAIMED' } })
 })
 
-test('redeems the opened copy if the member has two copies of a coupon', async () => {
+test('redeems the opened coupon if the member has two with the same code', async () => {
   await open({ couponCode: 'SMOOTHIE2', mpcId: smoothies.second })
   expect(await after(new RedeemCoupon())).toMatchObject({ redeemStatus: 'success' })
   const { data } = await new MarketplaceCouponRepository().getCoupon({ mpcId: smoothies.first })

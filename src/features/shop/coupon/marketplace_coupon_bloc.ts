@@ -47,7 +47,10 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     this.on(UseCoupon, this.onUseCoupon, 'droppable')
   }
 
-  /** Contains the ID of the member's copy as soon as it is known, because a member can have two copies of a coupon. */
+  /**
+   * Contains `mpcId` as soon as it is known. The code alone is not enough, because a member can have two coupons with
+   * the same code.
+   */
   get reference(): CouponReference {
     const { coupon } = this.state
     return {

@@ -124,8 +124,8 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   }
 
   /**
-   * Adds the coupon to the member's coupons. If the response is lost, looks for the coupon among the discount coupons.
-   * Resolves to null if the coupon is not a discount coupon.
+   * Adds the coupon to the member's coupons, then finds it in the reloaded `discountCoupons`. Resolves to null if it is
+   * not in this list, for example because it is for a cafe and not for the cart.
    */
   private async addCoupon(
     { code, metadata }: CouponQRCode,

@@ -45,7 +45,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
   )
 }
 
-/** Confirms applied codes, and shows an alert for invalid scanned codes. The text field shows errors of typed codes. */
+/** Shows a notice after success, and an alert if a scanned code fails. The text field shows errors of typed codes. */
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
   const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))

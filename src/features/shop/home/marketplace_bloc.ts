@@ -34,7 +34,7 @@ class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
 export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
 /** `url` is the scanned text, which is not always a URL. */
 export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
-/** The user has opened the shop. If a link with a coupon was opened before the sign-in, applies that coupon now. */
+/** The user sees the shop. If a link with a coupon was opened before the sign-in, the shop now adds this coupon. */
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
@@ -171,7 +171,6 @@ export class MarketplaceBloc extends Bloc<MarketplaceState> {
 
 const notACoupon = () => new Refusal()
 
-/** True if the server has enabled coupons. */
 export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly AppFeature[] }): boolean =>
   isFeatureEnabled(appFeatures, 'coupon')
 

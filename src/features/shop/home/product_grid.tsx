@@ -44,10 +44,10 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   return (
     <FlashList
       masonry
-      // Otherwise visible cards move to another column while their pictures load.
+      // With the default value, visible cards move to another column while their pictures load.
       optimizeItemArrangement={false}
       numColumns={Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))}
-      // With the default distance, fast scrolling shows gaps.
+      // With the default value, fast scrolling shows gaps.
       drawDistance={2000}
       data={products}
       renderItem={renderCard}
@@ -108,7 +108,7 @@ const HALF_GAP = space.s / 2
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: space.m - HALF_GAP, paddingBottom: space.xl },
-  // Without the side padding of the content
+  // The negative margin removes the side padding of `content`.
   top: { marginHorizontal: HALF_GAP - space.m },
   card: { paddingHorizontal: HALF_GAP, paddingBottom: space.s },
 })

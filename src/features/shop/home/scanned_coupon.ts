@@ -41,7 +41,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     waitAfterFailure: 300,
   })
 
-  // The shop may load before the user opens its tab.
+  // The shop can load in the background. Only report it as opened when the user sees it.
   const isOpen = useIsInFront()
   useEffect(() => {
     if (isOpen) bloc.add(new MarketplaceOpened())

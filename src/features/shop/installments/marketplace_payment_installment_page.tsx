@@ -79,7 +79,7 @@ export function MarketplacePaymentInstallmentPage({
 
 interface InstallmentCardProps {
   readonly bank: InstallmentBank
-  /** Number of monthly installments. Null unless this bank is selected. */
+  /** Number of monthly installments. Null if this bank is not selected. */
   readonly months: number | null
   readonly onPress: () => void
 }

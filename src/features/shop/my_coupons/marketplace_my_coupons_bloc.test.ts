@@ -57,7 +57,7 @@ test('shows the message of the server and keeps the list if a claim is refused',
   })
 })
 
-test('redeems the selected copy if the member has two copies of a coupon', async () => {
+test('redeems the selected coupon if the member has two with the same code', async () => {
   const { memberProfileCouponId: mpcId } = couponWith('SMOOTHIE2', 1)
   expect(mpcId).not.toBe(couponWith('SMOOTHIE2').memberProfileCouponId)
   const { redeemed } = await after(new RedeemCoupon({ coupon: couponWith('SMOOTHIE2', 1) }))

@@ -77,7 +77,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       const fetch = () => fetchCoupon(this.repository, { couponCode })
       await changeStatus('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
       void analyticsRepository.logCouponClaimedEvent(couponCode)
-      // Reload the coupon to get the ID of the member's copy. If this fails, the coupon can still be redeemed by code.
+      // Reload the coupon to get its `memberProfileCouponId`. If this fails, the coupon can still be redeemed by code.
       const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
       return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
     })
@@ -95,6 +95,6 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
   }
 }
 
-/** Compares both IDs, because a member can have two copies of the same coupon. */
+/** Compares both IDs, because a member can have the same coupon twice. */
 const isSame = (a: CouponData, b: CouponData): boolean =>
   a.couponId === b.couponId && a.memberProfileCouponId === b.memberProfileCouponId

@@ -63,7 +63,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
-  /** Reloads the coupons afterwards, because the member can also claim and redeem the coupon on the opened page. */
+  /** Reloads the list afterwards, because the member may have claimed or redeemed the coupon on its page. */
   async function open(coupon: CouponData): Promise<void> {
     await openCoupon(coupon, requestCodeOf(coupon))
     load()

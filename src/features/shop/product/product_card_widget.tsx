@@ -52,7 +52,7 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
           onPress={onPressed}
           style={[styles.card, !fillsCard && styles.inset]}
         >
-          {/* The list reuses cards for other products. The key resets the ratio of the picture. */}
+          {/* The list reuses cards for other products. The key resets the aspect ratio of the picture. */}
           <Picture key={product.id} product={product} fillsCard={fillsCard} />
           <View style={[styles.texts, fillsCard && styles.inset]}>
             <Tappable role="button" aria-label={name ?? ''} onPress={onPressed}>

@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 0.5,
-    // Not fully round, because the text wraps on narrow cards.
+    // On narrow cards, the text has two lines. They would not fit into fully round corners.
     borderRadius: radius.s,
     backgroundColor: colors.surface,
   },
