@@ -2,8 +2,9 @@ import type { ExpoConfig } from 'expo/config'
 import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
 
 /*
- * Settings of Expo and of the native projects. Environment variables select the app (VELMOR_APP) and the servers
- * (VELMOR_ENVIRONMENT), and contain the keys, which must never be committed. CONTRIBUTING.md lists all variables.
+ * Settings of Expo and of the native projects. The environment variable VELMOR_APP selects the app, and
+ * VELMOR_ENVIRONMENT selects the servers. Keys must never be committed, so they are environment variables, too.
+ * CONTRIBUTING.md lists all variables.
  */
 
 const flavors = {
@@ -42,12 +43,12 @@ const APP_NAME = readChoice('VELMOR_APP', flavors)
 const environment = readChoice('VELMOR_ENVIRONMENT', environments)
 const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
-/** Build settings for the local sandbox, set by `scripts/dev.mjs`. */
+/** Build settings that connect the app to the local sandbox. `scripts/dev.mjs` sets them. */
 const sandboxSettings = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
 /** Links to these hosts open the app. */
 const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
 
-/** The system shows these reasons when it asks the user for permission. */
+// When iOS asks the user for a permission, it shows one of the next three texts. They explain why the app needs it.
 const trackingReason = {
   en: 'It helps us show you offers that suit you, and see which of our ads work.',
   th: 'ช่วยให้เราแนะนำข้อเสนอที่เหมาะกับคุณ และรู้ว่าโฆษณาใดของเราได้ผล',
@@ -99,14 +100,14 @@ const config: ExpoConfig = {
     package: flavor.id,
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     googleServicesFile: readVariable('GOOGLE_SERVICES_JSON'),
-    // A backup would copy the session to other phones.
+    // Android backups would copy the user's session to other phones.
     allowBackup: false,
     adaptiveIcon: {
       foregroundImage: `./assets/brand/foreground_${APP_NAME}.png`,
       backgroundColor: flavor.iconBackground,
     },
-    // Some packages request these permissions, but the app doesn't need them. WRITE_EXTERNAL_STORAGE is not blocked,
-    // because `expo-image-picker` needs it to take photos on Android 9 and older.
+    // Some packages request these permissions, but the app doesn't need them. Don't add WRITE_EXTERNAL_STORAGE:
+    // `expo-image-picker` needs it to take photos on Android 9 and older.
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -130,7 +131,7 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: flavor.id,
     googleServicesFile: readVariable('GOOGLE_SERVICE_INFO_PLIST'),
-    // With `webcredentials`, the phone's password manager offers the passwords of the website in the app.
+    // `webcredentials` lets the password manager use the same passwords for the app and the website.
     associatedDomains: linkHosts.flatMap((host) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
@@ -140,10 +141,12 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        // Static frameworks require `disableSPM` below: with the Swift Package Manager, Firebase must be dynamic.
+        // With static frameworks, the Swift Package Manager can't install Firebase. The option `disableSPM` below
+        // therefore selects CocoaPods.
         ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
         android: {
-          // Android hides other apps by default. This lets React Native find the apps for phone numbers and emails.
+          // Android hides installed apps from each other. With these entries, React Native can find the apps that open
+          // phone numbers and email addresses.
           manifestQueries: {
             intent: ['tel', 'mailto'].map((scheme) => ({ action: 'VIEW', data: { scheme } })),
           },
@@ -172,7 +175,8 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
-    // `SplashPage` replaces this screen, and shows the same logo in the same position and size.
+    // The phone shows this screen until the app's code runs. `SplashPage` then replaces it, and shows the same logo in
+    // the same position and size.
     [
       'expo-splash-screen',
       { image: './assets/images/full-logo-color.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
@@ -224,7 +228,7 @@ const config: ExpoConfig = {
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.dna.id}`,
       CARE_APP_STORE_URL: `https://apps.apple.com/app/id${readVariable('CARE_APP_STORE_ID')}`,
       CARE_PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.care.id}`,
-      // Redirects phones to their app store.
+      // This page redirects phones to their app store.
       ZOOM_URL: 'https://zoom.us/download',
       OMISE_PUBLIC_KEY: readVariable('OMISE_PUBLIC_KEY'),
       LOG_GROUP_NAME_ERROR: `/app/velmor${APP_NAME}/${environment.toLowerCase()}/error`,
@@ -234,8 +238,8 @@ const config: ExpoConfig = {
 
 const configWithAndroidCode = withMainActivity(config, (activity) => {
   const { modResults } = activity
-  // If Android restores the app, or the user reopens it from the list of recent apps, it receives its first link again.
-  // Remove the link, so that the app does not open it twice.
+  // If a link has opened the app, Android repeats this link when it restores the app, or when the user reopens the app
+  // from the list of recent apps. Remove the repeated link, so that the app does not open it twice.
   const removeOldLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromHistory) intent.data = null
     `
@@ -245,7 +249,7 @@ const configWithAndroidCode = withMainActivity(config, (activity) => {
 
 export default withAppDelegate(configWithAndroidCode, (appDelegate) => {
   const { modResults } = appDelegate
-  // Excludes the folder in which `expo-sqlite` stores the database from backups, like `allowBackup` on Android.
+  // Keeps the database folder of `expo-sqlite` out of backups. On Android, `allowBackup: false` does this.
   const excludeFromBackup = `let documents = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask)
     if var databases = documents.first?.appendingPathComponent("SQLite") {
       try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)

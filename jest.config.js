@@ -1,9 +1,9 @@
-// Jest does not accept `watchPlugins` inside `projects`.
+// Remove `watchPlugins` from the presets, because Jest does not accept this option inside `projects`.
 const { watchPlugins, ...android } = require('jest-expo/android/jest-preset')
 const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
 
 // Many packages contain syntax that Jest can't run, so Babel transforms all packages except these. Babel and Jest can't
-// be transformed, and the others don't need it.
+// transform themselves, and the other packages in this list don't need it.
 const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|axios)']
 
 module.exports = {
@@ -25,7 +25,7 @@ module.exports = {
       ...android,
       testMatch: ['<rootDir>/src/**/*.android.test.tsx'],
       setupFilesAfterEnv: ['<rootDir>/jest.android.js'],
-      // Loads the CommonJS version of the icons.
+      // Jest can't load the icons as ES modules, so use their CommonJS version.
       moduleNameMapper: {
         ...android.moduleNameMapper,
         '^lucide-react-native/icons/(.*)$': '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',

@@ -4,7 +4,7 @@ import { countFrames, swipe, timeToHandle, timeUntilChange } from './timing'
 export interface Figure {
   readonly name: string
   readonly value: number
-  /** Maximum for times, minimum for frame rates. */
+  /** The longest acceptable time, or the lowest acceptable frame rate. */
   readonly goal: number
   readonly unit: 'ms' | 'frames/s'
 }
@@ -14,14 +14,15 @@ const rate = (name: string, goal: number, value: number): Figure => ({ name, val
 
 /** If the app responds to a tap within this time, it feels immediate. */
 const IMMEDIATE_MS = 100
-/** Duration of one frame at 60 frames per second. */
 const FRAME_MS = 1000 / 60
 /** Animations look smooth at this frame rate. */
 const SMOOTH_FPS = 50
 /** Typical time between two taps of a user. */
 const PAUSE_MS = 500
 
-/** Each function measures once, in a new browser context that is slowed down to the speed of a phone. */
+/**
+ * `runBenchmarks` calls each function several times, each time with a new browser window that is as slow as a phone.
+ */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
   'first screen': async (app) => {
     await app.open()
@@ -94,7 +95,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await replaceImages(app, '**/cdn/{news,videos}/**')
     await tab(app, 'Feed').click()
     await app.page.getByTestId('newsfeedPage_feedItem_0').waitFor()
-    // More than one screen per second, which is faster than users read.
+    // At this speed, the list moves by more than one screen per second, which is faster than users read.
     return scroll(app, '500 posts', 'newsfeedPage_list', 1000)
   },
 
@@ -141,7 +142,8 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const figures: Figure[] = []
     for (const step of steps.slice(0, -1)) {
       if (step === 'goals') await app.page.getByRole('checkbox').first().click()
-      // During the transition to the next step, the page contains the buttons of both steps.
+      // While the next step replaces the current one, the page contains the buttons of both steps. The number of
+      // buttons therefore changes as soon as the next step appears.
       const buttonCount = () => document.querySelectorAll('[data-testid=care_quiz_next]').length
       figures.push(time(`Care quiz, after ${step}`, IMMEDIATE_MS, await timeUntilChange(next, buttonCount)))
       await app.page.waitForFunction(() => document.querySelectorAll('[data-testid=care_quiz_next]').length === 1)
@@ -169,7 +171,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const open = page.getByTestId('velmor_scan_button')
     const shutter = page.getByTestId('scan_shutter')
     await open.click()
-    await shutter.click({ trial: true }) // waits until it is enabled
+    await shutter.click({ trial: true }) // waits until the button is enabled
     await page.getByRole('button', { name: 'Close the camera' }).click()
     await shutter.waitFor({ state: 'detached' })
     const camera = await timeUntilChange(open, () => Boolean(document.querySelector('video')?.videoWidth))
@@ -205,7 +207,7 @@ async function openDashboard(app: AppInBrowser): Promise<void> {
   await app.page.waitForLoadState('networkidle')
 }
 
-/** Replaces the SVG images of the sandbox with a PNG image, which browsers render faster. */
+/** Replaces the SVG images of the sandbox with a PNG image. Drawing the SVG images would slow down the scrolling. */
 const replaceImages = (app: AppInBrowser, urlPattern: string) =>
   app.page.route(urlPattern, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
 

@@ -10,13 +10,19 @@ import { type Figure, measurements } from './measurements'
 import { timeFixedWork } from './timing'
 
 const { launchOptions, viewport, hasTouch, isMobile, locale, timezoneId } = config.use ?? {}
-/** Slows the browser's processor down by this factor, because phones are about this much slower than computers. */
+/** Phones are about this many times slower than computers. The browser is slowed down by the same factor. */
 const SLOWDOWN = 4
-/** Each measurement runs this often. The best result counts, because other programs can slow down single rounds. */
+/**
+ * Number of times that each measurement runs. Only the best result counts, because other programs on the computer can
+ * slow down a round.
+ */
 const ROUNDS = 3
 const TIMEOUT = 180_000
 
-/** Runs all measurements whose name contains `filter`, and prints the results. Resolves to false if one failed. */
+/**
+ * Runs all measurements whose name contains `filter`, and prints the results. Resolves to false if a measurement has
+ * thrown an error.
+ */
 export async function runBenchmarks(filter = ''): Promise<boolean> {
   const folder = mkdtempSync(join(tmpdir(), 'velmor-bench-'))
   const sandbox = await startSandbox({ webBuild: 'dist/web' })
@@ -64,7 +70,8 @@ async function measureBest(measure: (typeof measurements)[string], sandbox: Sand
         permissions: ['camera'],
       })
       const page = await context.newPage()
-      // Release builds don't write a log. Disable it, because Playwright needs time to receive each message.
+      // Unlike a release, this build writes a log to the console. Disable the log, because Playwright needs time to
+      // receive each message.
       await page.addInitScript(() => {
         console.debug = console.info = () => {}
       })

@@ -1,7 +1,7 @@
 import type { JSHandle, Locator, Page } from '@playwright/test'
 
-// Functions that run in the page must not contain named functions, because tsx wraps these in a helper function that
-// does not exist in the page.
+// Some functions in this file run in the browser. They must not contain named functions: tsx, which compiles this file,
+// would add calls of a helper function that does not exist in the browser.
 
 /** Taps a button. Returns the milliseconds until the first frame in which `readView` returns another value. */
 export async function timeUntilChange(button: Locator, readView: () => unknown): Promise<number> {
@@ -46,7 +46,10 @@ export async function timeToHandle<View extends HTMLElement>(
   }, functions)
 }
 
-/** Functions can't be passed to the page as arguments, only as handles. */
+/**
+ * Copies a function to the page, and returns a handle of the copy. This is necessary because Playwright can't pass
+ * functions to the page as arguments.
+ */
 const inPage = <Function>(target: Locator, code: Function) =>
   target.page().evaluateHandle<Function>(`(${code})`) as Promise<JSHandle<Function>>
 
@@ -81,7 +84,7 @@ export async function swipe(list: Locator, speed: number): Promise<FrameRates> {
   return { drawnFps: (drawnAt.length - 1) / seconds, responsiveFps: await responsiveFps }
 }
 
-/** Returns the frames per second in which the app can run code. */
+/** Counts the frames in which the app can run code. Returns their number per second. */
 export function countFrames(page: Page, milliseconds: number): Promise<number> {
   return page.evaluate(async (duration) => {
     const start = performance.now()
@@ -91,22 +94,25 @@ export function countFrames(page: Page, milliseconds: number): Promise<number> {
   }, milliseconds)
 }
 
-/** Runs the same work five times. Returns the shortest time in milliseconds, to compare the speed of browsers. */
+/**
+ * Measures how fast the browser is on this computer. Runs the same work five times, and returns the shortest time in
+ * milliseconds.
+ */
 export function timeFixedWork(page: Page): Promise<number> {
   return page.evaluate(() => {
     const times: number[] = []
     for (let round = 0; round < 5; round += 1) {
       const start = performance.now()
-      // Parse
+      // Parse HTML
       const markup = Array.from(
         { length: 500 },
         (_, id) => `<p id="${id}" style="padding: 1px"><b>${id}</b> of 500</p>`,
       )
       document.body.innerHTML = markup.join('')
-      // Compute
+      // Convert and sort numbers
       const numbers = Array.from({ length: 20_000 }, (_, index) => (index * 7919) % 20_011)
       JSON.parse(JSON.stringify(numbers)).sort((a: number, b: number) => a - b)
-      // Draw
+      // Calculate the layout, and draw circles
       document.body.getBoundingClientRect()
       const canvas = Object.assign(document.createElement('canvas'), { width: 390, height: 844 })
       const context = canvas.getContext('2d', { willReadFrequently: true })

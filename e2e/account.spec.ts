@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import type { AppName } from '../src/session/build_settings'
-import { expect, test } from './app'
+import { appLabels, expect, test } from './app'
 
 const email = 'member@velmor.example'
 const emails = { dna: email, care: 'care@velmor.example' } as const
@@ -23,7 +23,7 @@ async function signIn(page: Page, username: string, secret: string): Promise<voi
 }
 
 for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) {
-  test(`resets a forgotten password in the ${flavor} app`, async ({ app, page, sandbox }) => {
+  test(`resets a forgotten password in the ${appLabels[flavor]}`, async ({ app, page, sandbox }) => {
     await app.open({ app: flavor, link: `${sandbox.url}/login` })
     await signIn(page, username, 'forgotten')
     await expect(page.getByText('The email or the password is wrong.')).toBeVisible()
@@ -50,7 +50,7 @@ for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) 
     await app.expectScreen('switch_profile_page')
   })
 
-  test(`changes the password in the ${flavor} app`, async ({ app, page, sandbox }) => {
+  test(`changes the password in the ${appLabels[flavor]}`, async ({ app, page, sandbox }) => {
     await app.signIn(username, flavor)
     await app.openExample('account/CurrentPassword', flavor)
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
@@ -72,7 +72,7 @@ for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) 
   })
 }
 
-test('signs a new member in with the link from a second confirmation email', async ({ app, page, sandbox }) => {
+test('signs in a new member who opens the link in a second confirmation email', async ({ app, page, sandbox }) => {
   await page.clock.install()
   await app.open({ link: `${sandbox.url}/login` })
   await signIn(page, 'unverified@velmor.example', password)
@@ -103,7 +103,7 @@ test('signs a new member in with the link from a second confirmation email', asy
   await app.expectScreen('switch_profile_page')
 })
 
-test('asks before a link for another account replaces the session', async ({ app, page, sandbox }) => {
+test('asks before a link for another account signs the current member out', async ({ app, page, sandbox }) => {
   const other = 'unverified@velmor.example'
   await fetch(`${sandbox.url}/api/users/resend-verification-email`, {
     method: 'POST',
@@ -125,7 +125,7 @@ test('asks before a link for another account replaces the session', async ({ app
   await expect.poll(notificationsAndBadge).toEqual([0, 0])
 })
 
-test('shows why a sign-in has failed, and allows another attempt', async ({ app, page, sandbox }) => {
+test('shows why a sign-in has failed, and lets the user try again', async ({ app, page, sandbox }) => {
   await app.open({ link: `${sandbox.url}/login` })
   await page.getByTestId('loginPage.emailInput').fill(email)
   await page.getByTestId('loginPage.passwordInput').fill(password)

@@ -7,7 +7,7 @@ const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
 test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
 
-  test('fills in a Thai address with only the keyboard', async ({ app, page }) => {
+  test('lets the user fill in a Thai address with only the keyboard', async ({ app, page }) => {
     await app.openExample('address/InThailand')
     const press = async (...keys: string[]) => {
       for (const key of keys) await page.keyboard.press(key)
@@ -41,7 +41,7 @@ test.describe('in Thai', () => {
     await expect(field(page, 'ที่อยู่')).toHaveValue('88/12 ซอยสุขุมวิท 55')
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('คลองเตย')
 
-    // Another province only clears the fields that depend on it.
+    // Selecting another province clears the district and the postal code, but not the phone number.
     await field(page, 'จังหวัด').dblclick() // the second click must not select a province
     await page.getByTestId('picker_search').fill('กระบี่ ')
     await page.getByRole('radio').click()
@@ -72,7 +72,7 @@ test('asks before changing the country of an address', async ({ app, page }) => 
   await expect(field(page, 'City')).toHaveValue('Lyon')
 })
 
-test('preselects a country only if the shop delivers there', async ({ app, page }) => {
+test('preselects the country of an address only if the shop delivers there', async ({ app, page }) => {
   await app.openExample('address/UnsupportedCountry')
   await expect(field(page, 'Country')).toHaveText('Select')
   await app.openExample('address/Abroad')
@@ -80,12 +80,12 @@ test('preselects a country only if the shop delivers there', async ({ app, page 
   await expect(page.getByTestId('change_country')).toBeVisible()
 })
 
-test('tells screen readers why a selection is invalid', async ({ app, page }) => {
+test('tells screen readers why a field of an address is invalid', async ({ app, page }) => {
   await app.openExample('address/CareWithErrors')
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
 })
 
-test('explains why characters are rejected, and keeps the caret in place', async ({ app, page }) => {
+test('explains why an address field rejects some characters, and keeps the caret in place', async ({ app, page }) => {
   await app.openExample('address/Abroad')
   const city = field(page, 'City')
   await city.fill('Berlin')

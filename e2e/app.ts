@@ -8,12 +8,15 @@ import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
 
+/** What the titles of tests call the apps. */
+export const appLabels: Readonly<Record<AppName, string>> = { dna: 'DNA app', care: 'Care app' }
+
 interface OpenOptions {
   readonly app?: AppName
   readonly link?: string
-  /** Simulates a tap on this push message. */
+  /** Push message that the user taps to open the app. */
   readonly push?: object
-  /** Multiplies all fixed delays of the app. By default, it is 0, which skips them. */
+  /** Factor for all fixed delays of the app. The default of 0 removes the delays. */
   readonly pace?: number
 }
 
@@ -33,7 +36,7 @@ export class AppInBrowser {
     })
     page.on('requestfinished', (request) => this.pending.delete(request))
     page.on('requestfailed', (request) => this.pending.delete(request))
-    // Playwright does not report all requests that a reload cancels.
+    // A reload cancels all pending requests. Playwright does not report all of them, so remove them here.
     page.on('framenavigated', (frame) => frame === page.mainFrame() && this.pending.clear())
   }
 
@@ -62,7 +65,7 @@ export class AppInBrowser {
     })
     const { data } = await reply.json()
     const { token, memberId } = data[0]
-    // If the server is slow, the app starts with the stored profile.
+    // Store the profile, too, because the app starts with the stored profile if the server is slow.
     const { profileId, kitId, kitCode, isPremium, careMemberId } = accountRecord(mainProfileOf({ memberId }))
     await this.writeStorage({
       'velmor.app_data': JSON.stringify({ memberId, username, profileId, kitId, kitCode, isPremium, careMemberId }),
@@ -81,7 +84,7 @@ export class AppInBrowser {
 
   /** Writes to the browser's storage before the app opens. */
   async writeStorage(entries: Readonly<Record<string, string>>): Promise<void> {
-    // Storage needs a page from the app's origin. Don't use the icon: Playwright can't load it while requests are held.
+    // Each origin has its own storage, so first open a small file from the app's origin.
     await this.page.goto(`${this.origin}/metadata.json`)
     await this.page.evaluate((values) => {
       for (const [key, value] of Object.entries(values)) localStorage.setItem(key, value)
@@ -105,7 +108,10 @@ export class AppInBrowser {
     await Promise.all([this.page.waitForEvent('load'), this.page.evaluate(() => window.phone.restart())])
   }
 
-  /** Analytics names of all screens since the app was opened, oldest first. The dashboard's tabs are left out. */
+  /**
+   * Returns the analytics names of all screens that the app has shown since its start, oldest first. Leaves out the
+   * tabs of the dashboard.
+   */
   screens(): Promise<unknown[]> {
     return this.phone((phone) =>
       phone
@@ -119,7 +125,7 @@ export class AppInBrowser {
     return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
   }
 
-  /** Waits for a screen. Don't use this for screens that redirect: the redirect can be faster than the check. */
+  /** Waits until this screen is open. Don't use this for screens that redirect, because they may close too quickly. */
   async expectScreen(name: string | RegExp): Promise<void> {
     const expected = typeof name === 'string' ? name : expect.stringMatching(name)
     await expect.poll(async () => (await this.screens()).at(-1)).toEqual(expected)
@@ -129,13 +135,13 @@ export class AppInBrowser {
   async expectFirstScreen(name: string): Promise<void> {
     const expected = ['splash_screen', name]
     await expect.poll(() => this.screens()).toEqual(expected)
-    // Responses of the server could still make the app open another screen.
+    // The app may open another screen when it receives a response, so wait for all responses.
     await this.settle()
     expect(await this.screens()).toEqual(expected)
   }
 
   /**
-   * Waits until the app has processed all responses and accepts taps. Necessary before:
+   * Waits until the app has processed all responses and accepts taps. Call this before:
    * - checking that nothing else happens
    * - changing the server's behavior for the next request only
    * - tapping in an iframe after a screen change, because Playwright does not retry such taps
@@ -196,7 +202,8 @@ interface Point {
 
 /** Swipes with one finger. Sends touch events, because Playwright has no method for this. */
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
-  // Playwright's own taps wait until this overlay is removed, but touch events don't.
+  // This invisible overlay blocks taps for a moment after a screen change. Playwright's own taps wait until the overlay
+  // is removed, but touch events don't.
   await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>

@@ -4,7 +4,7 @@ import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import { dishes } from '../sandbox/data/menu_dishes'
 import { findChromium } from '../scripts/lib/chromium.mjs'
 
-/** Opens another browser, whose camera shows the drawing. It closes together with the test's `page`. */
+/** Opens another browser whose camera shows the drawing. The browser closes when the test's `page` closes. */
 export async function openBrowserWithCamera(
   drawing: string,
   page: Page,
@@ -13,9 +13,9 @@ export async function openBrowserWithCamera(
 ): Promise<Page> {
   const args = await cameraArguments(drawing, page, testInfo.outputPath('film.mjpeg'), size)
   const browser = await chromium.launch({ executablePath: findChromium(), args })
-  // This also closes the browser of a failed test. Otherwise its camera would slow down the next tests.
+  // `page` closes even if the test fails. If this browser stayed open, its camera would slow down the next tests.
   page.on('close', () => void browser.close())
-  // Playwright adds the options from `playwright.config.ts`.
+  // Playwright also applies the options from `playwright.config.ts` to this page.
   return browser.newPage({ permissions: ['camera'] })
 }
 
@@ -35,7 +35,7 @@ export async function cameraArguments(
   return [
     '--use-fake-device-for-media-stream',
     `--use-file-for-fake-video-capture=${videoFile}`,
-    // The headless browser can't ask for access to the camera. Without this option, it denies the access.
+    // The headless browser can't ask the user for access to the camera. This option grants the access.
     '--use-fake-ui-for-media-stream',
   ]
 }

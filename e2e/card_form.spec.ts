@@ -3,8 +3,8 @@ import { expect, test } from './app'
 
 // These tests use the gallery, which shows the form without the pages around it.
 
-test('sends card data only to the card vault, once per attempt', async ({ app, page, sandbox }) => {
-  /** Everything that the app logs, stores or sends to other servers. */
+test('sends card data once per payment attempt, and only to the card vault', async ({ app, page, sandbox }) => {
+  /** Everything that the app logs, stores on the device, or sends to a server other than the card vault. */
   const outputs: unknown[] = []
   page.on('console', (message) => outputs.push(message.text()))
   await app.openExample('cards/TwoNames')
@@ -15,7 +15,7 @@ test('sends card data only to the card vault, once per attempt', async ({ app, p
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
   }
-  // The last Enter has not submitted the form: the user must first accept the payment.
+  // Enter in the last field does not submit the form, because the user must first agree to the payment.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
   await expect(page.getByRole('dialog')).toContainText('number is invalid')
   await page.keyboard.press('Escape')

@@ -5,7 +5,7 @@ import { type AppInBrowser, expect, test } from './app'
 const subscriber = 'care@velmor.example'
 const booking = '/api/care/appointments/submit'
 
-/** Opens the Care tab while the consultation has this status. */
+/** Sets the status of the subscriber's consultation, and opens the Care tab. */
 async function openHome(app: AppInBrowser, status: NonNullable<Change['consultations']>[string]): Promise<void> {
   app.sandbox.controls.changeState({ consultations: { [subscriber]: status } })
   await app.signIn(subscriber, 'care')
@@ -23,7 +23,11 @@ async function answerQuestions(page: Page): Promise<void> {
 
 const times = (page: Page) => page.getByRole('radio', { name: /^\d\d:\d\d$/ })
 
-test('books a consultation after another user has taken the first time', async ({ app, page, sandbox }) => {
+test('offers other times for a consultation if another user has just booked the selected one', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openHome(app, 'INITIAL')
   await page.getByRole('button', { name: 'Book a call' }).click()
   await page.getByLabel('Allergies').fill('Shrimp, peanuts')
@@ -87,7 +91,11 @@ test('changes the time of a consultation', async ({ app, page, sandbox }) => {
   expect(sandbox.controls.requests(booking)).toMatchObject([{ body: { isFollowUp: false } }])
 })
 
-test('books a follow-up consultation, and keeps the note after connection errors', async ({ app, page, sandbox }) => {
+test('books a follow-up consultation after connection errors, and keeps the note for the doctor', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openHome(app, 'FOLLOWUP')
   sandbox.controls.addFaults({ path: '/api/care/appointments/availability', drop: true })
   await page.getByTestId('care_card_follow-up').getByRole('button', { name: 'Book a call' }).click()
@@ -107,7 +115,7 @@ test('books a follow-up consultation, and keeps the note after connection errors
   expect(sandbox.controls.requests(booking)).toMatchObject([{ body }])
 })
 
-test('skips the consultation after a server error', async ({ app, page, sandbox }) => {
+test('lets the user skip the consultation, even if the first attempt fails', async ({ app, page, sandbox }) => {
   await openHome(app, 'INITIAL')
   await page.getByRole('button', { name: 'Book a call' }).click()
   await answerQuestions(page)
@@ -124,7 +132,7 @@ test('skips the consultation after a server error', async ({ app, page, sandbox 
   await expect(page.getByText('Meet your doctor')).toHaveCount(0)
 })
 
-test('does not ask for a time if the doctor only needs answers', async ({ app, page }) => {
+test('does not ask for an appointment if the doctor needs only the answers to the questions', async ({ app, page }) => {
   await app.signIn(subscriber, 'care')
   await app.openExample('care/OnlySurvey', 'care')
   await answerQuestions(page)
@@ -136,7 +144,7 @@ test('does not ask for a time if the doctor only needs answers', async ({ app, p
 test.describe('in Hong Kong', () => {
   test.use({ timezoneId: 'Asia/Hong_Kong' })
 
-  test('labels the times as Thailand time', async ({ app, page }) => {
+  test('labels the times of consultations as Thailand time', async ({ app, page }) => {
     await openHome(app, 'FOLLOWUP')
     await page.getByRole('button', { name: 'Book a call' }).click()
     await times(page).first().waitFor()

@@ -13,7 +13,7 @@ async function openCalendar(app: AppInBrowser): Promise<void> {
   await app.expectScreen('care_vitamin_schedule_page')
 }
 
-/** Selects a day. Depending on today's date, it can be in the neighboring month. */
+/** Selects a day in the calendar. If the visible month does not contain the day, first opens the neighboring month. */
 async function chooseDay(page: Page, name: string | RegExp, neighbor: 'Previous month' | 'Next month'): Promise<void> {
   await page.getByRole('radio', { checked: true }).waitFor()
   const day = page.getByRole('radio', { name })
@@ -21,7 +21,7 @@ async function chooseDay(page: Page, name: string | RegExp, neighbor: 'Previous 
   await day.click()
 }
 
-/** Last day of the subscriber's current box. */
+/** Last day of the subscriber's current box of supplements. */
 const lastDay = () => thaiDay(thaiMidnight(19))
 const spoken = (day: string) => spokenDay({ day }, 'en')
 
@@ -33,12 +33,12 @@ for (const [timezoneId, offset] of [
   test.describe(`in the time zone ${timezoneId}`, () => {
     test.use({ timezoneId })
 
-    test('selects today, even if it is the last day of a box', async ({ app, page, sandbox }) => {
+    test('selects today in the supplement calendar, even on the last day of a box', async ({ app, page, sandbox }) => {
       const morningOf = (day: string) => page.clock.setFixedTime(`${day}T06:30:00${offset}`)
       await morningOf(thaiDay(thaiMidnight(18)))
       await openCalendar(app)
       await expect(page.getByTestId('day_panel')).toContainText('Day 29')
-      // The app stays open until the next day.
+      // On the next morning, the app is still open.
       await morningOf(lastDay())
       await app.phone((phone) => phone.foreground())
       const today = page.getByRole('radio', { name: `today, ${spoken(lastDay())}, Day 30, Morning, Evening` })
@@ -52,7 +52,7 @@ for (const [timezoneId, offset] of [
   })
 }
 
-test('changes the start date of the next box', async ({ app, page, sandbox }) => {
+test('changes the start date of the next box of supplements', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ deliveries: [subscriber] })
   await openCalendar(app)
   const panel = page.getByTestId('day_panel')
@@ -73,7 +73,8 @@ test('changes the start date of the next box', async ({ app, page, sandbox }) =>
     await chooseDay(page, spoken(start), 'Previous month')
   }
   await chooseStart()
-  // During the transition, both pages show this text.
+  // While the calendar replaces the page for the start date, both pages contain this text. Wait until only the calendar
+  // is left.
   const box = page.getByText('3 / 3')
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expect(box).toHaveText(['3 / 3'])
@@ -88,7 +89,7 @@ test('changes the start date of the next box', async ({ app, page, sandbox }) =>
   await expect(page.getByRole('radio', { name: `${spoken(start)}, Day 01, Morning, Evening` })).toBeChecked()
 })
 
-test('reloads the calendar after an error', async ({ app, page, sandbox }) => {
+test('offers to reload the supplement calendar after an error', async ({ app, page, sandbox }) => {
   const plans = '/api/care/card/vitaminPlan/'
   await openCalendar(app)
   sandbox.controls.addFaults({ path: plans, status: 500, times: 1 })

@@ -13,7 +13,11 @@ async function openHome(app: AppInBrowser, change?: Change): Promise<void> {
 
 const back = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
-test('opens the page for each card, and does not show closed cards again', async ({ app, page, sandbox }) => {
+test('opens the page of each card on the Care home page, and does not show closed cards again', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openHome(app, { deliveries: [subscriber] })
   const today = page.getByTestId('care_card_vitamin')
   await expect(today).toContainText('Vitamin D3 1,000 IU')
@@ -41,14 +45,17 @@ test('opens the page for each card, and does not show closed cards again', async
   await expect(page.getByText('20 minutes')).toHaveCount(0)
 })
 
-test('pays a bill from its card, and removes the card', async ({ app, page }) => {
+test('lets the member pay a bill from the card on the Care home page, and then removes this card', async ({
+  app,
+  page,
+}) => {
   await openHome(app, { care: { [subscriber]: 'qrDue' }, qrPaidAtCheck: 1 })
   const release = app.sandbox.controls.hold('/api/care/payments/checkQrBilling')
   const bill = page.getByTestId('care_card_payment')
   await bill.getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_payment_page')
   await expect(page.getByRole('img', { name: 'QR code for this payment' })).toBeVisible()
-  // The response confirms the payment.
+  // Let the delayed response through. It tells the app that the payment has succeeded.
   release()
   await app.expectScreen('care_subscription_success_page')
   await openHome(app)
@@ -73,7 +80,11 @@ test('asks for confirmation before renewing an expired subscription', async ({ a
   expect(renewals()).toBe(1)
 })
 
-test('opens the video call with the doctor, and skips a follow-up call', async ({ app, page, sandbox }) => {
+test('opens the video call with the doctor, and lets the member decline a follow-up call', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openHome(app, { consultations: { [subscriber]: 'APPROVED' } })
   await page.getByRole('button', { name: 'Join the call' }).click()
   const meeting = page.getByTestId('meeting_sheet')
@@ -92,7 +103,7 @@ test('opens the video call with the doctor, and skips a follow-up call', async (
   await expect(followUp).toHaveCount(0)
 })
 
-test('opens the address form if the address is missing', async ({ app, page }) => {
+test('opens the address form from the card about a missing address', async ({ app, page }) => {
   await openHome(app, { care: { [subscriber]: 'withoutAddress' } })
   await page.getByRole('button', { name: 'Add your address' }).click()
   await app.expectScreen('care_setting_shipping_address')

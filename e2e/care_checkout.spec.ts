@@ -7,7 +7,7 @@ const registerCall = '/api/care/subscriptions/register'
 
 const continueCheckout = (page: Page) => page.getByTestId('care_subscription_continue').click()
 
-/** Selects three months of the Silver package. */
+/** Opens the checkout for three months of the Silver package. */
 async function openCheckout(app: AppInBrowser, email = 'member@velmor.example') {
   await app.signIn(email, 'care')
   await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
@@ -23,7 +23,7 @@ async function enterCard(page: Page, cardNumber: string) {
   await page.getByTestId('creditCard.submit').click()
 }
 
-test('subscribes with a discount code after several card errors', async ({ app, page, sandbox }) => {
+test('completes a subscription with a discount code after several card errors', async ({ app, page, sandbox }) => {
   await openCheckout(app)
   await continueCheckout(page)
   await continueCheckout(page)
@@ -51,7 +51,7 @@ test('subscribes with a discount code after several card errors', async ({ app, 
   await pay.click()
   await expect(notice).toContainText('declined')
 
-  // This happens if an earlier payment with the same card token is still pending.
+  // The server returns this error if an earlier payment with the same card token is still pending.
   const refusal = { status: 'error', message: 'Token was already used.' }
   sandbox.controls.addFaults({ path: registerCall, body: refusal, times: 1 })
   await enterCard(page, testCards.visa)
@@ -72,7 +72,7 @@ test('subscribes with a discount code after several card errors', async ({ app, 
     .waitFor()
 })
 
-test('subscribes for another profile without the address and discount of the first one', async ({
+test('clears the address and the discount when the customer selects another profile in the Care checkout', async ({
   app,
   page,
   sandbox,
@@ -105,14 +105,18 @@ test('subscribes for another profile without the address and discount of the fir
   await app.phone((phone) => phone.back())
   await getCode.click()
   await expect(code).toBeVisible()
-  // The response confirms the payment.
+  // Let the delayed response through. It tells the app that the payment has succeeded.
   release()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
   expect(sandbox.controls.requests(registerCall)).toHaveLength(1)
 })
 
-test('reloads data after errors, and keeps the input except for the security code', async ({ app, page, sandbox }) => {
+test('offers to reload the Care checkout after errors, and keeps all input except the security code', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example', 'care')
   sandbox.controls.addFaults({ path: '/api/care/members/profiles', status: 500, times: 1 })
   await app.openExample('care_checkout/Purchase', 'care')
@@ -141,7 +145,11 @@ test('reloads data after errors, and keeps the input except for the security cod
   await expect(page.getByTestId('creditCard.cvv')).toHaveValue('')
 })
 
-test('redeems a voucher without payment, and shows the recipient on the receipt', async ({ app, page, sandbox }) => {
+test('redeems a Care voucher without a payment, and shows the recipient on the receipt', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Voucher', 'care')
   await page.getByRole('radio', { name: /มาลี/ }).click()
@@ -156,7 +164,11 @@ test('redeems a voucher without payment, and shows the recipient on the receipt'
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
 })
 
-test('reports a purchase once if the app was closed before the response arrived', async ({ app, page, sandbox }) => {
+test('offers the receipt of an earlier purchase if the app was closed before the response arrived', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await page.setViewportSize({ width: 320, height: 600 })
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Voucher', 'care')
@@ -179,7 +191,10 @@ test('reports a purchase once if the app was closed before the response arrived'
   await expect(dialog).toHaveCount(0)
 })
 
-test('starts a prepared checkout at the payment step', async ({ app, page }) => {
+test('starts the Care checkout at the payment step if the profile and the address are already known', async ({
+  app,
+  page,
+}) => {
   await app.signIn('member@velmor.example', 'care')
   await app.openExample('care_checkout/Prepared', 'care')
   await expect(page.getByText('฿ 5,562')).toBeVisible()

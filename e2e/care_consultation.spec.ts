@@ -2,7 +2,7 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
-test('asks before paying for a consultation again while the first payment is pending', async ({
+test('asks before it charges a consultation again while the first payment is pending', async ({
   app,
   page,
   sandbox,
@@ -42,7 +42,8 @@ test('charges a consultation only once if the response is lost', async ({ app, p
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
   await expect(page.getByText('฿ 1,500')).toHaveCount(2)
-  // The browser may repeat the lost request, but the server charges each token only once.
+  // Each of the two cards must have only one token, because the server charges each token only once. Don't count the
+  // requests, because the browser may resend a lost request.
   const tokens = sandbox.controls.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
   expect(new Set(tokens).size).toBe(2)
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()

@@ -3,7 +3,7 @@ import { password } from '../sandbox/data/people'
 import { expect, test } from './app'
 import { chooseBirthdate, enterAddress, fillInCard, newEmail } from './forms'
 
-test('leads a new user from the quiz to the first order and the consultation', async ({ app, page, sandbox }) => {
+test('leads a new user from the Care quiz to the first order and the consultation', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ careQuizSteps: ['name', 'birthday', 'email', 'result'] })
   await app.open({ app: 'care' })
   await page.getByRole('button', { name: 'Skip' }).first().click()

@@ -8,7 +8,11 @@ async function openCare(app: AppInBrowser, username = subscriber): Promise<void>
   await app.page.getByRole('tab', { name: 'Care' }).click()
 }
 
-test('shows the landing page and the packages to members without Care', async ({ app, page, sandbox }) => {
+test('shows the Care landing page and the packages to members without a Care package', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openCare(app, 'member@velmor.example')
   await app.expectScreen('care_landing_page')
   const web = page.frameLocator('iframe')
@@ -29,7 +33,10 @@ test('shows the landing page and the packages to members without Care', async ({
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })
 
-test('starts with the landing page for members without Care, and goes back to the feed', async ({ app, page }) => {
+test('opens the Care landing page first for members without a Care package, and then returns to the feed', async ({
+  app,
+  page,
+}) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
   await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()
@@ -37,7 +44,7 @@ test('starts with the landing page for members without Care, and goes back to th
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })
 
-test('keeps showing the subscription while offline', async ({ app, page, sandbox }) => {
+test('keeps showing the Care subscription while the phone is offline', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ features: { careCard: false } })
   await openCare(app)
   const home = page.getByTestId('care_home')
@@ -64,7 +71,11 @@ test('keeps showing the subscription while offline', async ({ app, page, sandbox
   await expect(home.getByText('CARE Silver')).toBeVisible()
 })
 
-test('reloads the cards while another tab is open', async ({ app, page, sandbox }) => {
+test('reloads the Care cards when the language changes or the app is resumed, even while another tab is open', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openCare(app)
   await expect(page.getByTestId('care_home').getByRole('button').first()).toBeVisible()
   await page.getByRole('tab', { name: 'Feed' }).click()
@@ -80,7 +91,7 @@ test('reloads the cards while another tab is open', async ({ app, page, sandbox 
   await expect.poll(requestedLanguages).toEqual(['en', 'th', 'th'])
 })
 
-test('opens the right page for each pending task', async ({ app, page, sandbox }) => {
+test('opens the right page for each pending task on the Care home page', async ({ app, page, sandbox }) => {
   const features = { careCard: false }
   sandbox.controls.changeState({
     features,
@@ -107,8 +118,11 @@ test('opens the right page for each pending task', async ({ app, page, sandbox }
   await app.expectScreen('care_landing_page')
 })
 
-for (const careCard of [false, true]) {
-  test(`shows the next steps after a paid pre-consultation, with cards ${careCard ? 'on' : 'off'}`, async ({
+for (const [state, careCard] of [
+  ['disabled', false],
+  ['enabled', true],
+] as const) {
+  test(`shows the next steps after a paid pre-consultation if the Care cards are ${state}`, async ({
     app,
     page,
     sandbox,
@@ -122,7 +136,7 @@ for (const careCard of [false, true]) {
   })
 }
 
-test('reloads the tutorial after an error', async ({ app, page, sandbox }) => {
+test('offers to reload the Care tutorial after an error', async ({ app, page, sandbox }) => {
   sandbox.controls.addFaults({ path: '/api/care/tutorial', status: 500, times: 1 })
   sandbox.controls.changeState({ paidConsultations: [2001] })
   await openCare(app, 'member@velmor.example')
@@ -138,7 +152,7 @@ test('reloads the tutorial after an error', async ({ app, page, sandbox }) => {
   await expect(dialog).toBeHidden()
 })
 
-test('leads guests from the landing page to the quiz', async ({ app, page }) => {
+test('leads guests from the Care landing page to the quiz', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ app: 'care' })
   await app.expectScreen('care_landing_page')
@@ -147,7 +161,11 @@ test('leads guests from the landing page to the quiz', async ({ app, page }) => 
   await app.expectScreen(/quiz/)
 })
 
-test('opens the landing page if the server does not allow a renewal', async ({ app, page, sandbox }) => {
+test('opens the Care landing page if the server does not allow the renewal of a subscription', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
   async function renewWith(response: object): Promise<void> {
@@ -161,7 +179,11 @@ test('opens the landing page if the server does not allow a renewal', async ({ a
   await app.expectScreen('care_landing_page')
 })
 
-test('offers another payment method if the bank declines a renewal', async ({ app, page, sandbox }) => {
+test('offers another payment method on the Care home page if the bank declines a renewal', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)

@@ -1,6 +1,6 @@
 import { expect, test } from './app'
 
-test('goes back from the checkout to the plans and the packages', async ({ app, page, sandbox }) => {
+test('goes back from the Care checkout to the plans, and then to the packages', async ({ app, page, sandbox }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: /CARE Gold/ }).click()
@@ -12,7 +12,7 @@ test('goes back from the checkout to the plans and the packages', async ({ app, 
   const plan = page.getByTestId('selectPlanModal.card.3')
   await expect(plan).toContainText('฿ 10,770')
   await plan.click()
-  // The member has only one profile, so the checkout starts with the address.
+  // The member has only one profile, so the checkout skips the selection of the profile.
   await expect(page.getByText('Delivery address')).toBeVisible()
   await app.phone((phone) => phone.back())
   await page.getByText('Who would you like to care for?').waitFor()
@@ -25,7 +25,7 @@ test('goes back from the checkout to the plans and the packages', async ({ app, 
   await app.expectScreen('dashboard_page')
 })
 
-test('asks before closing the packages after the quiz', async ({ app, page }) => {
+test('asks before the user leaves the Care packages after the quiz', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.openExample('care_entry/SelectPackageAfterQuiz', 'care')
   await page.getByRole('button', { name: /CARE Gold/ }).waitFor()
@@ -37,7 +37,7 @@ test('asks before closing the packages after the quiz', async ({ app, page }) =>
   await expect(page.getByRole('heading')).toHaveCount(0)
 })
 
-test('leads guests from the packages to the quiz', async ({ app, page, sandbox }) => {
+test('leads guests from the Care packages to the quiz', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
   await page.getByRole('button', { name: 'Find my blend' }).click()

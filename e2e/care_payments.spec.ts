@@ -2,7 +2,7 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 import { fillInCard } from './forms'
 
-test('lists all payments after an error', async ({ app, page, sandbox }) => {
+test('lists the payments for Care, and offers to reload them after an error', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
   const appData = JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...appData, careMemberId: 4001 }) })
@@ -21,7 +21,7 @@ test('lists all payments after an error', async ({ app, page, sandbox }) => {
   await expect(bills).toHaveCount(2)
 })
 
-test('charges a bill only once while the payment is pending', async ({ app, page, sandbox }) => {
+test('charges a Care bill only once while the payment is pending', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ care: { 'care@velmor.example': 'cardRefused' }, careCardsDelayed: true })
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care' })

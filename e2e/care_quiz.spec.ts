@@ -20,7 +20,7 @@ async function startQuiz(app: AppInBrowser): Promise<void> {
   await expect(step(page, 1)).toBeVisible()
 }
 
-/** Answers all questions. Taps each button twice by default, to test that this counts as one tap. */
+/** Answers all questions. By default, double-taps each button, because the app must handle this like a single tap. */
 async function answerAll(page: Page, email = 'mali@velmor.example', tap = (button: Locator) => button.dblclick()) {
   await tap(next(page))
   await page.getByTestId('care_quiz_input').fill('Mali')
@@ -51,7 +51,7 @@ const answersSent = (app: AppInBrowser) =>
     .filter(({ method }) => method === 'PATCH')
     .at(-1)?.body
 
-test('creates an account from the answers of a guest despite double taps and errors', async ({
+test('creates only one account from the quiz answers of a guest, despite double taps and errors', async ({
   app,
   page,
   sandbox,
@@ -59,7 +59,7 @@ test('creates an account from the answers of a guest despite double taps and err
   await startQuiz(app)
   sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
   await answerAll(page)
-  // The request for the last answer may still be in progress.
+  // Wait for the request that saves the last answer. The next fault must not affect it.
   await app.settle()
   sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
   await next(page).dblclick()
@@ -86,9 +86,14 @@ test('creates an account from the answers of a guest despite double taps and err
   expect(JSON.stringify(await app.readStorage())).toContain('mali@velmor.example')
 })
 
-for (const [kind, answer] of [
-  ['single', (page: Page) => page.getByRole('radio', { name: 'It costs too much' }).dblclick()],
+for (const [feedback, kind, answer] of [
   [
+    'after a single-choice question about the reason',
+    'single',
+    (page: Page) => page.getByRole('radio', { name: 'It costs too much' }).dblclick(),
+  ],
+  [
+    'after a multiple-choice question about the reason',
     'multiple',
     async (page: Page) => {
       await expect(next(page)).toBeDisabled()
@@ -96,14 +101,10 @@ for (const [kind, answer] of [
       await next(page).click()
     },
   ],
-  ['sorting', (page: Page) => next(page).click()],
-  [null, async () => {}],
+  ['after a sorting question about the reason', 'sorting', (page: Page) => next(page).click()],
+  ['without a question about the reason', null, async () => {}],
 ] as const) {
-  test(`thanks guests who don't save their result (type of the feedback question: ${kind ?? 'none'})`, async ({
-    app,
-    page,
-    sandbox,
-  }) => {
+  test(`thanks guests who don't save their quiz result, ${feedback}`, async ({ app, page, sandbox }) => {
     sandbox.controls.changeState({ careQuizSteps: ['name', 'result'], careQuizFeedback: kind })
     await app.openExample('care_quiz/Quiz', 'care')
     await page.getByTestId('care_quiz_input').fill('Mali')
@@ -127,7 +128,11 @@ for (const [status, username, paidConsultations, lastButton, destination] of [
   ['no DNA result', 'nokit@velmor.example', [], 'See my result', packages],
   ['a paid consultation', 'member@velmor.example', [2001], 'Done', careTab],
 ] as const) {
-  test(`asks members with ${status} fewer questions`, async ({ app, page, sandbox }) => {
+  test(`asks members with ${status} fewer questions in the Care quiz than it asks guests`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
     sandbox.controls.changeState({ paidConsultations: [...paidConsultations] })
     await app.signIn(username, 'care')
     await app.openExample('care_quiz/Quiz', 'care')
@@ -145,11 +150,11 @@ for (const [status, username, paidConsultations, lastButton, destination] of [
   })
 }
 
-for (const [example, address] of [
-  ['QuizFromTeaser', '/api/care/select-package'],
-  ['Quiz', '/care/select-package'],
+for (const [origin, example, address] of [
+  ['the teaser', 'QuizFromTeaser', '/api/care/select-package'],
+  ['another page', 'Quiz', '/care/select-package'],
 ] as const) {
-  test(`opens the packages on the website after the quiz in the DNA app: ${example}`, async ({
+  test(`opens the packages on the website after a Care quiz that was started from ${origin} in the DNA app`, async ({
     app,
     page,
     sandbox,
@@ -164,7 +169,11 @@ for (const [example, address] of [
   })
 }
 
-test('sorts the goals by swiping and with the keyboard', async ({ app, page, sandbox }) => {
+test('lets users sort their goals in the Care quiz by dragging and with the keyboard', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ careQuizSteps: ['goals', 'order', 'result'] })
   await app.openExample('care_quiz/Quiz', 'care')
   for (const goal of ['Sleep well', 'More energy', 'Healthy skin']) {
@@ -191,7 +200,11 @@ test('sorts the goals by swiping and with the keyboard', async ({ app, page, san
     .toMatchObject({ questions: [{ choiceId: [1, 2, 4] }, { choiceId: [4, 2, 1] }] })
 })
 
-test('offers to sign in if the email address belongs to an account', async ({ app, page, sandbox }) => {
+test('offers to sign in if the email address in the Care quiz belongs to an account', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ careQuizSteps: ['sleep', 'email', 'result'] })
   await app.openExample('care_quiz/Quiz', 'care')
   await page.getByRole('radio', { name: '6 to 8' }).click()

@@ -9,7 +9,10 @@ async function openQuizStart(app: AppInBrowser): Promise<void> {
   await app.page.getByRole('button', { name: 'Take the quiz' }).click()
 }
 
-test('uses the DNA result of a guest who signs in', async ({ app, page }) => {
+test('shows the DNA result of a guest who signs in before the Care quiz, and then the packages', async ({
+  app,
+  page,
+}) => {
   await openQuizStart(app)
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
@@ -35,19 +38,31 @@ test('uses the DNA result of a guest who signs in', async ({ app, page }) => {
   }
 })
 
-test('opens the quiz for guests without a DNA result', async ({ app, page }) => {
+test('opens the Care quiz for guests without a DNA result', async ({ app, page }) => {
   await openQuizStart(app)
   await page.getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: 'Not yet' }).click()
   await app.expectScreen('quiz_page')
 })
 
-for (const [email, name, screen, text] of [
-  ['member@velmor.example', /Napat/, 'quiz_show_dna_result_page', 'What your DNA says'],
-  ['lab@velmor.example', /ธนวัฒน์/, 'quiz_show_dna_result_page', 'Your DNA is still being read'],
-  ['nokit@velmor.example', /Kanya/, 'quiz_page', null],
+for (const [behavior, email, name, screen, text] of [
+  [
+    'shows members their DNA result when they start the Care quiz',
+    'member@velmor.example',
+    /Napat/,
+    'quiz_show_dna_result_page',
+    'What your DNA says',
+  ],
+  [
+    'tells members who start the Care quiz that their DNA result is not ready yet',
+    'lab@velmor.example',
+    /ธนวัฒน์/,
+    'quiz_show_dna_result_page',
+    'Your DNA is still being read',
+  ],
+  ['opens the Care quiz for members without a kit', 'nokit@velmor.example', /Kanya/, 'quiz_page', null],
 ] as const) {
-  test(`opens ${screen} for ${email}`, async ({ app, page }) => {
+  test(behavior, async ({ app, page }) => {
     await app.signIn(email, 'care')
     await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1, username: email }) })
     await app.open({ app: 'care' })

@@ -10,7 +10,7 @@ async function openTab(app: AppInBrowser): Promise<void> {
   await app.page.getByRole('tab', { name: 'My plan' }).click()
 }
 
-test('changes the address and the card', async ({ app, page, sandbox }) => {
+test('changes the delivery address and the card of a subscription', async ({ app, page, sandbox }) => {
   await openTab(app)
   const tab = page.getByTestId('care_setting')
   await tab.getByRole('button', { name: 'Edit: Shipping address' }).click()
@@ -47,7 +47,7 @@ test('changes the address and the card', async ({ app, page, sandbox }) => {
   expect(sandbox.controls.requests('/api/care/payments/changetoken')).toHaveLength(1)
 })
 
-test('renews a canceled subscription before the paid months end', async ({ app, page, sandbox }) => {
+test('lets members cancel a subscription, and renew it before the paid months end', async ({ app, page, sandbox }) => {
   await openTab(app)
   const cancel = page.getByTestId('cancel_subscription')
   await cancel.click()
@@ -77,7 +77,7 @@ test('renews a canceled subscription before the paid months end', async ({ app, 
   await expect(cancel).toBeVisible()
 })
 
-test('subscribes with a new card after a voucher', async ({ app, page, sandbox }) => {
+test('lets members whose plan was paid by a voucher subscribe with a new card', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'voucher' } })
   await openTab(app)
   const tab = page.getByTestId('care_setting')
@@ -96,14 +96,14 @@ test('subscribes with a new card after a voucher', async ({ app, page, sandbox }
   await expect(tab).toContainText('Next billing date')
 })
 
-test('offers another payment method if the bank declines a renewal', async ({ app, page, sandbox }) => {
+test('offers another payment method on the plan tab if the bank declines a renewal', async ({ app, page, sandbox }) => {
   await openTab(app)
   await page.getByTestId('cancel_subscription').click()
   await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel subscription' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('renew_subscription').click()
-  // Meanwhile, the paid months end, and the bank declines the next payment.
+  // While the dialog is open, the paid months end, and the bank declines the next payment.
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
   const unpaid = page.getByTestId('unpaid_renewal')
@@ -115,7 +115,7 @@ test('offers another payment method if the bank declines a renewal', async ({ ap
   await app.expectScreen('care_payment_page')
 })
 
-test('opens the address form from the Care tab, once per tap', async ({ app, page, sandbox }) => {
+test('opens the address form only once when the user taps "Add address"', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ features: { careCard: false }, care: { [subscriber]: 'withoutAddress' } })
   await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
@@ -133,7 +133,11 @@ test('opens the address form from the Care tab, once per tap', async ({ app, pag
   expect(opened).toHaveLength(2)
 })
 
-test('lists the deliveries of three years after an error', async ({ app, page, sandbox }) => {
+test('lists the deliveries of three years, and offers to reload them after an error', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'threeYears' } })
   await openTab(app)
   sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/history', status: 500, times: 1 })
@@ -150,7 +154,7 @@ test('lists the deliveries of three years after an error', async ({ app, page, s
   await expect(page.getByTestId('care_detail_sheet')).toContainText('Up to 5 nutrients, packed by day')
 })
 
-test('shows a disabled preview to members without Care', async ({ app, page }) => {
+test('shows a disabled preview of the plan tab to members without a Care package', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example', 'care')
   await app.open({ app: 'care' })
   await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()

@@ -4,7 +4,11 @@ const member = 'member@velmor.example'
 const linkTo = (couponCode: string) => `velmordna://app/coupon/${couponCode}`
 const couponCalls = ({ sandbox }: AppInBrowser, path = '') => sandbox.controls.requests(`/api/coupons/${path}`)
 
-test('redeems a coupon of a partner only once', async ({ app, page, sandbox }) => {
+test('redeems the coupon of a partner only once, despite double taps and a lost response', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const button = (name: string) => page.getByRole('button', { name })
   await app.signIn(member)
   await app.open({ link: linkTo('KORVALATTE') })
@@ -43,7 +47,7 @@ test('redeems a coupon of a partner only once', async ({ app, page, sandbox }) =
   ])
 })
 
-test('lets guests claim a coupon and opens the shop', async ({ app, page, sandbox }) => {
+test('lets guests claim a coupon, and opens the shop when they use it', async ({ app, page, sandbox }) => {
   const button = (name: string) => page.getByRole('button', { name })
   await app.startAsGuest()
   await app.open({ link: linkTo('WELCOME100') })
@@ -63,13 +67,13 @@ test('lets guests claim a coupon and opens the shop', async ({ app, page, sandbo
   await app.expectScreen('dashboard_page')
 })
 
-test('reports once that a coupon has expired, and then sends no more requests', async ({ app, page, sandbox }) => {
+test('says once that a coupon has expired, and then sends no more requests', async ({ app, page, sandbox }) => {
   await page.clock.install()
   await app.signIn(member)
   sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: 600 } })
   await app.open({ link: linkTo('KORVALATTE') })
   await expect(page.getByRole('timer')).toBeVisible()
-  // The fake clock does not affect the server.
+  // The browser's clock does not affect the server, so let the coupon expire there, too.
   sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: -1 } })
   await page.clock.fastForward(600_000)
   await page.clock.runFor(2000)
@@ -81,7 +85,7 @@ test('reports once that a coupon has expired, and then sends no more requests', 
   expect(couponCalls(app).filter(({ path }) => /KORVALATTE|7001/.test(path))).toHaveLength(2)
 })
 
-test('reloads a coupon after an error, and goes back to the dashboard', async ({ app, page, sandbox }) => {
+test('offers to reload a coupon after an error, and goes back to the dashboard', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   sandbox.controls.addFaults({ path: '/api/coupons/FITDAY', status: 500, times: 1 })
   await app.open({ link: linkTo('FITDAY') })

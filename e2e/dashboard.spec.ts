@@ -13,7 +13,7 @@ test('switches between tabs, keeps their scroll position and logs each switch on
   const tab = (name: string) => page.getByRole('tab', { name })
   await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
   await expect(tab('Profile, Premium')).toBeVisible()
-  // The feed may not have loaded yet, so a test element scrolls instead.
+  // The feed may not have loaded yet, so add an element that can be scrolled.
   await page.getByTestId('feed_page').evaluate((view) => {
     view.insertAdjacentHTML(
       'beforeend',
@@ -37,7 +37,11 @@ test('switches between tabs, keeps their scroll position and logs each switch on
   ])
 })
 
-test('switches tabs while the server is slow, and offers to reload the shop', async ({ app, page, sandbox }) => {
+test('lets users switch tabs while the server does not respond, and offers to reload the shop', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await page.clock.install()
   sandbox.controls.addFaults({ path: '/api/users/features', hang: true })
   await openDashboard(app)
@@ -72,11 +76,11 @@ test('closes the app when the back button is pressed twice within two seconds', 
   expect(await back()).toBe(true)
 })
 
-test('opens the menu scan once the user has accepted its terms', async ({ app, page }) => {
+test('opens the menu scan only after the user has accepted its terms', async ({ app, page }) => {
   await openDashboard(app)
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
-  // The user can tap anywhere in the button's fifth of the tab bar, not only on the icon.
+  // The button fills a fifth of the tab bar. The user can tap anywhere in it, not only on the icon.
   const { width = 0, height = 0 } = (await scan.boundingBox()) ?? {}
   expect(width).toBeCloseTo(390 / 5, 0)
   await scan.click({ position: { x: width - 2, y: height - 2 } })
@@ -101,7 +105,7 @@ test('asks for consent when a link opens the menu scan', async ({ app, page }) =
   await app.expectScreen('camera_overlay_page')
 })
 
-test('shows the feature tour, the announcement and the dismissed banner only once', async ({ app, page, sandbox }) => {
+test('shows the feature tour, the announcements and a dismissed banner only once', async ({ app, page, sandbox }) => {
   const seenIds = () =>
     sandbox.controls.requests('/api/app-announcement/history').map(({ body }) => Object(body).appAnnouncementID)
   sandbox.controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': [] } })
@@ -178,11 +182,11 @@ test('shows the feature tour, the payment result and the announcement one at a t
   await expect(dialogs).toHaveCount(0)
 })
 
-for (const [result, text, button] of [
-  ['COMPLETED', 'Welcome to Premium!', 'Get Started'],
-  ['FAILED', 'Sorry', 'Close'],
+for (const [outcome, result, text, button] of [
+  ['succeeded', 'COMPLETED', 'Welcome to Premium!', 'Get Started'],
+  ['failed', 'FAILED', 'Sorry', 'Close'],
 ] as const) {
-  test(`shows the result of an upgrade payment once: ${result}`, async ({ app, page, sandbox }) => {
+  test(`says only once that the payment for an upgrade has ${outcome}`, async ({ app, page, sandbox }) => {
     const data = { status: 'success', data: result }
     sandbox.controls.addFaults({ path: '/api/payment/upgrade-package-status', body: data, times: 1 })
     await openDashboard(app)
@@ -194,7 +198,7 @@ for (const [result, text, button] of [
   })
 }
 
-test('opens the shop and explains why the coupon of a link was rejected', async ({ app, page }) => {
+test('opens the shop, and explains why the coupon of a link was rejected', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link: 'velmordna://app/coupon-scan/OLD' })
   const dialog = page.getByTestId('error_dialog')
@@ -215,7 +219,11 @@ test('opens the web shop from the shop tab if the built-in shop is disabled', as
   await app.expectScreen('marketplace_page')
 })
 
-test('opens the shop in the browser in Indonesia, but shows all tabs of Care', async ({ app, page, sandbox }) => {
+test('opens the shop in the browser for users in Indonesia, but shows them all tabs of the Care app', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ location: 'ID' })
   await openDashboard(app)
   await page.getByRole('tab', { name: 'Shop' }).click()
@@ -229,7 +237,7 @@ test('opens the shop in the browser in Indonesia, but shows all tabs of Care', a
   await expect(page.getByTestId('care_page')).toBeVisible()
 })
 
-test('shows the Care landing page to members who have not bought anything from Care', async ({ app, page }) => {
+test('opens the landing page from the Care tab for members without a Care package', async ({ app, page }) => {
   await openDashboard(app, member, 'care')
   await page.getByRole('tab', { name: 'Feed' }).click()
   await app.settle()
@@ -237,16 +245,16 @@ test('shows the Care landing page to members who have not bought anything from C
   await app.expectScreen('care_landing_page')
 })
 
-test('reloads the features when a page above closes, and the server status when the app is resumed', async ({
+test('reloads the enabled features when another page closes, and the server status when the app is resumed', async ({
   app,
   page,
   sandbox,
 }) => {
   const requestCount = (path: string) => sandbox.controls.requests(path).length
-  // While the region is unknown, the dashboard reloads the features after every page above it.
+  // If the region is unknown, the dashboard reloads the list of enabled features each time the user returns to it.
   sandbox.controls.addFaults({ path: '/api/location', status: 500 })
   await openDashboard(app)
-  // The scan shows its tutorial only if the server's texts for it have loaded.
+  // Wait for the texts of the tutorial. Without them, the menu scan would not show its tutorial.
   await app.settle()
   await page.getByRole('button', { name: 'Scan a menu' }).click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()

@@ -1,6 +1,6 @@
 import { expect, test } from './app'
 
-test('keeps the date of birth valid while its wheels turn', async ({ app, page }) => {
+test('keeps the date valid while the user turns the wheels of the date picker', async ({ app, page }) => {
   await app.openExample('dialogs/Questions')
   const wheel = (name: string) => page.getByTestId(`birthdate_picker_${name}`)
   const expectDate = async (...parts: string[]) => {
@@ -23,7 +23,7 @@ test('keeps the date of birth valid while its wheels turn', async ({ app, page }
   await wheel('year').press('ArrowDown')
   await expectDate('29', 'Feb', '2024')
 
-  // Confirms while the wheel is still turning.
+  // Tap the button while the wheel is still turning.
   await wheel('month').getByText('Apr').tap()
   await confirm.tap()
   await expect(notice).toHaveText('Answer: 30/04/2024')
@@ -36,7 +36,10 @@ test('keeps the date of birth valid while its wheels turn', async ({ app, page }
   await expect(notice).toHaveText('Answer: undefined')
 })
 
-test('hides a dialog below a page that it opened, and shows it again afterwards', async ({ app, page }) => {
+test('hides a dialog while a page that was opened from it is visible, and then shows the dialog again', async ({
+  app,
+  page,
+}) => {
   await app.openExample('dialogs/Questions')
   await page.getByRole('button', { name: 'Privacy' }).click()
   const dialog = page.getByRole('dialog', { name: 'Before we begin' })

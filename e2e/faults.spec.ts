@@ -25,10 +25,15 @@ for (const [routeOrTab, username, call, flavor = 'dna'] of [
   ['Reports', 'lab', '/api/report/tracking'],
   ['Shop', 'member', '/api/users/features'],
 ] as const) {
-  test(`distinguishes server errors from a lost connection: ${routeOrTab}`, async ({ app, page, sandbox }) => {
+  const isRoute = routeOrTab.startsWith('/')
+  test(`distinguishes a server error from a lost connection on the ${isRoute ? 'page' : 'tab'} ${routeOrTab}`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
     await app.signIn(`${username}@velmor.example`, flavor)
     sandbox.controls.addFaults({ path: call, status: 500 })
-    if (routeOrTab.startsWith('/')) {
+    if (isRoute) {
       await app.openExample('web_pages/WebView', flavor)
       const web = page.frameLocator('iframe')
       await web.getByText(/^This is version/).waitFor()
@@ -46,7 +51,7 @@ for (const [routeOrTab, username, call, flavor = 'dna'] of [
   })
 }
 
-test('keeps showing the premium kit if the server returns no account data', async ({ app, page, sandbox }) => {
+test('keeps showing a kit as Premium if the server returns no account data', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   const expectPremium = async () => {
@@ -67,14 +72,14 @@ test('shows a dash instead of zero if the coin balance is unknown', async ({ app
   await expect(page.getByText('Coins to go')).toHaveCount(0)
 })
 
-test('shows a message in a category without products', async ({ app, page, sandbox }) => {
+test('shows a message if a category of the shop has no products', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   sandbox.controls.addFaults({ path: '/api/marketplace/product/all', body: { status: 'success', data: [] } })
   await app.openExample('shop_home/Categories')
   await expect(page.getByText('Something good is on its way')).toBeVisible()
 })
 
-test('tells members that their session has ended when they open a web page', async ({ app, page, sandbox }) => {
+test('tells members who open a web page that their session has ended', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.open()
   await page.getByRole('tab', { name: /^Profile/ }).click()
@@ -87,7 +92,11 @@ test('tells members that their session has ended when they open a web page', asy
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
 })
 
-test('shows the message about an expired session above the error that it caused', async ({ app, page, sandbox }) => {
+test('shows the message about an expired session in front of the error message of the failed order', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')

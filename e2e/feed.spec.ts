@@ -13,7 +13,7 @@ async function openFeed(app: AppInBrowser, member?: string, flavor: AppName = 'd
   await feed(app.page).waitFor()
 }
 
-/** Scrolls the feed by less than a screen, and gives it a few frames to render. */
+/** Scrolls the feed by less than a screen, and waits a few frames until the feed has rendered. */
 async function scrollFeed(page: Page, distance = 350): Promise<void> {
   await feed(page).evaluate(async (list, distance) => {
     list.scrollBy(0, distance)
@@ -29,12 +29,12 @@ async function scrollTo(post: Locator): Promise<void> {
 }
 
 for (const [user, member, flavor, header] of [
-  ['a guest', undefined, 'dna', 'Upgrade to Premium'],
-  ['a member', 'member', 'dna', 'My QR'],
-  ['a guest of Care', undefined, 'care', 'Take a Quiz'],
-  ['a member of Care', 'care', 'care', 'Siriporn'],
+  ['a guest of the DNA app', undefined, 'dna', 'Upgrade to Premium'],
+  ['a member of the DNA app', 'member', 'dna', 'My QR'],
+  ['a guest of the Care app', undefined, 'care', 'Take a Quiz'],
+  ['a member of the Care app', 'care', 'care', 'Siriporn'],
 ] as const) {
-  test(`loads the whole feed for ${user}, even if a post is added and a request fails`, async ({
+  test(`loads the whole feed for ${user}, even if a new post is published and a request fails`, async ({
     app,
     page,
     sandbox,
@@ -57,7 +57,7 @@ for (const [user, member, flavor, header] of [
       await collectTitles()
       await scrollFeed(page)
     }
-    // A busy browser may skip cards on the way down.
+    // A busy browser may not have rendered every post while scrolling down. Scroll up until each post has been visible.
     const scrollBack = () => scrollFeed(page, -350).then(collectTitles)
     await expect.poll(scrollBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
@@ -139,7 +139,7 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
 
-  // The list removes players far outside the screen, but keeps their playback position.
+  // The list removes video players that are far outside the screen, but remembers their playback position.
   await player.getByRole('button', { name: 'Play' }).click()
   await player.getByRole('progressbar').click()
   const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5
@@ -151,7 +151,7 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   expect(await player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
 })
 
-test('lets the web page of a post call the app, but not after a link to another site', async ({
+test('lets the web page of a post use functions of the app, but not the websites that it links to', async ({
   app,
   page,
   sandbox,
@@ -160,7 +160,7 @@ test('lets the web page of a post call the app, but not after a link to another 
   await app.open({ push: { type: 'NEWSFEED', postId: '135', notificationId: '3' } })
   const web = page.frameLocator('iframe')
   await expect(web.getByText('Velmor 1.0.0')).toBeVisible()
-  // The frame is as high as its content, even after the last image has loaded.
+  // The iframe must be as high as its content, even after the last image has loaded.
   await expect(web.getByRole('presentation')).toBeVisible()
   const hiddenHeight = () => web.locator('html').evaluate((root) => root.scrollHeight - root.clientHeight)
   await expect.poll(hiddenHeight).toBe(0)
@@ -188,7 +188,7 @@ test('lets the web page of a post call the app, but not after a link to another 
   expect(opening?.body).toMatchObject({ newsfeedPostId: 135, notificationId: 3 })
 })
 
-test('reloads the feed after an error and while it is empty', async ({ app, page, sandbox }) => {
+test('lets users reload the feed after an error, and if it is empty', async ({ app, page, sandbox }) => {
   sandbox.controls.addFaults({ path: '/api/newsfeeds/feed', body: { status: 'maintenance' }, times: 1 })
   sandbox.controls.changeState({ postCount: 0 })
   await app.signIn('member@velmor.example')

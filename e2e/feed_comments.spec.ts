@@ -9,7 +9,7 @@ const send = (page: Page) => page.getByTestId('newsfeedCommentPage_sendButton').
 const comment = (page: Page, index: number) => page.getByTestId(`newsfeedCommentPage_commentList_${index}_commentText`)
 const commentButton = (page: Page) => page.getByTestId('newsfeedPage_feedItem_0_commentButton')
 
-test('sends a comment with a photo once despite connection errors, and updates the comment count', async ({
+test('sends a comment with a photo only once despite connection errors, and updates the comment count', async ({
   app,
   page,
   sandbox,
@@ -35,7 +35,8 @@ test('sends a comment with a photo once despite connection errors, and updates t
   await expect(picture).toBeVisible()
 
   sandbox.controls.clearFaults()
-  // Loses only the response. The sandbox would drop the connection instead, and the browser would resend the request.
+  // The server receives the comment, but the app gets no response. Don't use `loseResponse` of the sandbox here: it
+  // closes the connection, and the browser would then resend the comment.
   const loseResponse = (route: Route) => route.fetch().then(() => route.abort())
   await page.route(`**/post/${POST}/comment`, loseResponse, { times: 1 })
   await send(page).dblclick()
@@ -51,7 +52,10 @@ test('sends a comment with a photo once despite connection errors, and updates t
   await expect(commentButton(page)).toHaveAttribute('aria-label', `Comments, ${before + 1}`)
 })
 
-test('sends replies to a comment, inserts emojis at the caret, and can cancel a reply', async ({ app, page }) => {
+test('sends replies to a comment, inserts emojis at the caret, and lets the user cancel a reply', async ({
+  app,
+  page,
+}) => {
   await app.signIn(member, 'care')
   await app.open({ app: 'care', link: 'https://velmor.example' })
   await commentButton(page).click()

@@ -7,7 +7,7 @@ async function startSurvey({ page }: AppInBrowser, postIndex: number): Promise<v
   await page.getByTestId('newsfeedItemPage_surveyButton').click()
 }
 
-test('adapts a survey to a changed answer, and can resend the answers after an error', async ({
+test('adapts a survey to a changed answer, and lets the user resend the answers after an error', async ({
   app,
   page,
   sandbox,
@@ -47,7 +47,10 @@ test('adapts a survey to a changed answer, and can resend the answers after an e
   })
 })
 
-test('lets users skip unknown types of questions in a survey, and asks before they leave it', async ({ app, page }) => {
+test('lets users skip survey questions of an unknown type, and asks before they leave the survey', async ({
+  app,
+  page,
+}) => {
   await app.signIn(member)
   await page.route('**/api/newsfeeds/post/137', async (route) => {
     const { data, ...reply } = await (await route.fetch()).json()

@@ -1,15 +1,15 @@
-import { expect, test } from './app'
+import { appLabels, expect, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
 
 for (const flavor of ['dna', 'care'] as const) {
-  test(`shows the introduction to new users of ${flavor}`, async ({ app }) => {
+  test(`shows the introduction to new users of the ${appLabels[flavor]}`, async ({ app }) => {
     await app.open({ app: flavor })
     await app.expectFirstScreen(introduction)
   })
 }
 
-test('opens the dashboard for guests, also after a restart', async ({ app }) => {
+test('opens the dashboard for guests, even after a restart', async ({ app }) => {
   await app.startAsGuest()
   await app.open()
   await app.expectFirstScreen('dashboard_page')
@@ -17,7 +17,7 @@ test('opens the dashboard for guests, also after a restart', async ({ app }) => 
   await app.expectFirstScreen('dashboard_page')
 })
 
-test('keeps a member signed in after a restart, while offline and with a renewed token', async ({
+test('keeps a member signed in after a restart, even if the phone is offline or the server renews the token', async ({
   app,
   page,
   sandbox,
@@ -31,7 +31,7 @@ test('keeps a member signed in after a restart, while offline and with a renewed
   await app.restart()
   await app.expectFirstScreen('dashboard_page')
 
-  // Data that could not load at the start is requested again when the app returns to the foreground.
+  // When the app returns to the foreground, it retries the requests that failed at the start.
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   await expect(scan).toBeHidden()
   await app.phone((phone) => phone.offline(false))
@@ -65,7 +65,7 @@ test('signs a member out and deletes the session data if the server revokes the 
 })
 
 for (const serverStatus of ['MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const) {
-  test(`shows a message while the server status is ${serverStatus}, and continues afterwards`, async ({
+  test(`shows a message while the server status is ${serverStatus}, and then opens the dashboard`, async ({
     app,
     page,
     sandbox,

@@ -17,7 +17,7 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('new-password-comfirm-input').fill(password)
 }
 
-/** Fills in the other fields of the normal sign-up. The sign-up with a Care voucher does not have them. */
+/** Fills in the gender, height, weight and phone number. The sign-up with a Care voucher doesn't ask for them. */
 export async function fillInBodyData(page: Page): Promise<void> {
   await page.getByTestId('registerPage_genderInput').click()
   await page.getByRole('radio', { name: 'Female' }).click()
@@ -38,7 +38,7 @@ export async function fillInCard(page: Page, card: Card): Promise<void> {
   for (const [name, text] of Object.entries(fields)) await page.getByTestId(`creditCard.${name}`).fill(text)
 }
 
-/** Chooses the birth date of an adult in an open picker that has no date yet. */
+/** Selects the birth date of an adult. The date picker must be open and still empty. */
 export async function chooseBirthdate(page: Page): Promise<void> {
   const confirm = page.getByTestId('birthdate_picker_confirm')
   await expect(confirm).toBeDisabled()

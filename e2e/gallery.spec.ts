@@ -17,7 +17,10 @@ const failureExamples = ['LoadFailed', 'Missing']
 const screen = { width: 390, height: 844 }
 
 for (const family of families) {
-  test(`shows the examples of ${family} without errors, cut texts or accessibility problems`, async ({ app, page }) => {
+  test(`shows the gallery examples in ${family}.tsx without errors, cut-off texts or accessibility problems`, async ({
+    app,
+    page,
+  }) => {
     const faults: string[] = []
     const noteError = (error: Error) => void faults.push(`${page.url()}: ${error.message}`)
     page.on('pageerror', noteError)
@@ -34,7 +37,7 @@ for (const family of families) {
     for (const language of ['en', 'th', 'zh-HK']) {
       for (const example of examples) {
         const address = `/gallery/${family}/${example}?language=${language}`
-        // Reloading the app for each example would take most of the test's time.
+        // Change only the address, because reloading the app for each example would take too long.
         await page.evaluate((next) => {
           history.pushState(null, '', next)
           dispatchEvent(new PopStateEvent('popstate'))
@@ -62,9 +65,10 @@ for (const family of families) {
 }
 
 /**
- * Stops the browser's clock, and returns a function that inspects a view once it is complete: all requests have ended,
- * and the DOM has not changed for 300 ms. A view that keeps changing or has a fault gets 3 seconds. The clock only runs
- * inside this function, so the result does not depend on the speed of the machine.
+ * Stops the browser's clock, and returns a function that inspects a view. This function first waits until the view is
+ * complete: all requests have ended, and the DOM has not changed for 300 ms. If the view keeps changing or has a fault,
+ * the function waits for up to 3 seconds. The clock runs only during this time, so the result does not depend on the
+ * speed of the computer.
  */
 async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
   const requests: Request[] = []
@@ -75,7 +79,7 @@ async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
       window.changes += changes.length
     }).observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
   })
-  // `pauseAt` only accepts a time in the future of the browser's clock.
+  // `pauseAt` needs a time that the browser's clock has not reached yet, so let the clock start a minute earlier.
   await page.clock.install({ time: Date.now() - 60_000 })
   await page.clock.pauseAt(Date.now())
 
@@ -123,13 +127,14 @@ async function inspect(selector: string) {
 }
 
 async function findAccessibilityProblems(page: Page, advanceClock: AdvanceClock): Promise<string[]> {
-  // Axe is large. It stays in the page, so it is only injected the first time.
+  // The script of Axe is large, and stays in the page. Inject it only if the page does not contain it yet.
   const isLoaded = await page.evaluate(() => 'axe' in window)
-  // Examples are only parts of pages, so they have no landmarks.
+  // The rule `region` requires landmarks, such as `main`. The examples don't need them, because they are only parts of
+  // pages.
   const axe = new AxeBuilder({ page, ...(isLoaded && { axeSource: 'null' }) })
     .options({ iframes: false, resultTypes: ['violations'] })
     .disableRules('region')
-  // Without legacy mode, each analysis opens another page.
+  // Without legacy mode, Axe opens another page for each analysis.
   const analysis = axe.setLegacyMode().analyze()
   let isRunning = true
   const end = () => {

@@ -1,7 +1,7 @@
 import { locations } from '../sandbox/data/locations'
 import { expect, test } from './app'
 
-test('changes the language of all texts, tells the server and remembers the language', async ({
+test('changes the language of all texts, tells the server, and keeps the language after a restart', async ({
   app,
   page,
   sandbox,
@@ -25,7 +25,7 @@ test('changes the language of all texts, tells the server and remembers the lang
   expect(sandbox.controls.requests('/api/').at(-1)?.headers.language).toBe('th')
 })
 
-test('saves region and language together, and ignores the detected location afterwards', async ({
+test('saves the selected region and language, and then ignores the location that the server detects', async ({
   app,
   page,
   sandbox,

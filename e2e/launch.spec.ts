@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { expect, test } from './app'
 
-test('opens the page of a link, but not again after a restart', async ({ app, sandbox }) => {
+test('opens the page of the link that has started the app, but not again after a restart', async ({ app, sandbox }) => {
   await app.open({ link: `${sandbox.url}/register` })
   await app.expectFirstScreen('register_page')
   expect(await app.phone((phone) => phone.back())).toBe(true)
@@ -11,7 +11,7 @@ test('opens the page of a link, but not again after a restart', async ({ app, sa
   await app.expectFirstScreen('dna_pre_on_boarding_page')
 })
 
-test('opens the post of a tapped push message', async ({ app }) => {
+test('opens the post of the push message that has started the app', async ({ app }) => {
   await app.signIn('member@velmor.example')
   await app.open({ push: { type: 'NEWSFEED', postId: '7' } })
   await app.expectFirstScreen('feed_page/7')
@@ -26,7 +26,7 @@ test('disables advertiser tracking if the user denies it on iOS', async ({ app }
   await expect.poll(trackingEvent).toEqual({ advertiserTracking: false })
 })
 
-test('loads less than 350 kB of compressed script before the first screen', () => {
+test('loads less than 350 kB of compressed JavaScript before the first screen', () => {
   const page = readFileSync('dist/web/index.html', 'utf8')
   const [, entry] = /<script src="([^"]+\/main-[^"]+)"/.exec(page) ?? []
   expect(gzipSync(readFileSync(`dist/web${entry}`)).length).toBeLessThan(350_000)

@@ -6,7 +6,7 @@ const startAs: Readonly<Record<string, (app: AppInBrowser) => Promise<void>>> = 
   'a signed-out user': async () => {},
 }
 
-/** Milliseconds for which the app ignores a second tap on the same link. */
+/** If the user taps a link again within this time in milliseconds, the app ignores the second tap. */
 const doubleTapTime = 2000
 
 const screensByLink = {
@@ -16,7 +16,7 @@ const screensByLink = {
 }
 
 for (const [user, screens] of Object.entries(screensByLink)) {
-  test(`opens links for ${user}, whether the app is closed or running`, async ({ app, sandbox }) => {
+  test(`opens the screens of links for ${user}, whether the app is closed or running`, async ({ app, sandbox }) => {
     await startAs[user]?.(app)
     for (const [link, screen] of Object.entries(screens)) {
       await app.open({ link: sandbox.url + link })
@@ -31,7 +31,11 @@ for (const [user, screens] of Object.entries(screensByLink)) {
   })
 }
 
-test('fills the cart from a link only once, despite maintenance and a restart', async ({ app, page, sandbox }) => {
+test('fills the cart from a link only once, despite server maintenance and a restart of the app', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const products = encodeURIComponent('[{"productId":3,"quantity":1}]')
   const cartChanges = () => sandbox.controls.requests('/api/marketplace/cart/items').length
   await app.signIn('member@velmor.example')
@@ -48,7 +52,11 @@ test('fills the cart from a link only once, despite maintenance and a restart', 
   expect(cartChanges()).toBe(1)
 })
 
-test('applies the coupon of a slow link once if the user taps the link again', async ({ app, page, sandbox }) => {
+test('applies the coupon of a link only once if the user taps the link again while the server is slow', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const link = 'velmordna://app/coupon-scan/WELCOME100'
   const apply = '/api/coupons/code/apply'
   await page.clock.install()
@@ -63,7 +71,10 @@ test('applies the coupon of a slow link once if the user taps the link again', a
   expect(sandbox.controls.requests(apply)).toHaveLength(1)
 })
 
-test('lets users continue as guests after a link that requires an account', async ({ app, page }) => {
+test('lets signed-out users continue as guests after a link to a page that requires an account', async ({
+  app,
+  page,
+}) => {
   await app.open({ link: 'velmordna://app/login' })
   await page.getByRole('button', { name: 'Back' }).click()
   await page.getByRole('button', { name: 'Get started' }).click()
@@ -73,7 +84,7 @@ test('lets users continue as guests after a link that requires an account', asyn
   await app.expectScreen('dashboard_page')
 })
 
-test('offers a retry or the home page if a link fails', async ({ app, page, sandbox }) => {
+test('offers a retry or the home page if a link fails to open', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   sandbox.controls.addFaults({ path: '/api/coupons', status: 500, times: 1 })
   await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })

@@ -14,7 +14,7 @@ async function scrollUntil(list: Locator, isReached: () => Promise<boolean>): Pr
 const isScrolledPast = (list: Locator, offset: number) => () =>
   list.evaluate((view, top) => view.scrollTop > top, offset)
 
-test('renders only the products near the screen in a shop of 500 products', async ({ app, page, sandbox }) => {
+test('renders only the products near the visible area if the shop has 500 products', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ productCount: 500 })
   await app.startAsGuest()
   await app.open()

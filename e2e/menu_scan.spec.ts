@@ -9,7 +9,7 @@ const member = 'member@velmor.example'
 const uploadCall = '/api/ai/food-suggest/process'
 const buyCall = '/api/velmor-subscription/package/subscribe'
 
-/** For tests with `cameraApp`, which runs in a browser whose camera shows a restaurant menu. */
+/** Offers `cameraApp` to tests: the app in a browser whose camera shows a restaurant menu. */
 const testWithMenu = test.extend<{ cameraApp: AppInBrowser }>({
   cameraApp: async ({ app, page }, use, testInfo) => {
     const cameraPage = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })
@@ -24,7 +24,7 @@ async function openCamera(app: AppInBrowser): Promise<Page> {
   await app.signIn(member)
   await app.open()
   await button(page, 'Scan a menu').click()
-  // The camera shows its tutorial only if the server's texts for it have loaded.
+  // Wait for the texts from the server. Without them, the menu scan would not show its tutorial.
   await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
   await button(page, 'Accept and go on').click()
   await button(page, "Let's start").click()
@@ -111,7 +111,7 @@ testWithMenu('sells scans to members who have none left, and returns to the came
 })
 
 testWithMenu(
-  'offers a retry if a scan fails or finds no dishes, or if the server is busy',
+  'offers a retry if a menu scan fails or finds no dishes, or if the server is busy',
   async ({ cameraApp, sandbox }) => {
     const page = await openCamera(cameraApp)
     await page.getByTestId('scan_shutter').click()
@@ -148,7 +148,7 @@ testWithMenu(
   },
 )
 
-testWithMenu('returns to the photo when the user cancels a slow upload', async ({ cameraApp, sandbox }) => {
+testWithMenu('returns to the photo of the menu when the user cancels a slow upload', async ({ cameraApp, sandbox }) => {
   await cameraApp.page.setViewportSize({ width: 320, height: 568 })
   const page = await openCamera(cameraApp)
   const preview = await page.getByTestId('scan_window').boundingBox()
@@ -167,10 +167,10 @@ testWithMenu('returns to the photo when the user cancels a slow upload', async (
 })
 
 testWithMenu(
-  'opens the scan packages from a link, and asks for camera access on the page below',
+  'opens the packages of menu scans from a link, and asks for camera access when the user goes back',
   async ({ cameraApp }) => {
     const { page } = cameraApp
-    // Playwright can't deny camera access: headless Chromium grants it either always or never.
+    // This browser always grants access to the camera, so simulate that the user denies the access.
     await page.addInitScript(() => {
       navigator.mediaDevices.getUserMedia = async () => {
         throw new DOMException('Permission denied', 'NotAllowedError')
@@ -191,7 +191,7 @@ testWithMenu(
   },
 )
 
-/** Mean difference between the color values of the photo and the preview, from 0 to 255. */
+/** Returns the mean difference between the color values of the photo and the preview, from 0 to 255. */
 async function differenceFrom(photo: HTMLElement | SVGElement, preview: string): Promise<number> {
   const pixelsOf = async (source: string) => {
     const image = new Image()
@@ -199,7 +199,7 @@ async function differenceFrom(photo: HTMLElement | SVGElement, preview: string):
     await image.decode()
     const canvas = new OffscreenCanvas(120, 150)
     const drawing = canvas.getContext('2d')
-    // Leaves out the frame around the picture.
+    // Leave out the frame around the picture.
     const [x, y] = [image.width * 0.04, image.height * 0.04]
     drawing?.drawImage(image, x, y, image.width - 2 * x, image.height - 2 * y, 0, 0, 120, 150)
     return [...(drawing?.getImageData(0, 0, 120, 150).data ?? [])]
@@ -212,7 +212,10 @@ async function differenceFrom(photo: HTMLElement | SVGElement, preview: string):
   return differences.reduce((sum, difference) => sum + difference, 0) / differences.length
 }
 
-test('shows guests a sign-in button in place of the profile switch', async ({ app, page }) => {
+test('shows guests a sign-in button instead of the profile switch above the recommended dishes', async ({
+  app,
+  page,
+}) => {
   await app.startAsGuest()
   await app.openExample('menu_scan/Dishes', 'dna', 'th')
   await expect(page.getByTestId('scan_person')).toHaveText('ผู้เยี่ยมชม')

@@ -2,7 +2,11 @@ import { expect, swipe, test } from './app'
 
 const link = 'velmordna://app/my-coupons'
 
-test('claims a coupon in the list, and asks before it uses a coupon', async ({ app, page, sandbox }) => {
+test('lets members claim a coupon in the list of coupons, and asks before they use one', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await app.signIn('member@velmor.example')
   await app.open()
@@ -29,7 +33,7 @@ test('claims a coupon in the list, and asks before it uses a coupon', async ({ a
   await expect(button(latte)).toHaveCount(0)
 })
 
-test('updates the list after a coupon was claimed on its page', async ({ app, page }) => {
+test('updates the list of coupons after the user has claimed a coupon on its page', async ({ app, page }) => {
   await app.startAsGuest()
   await app.open({ link })
   const coupon = page.getByRole('button', { name: 'A day at Ground Floor Gym', exact: true })
@@ -43,7 +47,7 @@ test('updates the list after a coupon was claimed on its page', async ({ app, pa
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('shows past coupons after a swipe, and offers to reload each list after an error', async ({
+test('shows past coupons after a swipe, and offers to reload each list of coupons after an error', async ({
   app,
   page,
   sandbox,

@@ -24,24 +24,25 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
     await expect(found).toBeVisible()
     expect(await lineCount(found), selector).toBe(1)
   }
-  // The payment time has a Gregorian year, so the other dates must not have Buddhist years.
+  // The last example is a Thai receipt. It shows the payment time with a Gregorian year, so its other dates must not
+  // have Buddhist years.
   await expect(page.getByText(/\.\s(\d\d|25\d\d)(\s|$)/)).toHaveCount(0)
 })
 
-test('keeps a button with a long label inside its dialog', async ({ app, page }) => {
+test('keeps a button with a long label inside its dialog on a narrow phone', async ({ app, page }) => {
   await app.openExample('dialogs/LongAlert')
   const widthOf = async (label: RegExp) => (await page.getByRole('button', { name: label }).boundingBox())?.width
   await expect(page.getByRole('dialog')).toBeVisible()
   expect(await widthOf(/^I have read/)).toBe(await widthOf(/^Not now/))
 })
 
-test('keeps the details button of a disabled coupon enabled', async ({ app, page }) => {
+test("lets users open the details of a coupon that they can't select", async ({ app, page }) => {
   await app.openExample('coupons/Discounts')
   await expect(page.getByRole('checkbox').last()).toBeDisabled()
   await expect(page.getByRole('button', { name: /^Details of/ }).last()).toBeEnabled()
 })
 
-test('removes the Markdown characters from the title of a card', async ({ app, page }) => {
+test('shows the titles of Care cards without Markdown characters', async ({ app, page }) => {
   await app.openExample('care_cards/Normal')
   await expect(page.getByRole('heading', { name: 'Walk 20 minutes today' })).toBeVisible()
 })

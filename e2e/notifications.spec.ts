@@ -25,12 +25,12 @@ test('opens the page of each kind of notification', async ({ app, page }) => {
   await message(page, 'Meet us at the Health Fair').click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://velmor.example/events'])
   const before = await app.screens()
-  await message(page, 'There is more in your DNA').click() // no effect, because Napat already has the premium kit
+  await message(page, 'There is more in your DNA').click() // does nothing, because Napat already has the premium kit
   await message(page, 'Our hotline takes a day off').click()
   await message(page, 'Early bird or night owl?').click()
   await expect.poll(() => app.screens()).toEqual([...before, 'feed_page/140'])
 
-  // Profile 2002 has the standard kit.
+  // Select profile 2002, which has the standard kit.
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2002 }) })
   await app.open()
   await bell(page).click()
@@ -38,7 +38,7 @@ test('opens the page of each kind of notification', async ({ app, page }) => {
   await app.expectScreen('upgrade_package_page')
 })
 
-test('updates the unread counts after reading, after a log-out and for the next member', async ({
+test('updates the number of unread notifications when one is read or arrives, and when the member logs out', async ({
   app,
   page,
   sandbox,
@@ -46,7 +46,7 @@ test('updates the unread counts after reading, after a log-out and for the next 
   await app.signIn('member@velmor.example')
   await app.open()
   await expect(bell(page)).toHaveAccessibleName('Notifications, 2 unread')
-  await expect.poll(() => badge(app)).toBe(3) // one of them is for another profile
+  await expect.poll(() => badge(app)).toBe(3) // includes a notification for another profile
   await bell(page).click()
   await message(page, 'Unread, Bring a friend').click()
   await app.expectScreen('referral_page')
@@ -79,7 +79,7 @@ test('updates the unread counts after reading, after a log-out and for the next 
   await expect.poll(() => badge(app)).toBe(1)
 })
 
-test('loads all notifications for a guest, even if requests fail', async ({ app, page, sandbox }) => {
+test('loads all notifications for a guest, even if some requests fail', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await app.open()
   await bell(page).click()

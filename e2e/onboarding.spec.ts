@@ -3,7 +3,7 @@ import en from '../assets/translations/en/onboarding.json'
 import th from '../assets/translations/th/onboarding.json'
 import hk from '../assets/translations/zh-HK/onboarding.json'
 import { password } from '../sandbox/data/people'
-import { type AppInBrowser, expect, stopClock, swipe, test } from './app'
+import { type AppInBrowser, appLabels, expect, stopClock, swipe, test } from './app'
 
 const introduction = 'dna_pre_on_boarding_page'
 const welcome = 'dna_on_boarding_page'
@@ -12,7 +12,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
 for (const flavor of ['dna', 'care'] as const) {
-  test(`shows the introduction to a new user of ${flavor}, who then continues as a guest`, async ({
+  test(`shows the introduction to new users of the ${appLabels[flavor]}, and lets them continue as guests`, async ({
     app,
     page,
     sandbox,
@@ -64,10 +64,10 @@ for (const flavor of ['dna', 'care'] as const) {
 }
 
 for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK': hk })) {
-  test.describe(locale, () => {
+  test.describe(`with the locale ${locale}`, () => {
     test.use({ locale })
     for (const flavor of ['dna', 'care'] as const) {
-      test(`signs a member of ${flavor} in from the introduction`, async ({ app, page }) => {
+      test(`lets members sign in to the ${appLabels[flavor]} from the introduction`, async ({ app, page }) => {
         await app.open({ app: flavor })
         await button(page, texts.dnaOnBoardingPage.skipButton).waitFor()
         await expect(page.getByRole('radio', { checked: true })).toHaveCount(1)
@@ -85,7 +85,11 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
   })
 }
 
-test('explains why the server rejects a member, and offers a retry', async ({ app, page, sandbox }) => {
+test('explains why the server rejects a member at the start of the app, and offers a retry', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   const refusal = { status: 'error', message: 'This account is on hold.' }
   sandbox.controls.addFaults({ path: '/api/users/register-fcm', body: refusal })
@@ -101,7 +105,7 @@ test('explains why the server rejects a member, and offers a retry', async ({ ap
   await app.expectScreen('dashboard_page')
 })
 
-test('opens or closes only one page if the user taps three times', async ({ app, page }) => {
+test('opens or closes only one page if the user quickly taps a button three times', async ({ app, page }) => {
   const tapThreeTimes = async (name: string) => {
     const { x, y } = (await page.getByRole('button', { name }).boundingBox()) ?? { x: 0, y: 0 }
     await stopClock(page)
@@ -139,7 +143,7 @@ test('dims buttons while they are pressed', async ({ app, page }) => {
   await app.expectScreen('forgot_password_page')
 })
 
-test('turns the pages of the introduction by touch and by mouse', async ({ app, page }) => {
+test('lets users turn the pages of the introduction by touch and with the mouse', async ({ app, page }) => {
   await app.open()
   const first = page.getByRole('heading', { name: 'Your DNA, in plain words' })
   const second = page.getByRole('heading', { name: 'Small habits that fit you' })
@@ -154,7 +158,10 @@ test('turns the pages of the introduction by touch and by mouse', async ({ app, 
   await expect(second).toBeVisible()
 })
 
-test('changes the language on the first page, and remembers it after a restart', async ({ app, page }) => {
+test('lets users change the language on the first page, and keeps the language after a restart', async ({
+  app,
+  page,
+}) => {
   await app.open()
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await expect(button(page, 'ข้าม')).toBeVisible()

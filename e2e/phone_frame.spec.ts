@@ -2,10 +2,7 @@ import { expect, test } from './app'
 
 test.use({ viewport: { width: 1280, height: 720 }, isMobile: false, hasTouch: false })
 
-test('shows the app in the frame of a phone in desktop windows, with web pages and a back button', async ({
-  app,
-  page,
-}) => {
+test('shows the app inside a phone frame with a back button if the browser window is wide', async ({ app, page }) => {
   await app.openExample('web_pages/WebView', 'care')
   const phone = page.frameLocator('iframe')
   await expect(phone.frameLocator('iframe').getByText('This is version 1.0.0')).toBeVisible()

@@ -42,7 +42,7 @@ test('shows saved changes of the profile, and asks before it discards unsaved ch
   await openProfile(app, page)
   const edit = () => page.getByRole('button', { name: 'Edit profile' }).click()
   const weight = page.getByLabel('Weight (kg)')
-  // Opening the list must not change the ethnicity if the list fails to load.
+  // If the list of ethnicities fails to load, opening it must not change the selected ethnicity.
   sandbox.controls.addFaults({ path: '/api/users/ethnicity', status: 500, times: 1 })
   await edit()
   const ethnicity = page.getByTestId('registerKitPage_ethnicityInput')
@@ -92,7 +92,7 @@ test('scrolls to the first invalid field instead of saving the profile', async (
   expect(sandbox.controls.requests('/api/users/profile').filter(({ method }) => method === 'PATCH')).toHaveLength(1)
 })
 
-test('copies and shares the invitation code', async ({ app, page }) => {
+test('lets members copy and share the invitation code on the profile tab', async ({ app, page }) => {
   await app.signIn(member)
   await openProfile(app, page)
   await page.getByRole('button', { name: 'Copy the code: VELMOR1001' }).click()
@@ -103,7 +103,7 @@ test('copies and shares the invitation code', async ({ app, page }) => {
   await app.expectScreen('vemor_coins_page')
 })
 
-test('offers to open the settings if camera access is denied', async ({ app, page }) => {
+test("offers to open the phone's settings if access to the camera is denied", async ({ app, page }) => {
   await app.signIn(member)
   await openProfile(app, page)
   await app.phone((phone) => phone.set({ permissions: { camera: 'denied' } }))
@@ -127,7 +127,7 @@ test('asks guests to sign up or sign in before they edit the profile', async ({ 
   await app.expectScreen('login_page')
 })
 
-test('lets a guest who signs in from the profile tab select a profile, without errors', async ({ app, page }) => {
+test('lets guests sign in from the profile tab and select a profile, without a crash report', async ({ app, page }) => {
   await app.startAsGuest()
   await openProfile(app, page)
   await page.getByTestId('sign_in_action').filter({ visible: true }).click()
@@ -143,7 +143,10 @@ test('lets a guest who signs in from the profile tab select a profile, without e
   expect(await app.phone((phone) => phone.crashReports)).toEqual([])
 })
 
-test('offers kit registration in place of the photo to members without a kit', async ({ app, page }) => {
+test('lets members without a kit register one from the profile tab, and shows no profile photo', async ({
+  app,
+  page,
+}) => {
   await app.signIn('nokit@velmor.example')
   await openProfile(app, page)
   await expect(page.getByTestId('profilePage_name')).toHaveText('KANYA WONGSAKUL')

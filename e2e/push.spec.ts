@@ -38,7 +38,7 @@ for (const user of ['member', 'guest'] as const) {
   })
 }
 
-test('shows and opens push messages without an image, without a text or of an unknown type', async ({
+test('shows and opens push messages even if the image or text is missing or the type is unknown', async ({
   app,
   sandbox,
 }) => {
@@ -59,7 +59,7 @@ test('shows and opens push messages without an image, without a text or of an un
   await expect.poll(() => app.screens()).toEqual(['splash_screen', 'dashboard_page', 'dashboard_page'])
 })
 
-test('shows a push message without its image after three seconds, and asks signed-out users to sign in', async ({
+test('shows a push message without its image if the image loads slowly, and asks signed-out users to sign in', async ({
   app,
   page,
   sandbox,

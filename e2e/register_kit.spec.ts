@@ -55,7 +55,7 @@ test('registers a kit with a typed code, then opens the reports', async ({ app, 
   await expect(page.getByRole('tab', { name: 'Reports' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('scans a kit for a new family member, and switches to their profile', async ({
+test('registers a kit with a scanned code for a new family member, then switches to the new profile', async ({
   app: { sandbox },
   page,
 }, testInfo) => {
@@ -86,7 +86,7 @@ test('scans a kit for a new family member, and switches to their profile', async
   })
 })
 
-test('registers a kit for the relative whose profile is in use', async ({ app, page, sandbox }) => {
+test('registers a kit for the family member whose profile is selected', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, profileId: 2004 }) })
   sandbox.controls.addFaults({ path: '/api/consent/consents-register-kit', status: 500, times: 1 })
@@ -111,7 +111,7 @@ test('registers a kit for the relative whose profile is in use', async ({ app, p
   expect(await savedUser(app)).toMatchObject({ profileId: 2004, firstName: 'มาลี', kitCode: '2612040003' })
 })
 
-test('opens the kit registration from the hint about a missing kit, or the sign-in for guests', async ({
+test('opens the kit registration from the message about a missing kit, or the login page for guests', async ({
   app,
   page,
 }) => {
@@ -128,7 +128,7 @@ test('opens the kit registration from the hint about a missing kit, or the sign-
   await expect(formField(page, 'firstNameInput')).toHaveValue('มาลี')
 })
 
-test('lets members continue without a kit', async ({ app, page }) => {
+test('lets members leave the kit registration and continue without a kit', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example')
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1002 }) })
   await app.open()
@@ -153,7 +153,7 @@ test('adds a family member in the Care app, then opens the quiz', async ({ app, 
   await app.expectScreen('dashboard_page')
 })
 
-test('lists a new family member even if the response was lost', async ({ app, page, sandbox }) => {
+test('lists a new family member even if the response of the server was lost', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1004 }) })
   await app.open({ app: 'care' })
@@ -163,7 +163,7 @@ test('lists a new family member even if the response was lost', async ({ app, pa
   sandbox.controls.addFaults(
     { path: '/api/users/addProfile', loseResponse: true, status: 504 },
     { path: listCall, status: 500 },
-    { path: listCall, times: 1 }, // the first request still succeeds
+    { path: listCall, times: 1 }, // applies first, and lets one request succeed
   )
   await page.getByTestId('registerProfilePage_submitButton').click()
   await page.getByTestId('error_dialog').getByRole('button').click()

@@ -50,14 +50,14 @@ test('goes back page by page in a report, and restarts the report when a link op
   await app.phone((phone, url) => phone.openLink(url), link)
   await web.getByRole('link', { name: 'Evening type' }).click()
   await expect(heading('Evening type')).toBeVisible()
-  await page.clock.fastForward(2000) // within this time, the app ignores the same link
+  await page.clock.fastForward(2000) // the app ignores the same link for two seconds
   await app.phone((phone, url) => phone.openLink(url), link)
   await expect(heading('Sleep')).toBeVisible()
   await web.getByRole('link', { name: 'All reports' }).click()
   await expect(page.getByTestId('reportPage_list')).toBeVisible()
 })
 
-test('tracks a kit until its reports are ready', async ({ app, page, sandbox }) => {
+test('shows the progress of a kit in the lab until its reports are ready', async ({ app, page, sandbox }) => {
   const web = await openReports(app, 'lab')
   const steps = page.getByTestId('reportPage_trackingList').getByRole('listitem')
   await expect(steps).toHaveText([/Done/, /Done/, /In progress/, /To come/])
@@ -98,7 +98,7 @@ test('shows a sample report to guests, and offers them a kit and an account', as
   await app.expectScreen('marketplace/cart_page')
 })
 
-test('unlocks the reports after the member has paid for the upgrade', async ({ app, page, sandbox }) => {
+test('unlocks the reports after the member has paid for the Premium upgrade', async ({ app, page, sandbox }) => {
   const web = await openReports(app, 'member', 2002)
   await expect(page.getByTestId('reportPage_kitPackageCard')).toContainText('Standard')
   await card(app, 'skin').click()
@@ -118,13 +118,13 @@ test('unlocks the reports after the member has paid for the upgrade', async ({ a
   await page.getByRole('button', { name: 'Stay' }).click()
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
-  // The dashboard detects the payment even if the member leaves by the back button.
+  // The dashboard detects the payment even if the member leaves the web page with the back button.
   const release = sandbox.controls.hold('/api/report')
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Get Started' }).click()
   await expect(page.getByTestId('reportPage_upgradeBanner')).toHaveCount(0)
-  await expect(card(app, 'skin')).toBeDisabled() // so that a tap does not start another payment
+  await expect(card(app, 'skin')).toBeDisabled() // a tap must not start another payment
   release()
   await card(app, 'skin').click()
   await expect(web.getByRole('link', { name: 'Loss of collagen' })).toBeVisible()
@@ -135,7 +135,10 @@ test('unlocks the reports after the member has paid for the upgrade', async ({ a
   })
 })
 
-test('opens the page of a campaign banner, and the screen of its button', async ({ app, page }) => {
+test("opens the web page of a campaign banner, and then the screen that the page's button links to", async ({
+  app,
+  page,
+}) => {
   const web = await openReports(app, 'nokit')
   await page.getByRole('button', { name: 'Family week' }).click()
   await expect(web.getByRole('heading', { name: 'Two kits, one family' })).toBeVisible()
@@ -150,7 +153,7 @@ test('opens the page of a campaign banner, and the screen of its button', async 
   await app.expectScreen('visit_store_page')
 })
 
-test('reloads the reports after an error and after a change of the language', async ({ app, page, sandbox }) => {
+test('reloads the reports after an error, and when the language changes', async ({ app, page, sandbox }) => {
   sandbox.controls.addFaults({ path: '/api/report', status: 500 })
   const web = await openReports(app, 'member')
   const failure = page.getByTestId('report_page').getByTestId('load_failed')

@@ -7,7 +7,7 @@ const shopTab = { name: 'Shop', selected: true }
 
 test.beforeEach(({ app }) => app.signIn('member@velmor.example'))
 
-test('shares the invitation code, and lists the invited friends', async ({ app, page }) => {
+test('lets members share the invitation code, and lists the invited friends', async ({ app, page }) => {
   await app.open({ link: `${app.sandbox.url}/refer-friends` })
   await button(page, 'Share the invitation').click()
   await expect.poll(() => app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
@@ -21,7 +21,7 @@ test('shares the invitation code, and lists the invited friends', async ({ app, 
   await expect(page.getByText('Kanya W.')).toBeVisible()
 })
 
-test('redeems a coupon once if the user taps twice', async ({ app, page, sandbox }) => {
+test('exchanges coins for a coupon only once if the user taps twice', async ({ app, page, sandbox }) => {
   await openCoins(app)
   await expect(page.getByTestId('coin_balance')).toHaveText('1,200')
   await button(page, 'A coffee at Korva, 300 Coins').click()
@@ -29,7 +29,7 @@ test('redeems a coupon once if the user taps twice', async ({ app, page, sandbox
   await button(page.getByTestId('confirm_exchange'), 'Redeem').dblclick()
   await expect(page.getByText('Your coupon is ready.')).toBeVisible()
   expect(sandbox.controls.requests(redeemCall)).toHaveLength(1)
-  await app.phone((phone) => phone.back()) // ignored, so that the user does not miss the coupon
+  await app.phone((phone) => phone.back()) // does nothing, so that the user does not miss the coupon
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
   await button(page, 'My coupons').click()
@@ -60,7 +60,11 @@ test('ships a reward to the selected address, and lists it in the history', asyn
   await expect(page.getByText('Being packed')).toBeVisible()
 })
 
-test('says that the exchange is not confirmed yet if its response was lost', async ({ app, page, sandbox }) => {
+test('says that an exchange of coins is not confirmed yet if the response of the server was lost', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await openCoins(app)
   await button(page, 'A coffee at Korva, 300 Coins').click()
   await expect(page.getByTestId('redeem')).toBeEnabled()
@@ -68,7 +72,7 @@ test('says that the exchange is not confirmed yet if its response was lost', asy
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
   sandbox.controls.addFaults(
     { path: history, status: 500 },
-    { path: history, times: 1 }, // the first request still succeeds
+    { path: history, times: 1 }, // applies first, and lets one request succeed
   )
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
@@ -102,7 +106,7 @@ test('lets members without an address collect a reward at a branch', async ({ ap
   await app.expectScreen('coins_exchange_complete_page')
 })
 
-test('shows placeholders if there are no rewards and the balance is unknown', async ({ app, page, sandbox }) => {
+test('shows placeholders if there are no rewards and the coin balance is unknown', async ({ app, page, sandbox }) => {
   sandbox.controls.addFaults(
     { path: '/api/rewards/all', body: { status: 'success', data: [] } },
     { path: '/api/referral/privilege-info', body: { status: 'success', data: {} } },

@@ -20,7 +20,7 @@ for (const [cause, refusal, reason] of [
   })
 }
 
-test('shows a single dialog if a form is sent after the session has ended', async ({ app, page, sandbox }) => {
+test('shows only one dialog if the user sends a form after the session has ended', async ({ app, page, sandbox }) => {
   await app.signIn(email)
   await app.open()
   await app.expectScreen('dashboard_page')
@@ -42,7 +42,7 @@ test('shows a single dialog if a form is sent after the session has ended', asyn
   await send()
   await dialog.getByRole('button', { name: 'OK' }).click()
   await app.expectScreen('dna_on_boarding_page')
-  // Analytics must not mistake the next user for this member.
+  // Analytics must not assign the events of the next user to this member.
   const events = await app.phone((phone) => phone.events())
   expect(events).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
 })

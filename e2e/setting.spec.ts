@@ -7,8 +7,8 @@ const startAsGuest = (app: AppInBrowser) => app.startAsGuest()
 
 async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', user: string): Promise<void> {
   await app.open({ app: flavor })
-  if (user === 'guest of Care') {
-    // Care opens its landing page first.
+  if (user === 'guest of the Care app') {
+    // The Care app shows guests its landing page first.
     await app.page.getByTestId('join_now').waitFor()
     await app.phone((phone) => phone.back())
   }
@@ -19,16 +19,26 @@ async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', user: str
 
 const support = ['Contact support', 'Terms of service', 'Delete account', 'Update the app', 'Log out']
 for (const [user, flavor, start, entries] of [
-  ['guest', 'dna', startAsGuest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
-  ['guest of Care', 'care', startAsGuest, ['Region and language', 'Contact support', 'Update the app', 'Log out']],
   [
-    'member',
+    'guest of the DNA app',
+    'dna',
+    startAsGuest,
+    ['Region and language', 'Contact support', 'Update the app', 'Log out'],
+  ],
+  [
+    'guest of the Care app',
+    'care',
+    startAsGuest,
+    ['Region and language', 'Contact support', 'Update the app', 'Log out'],
+  ],
+  [
+    'member of the DNA app',
     'dna',
     signInMember,
     ['My orders', 'Region and language', 'Change password', 'Manage consent', 'Report summary', ...support],
   ],
   [
-    'member of Care',
+    'member of the Care app',
     'care',
     signInCareMember,
     ['My plan', 'Region and language', 'Notifications', 'Change password', 'Manage consent', ...support],
@@ -77,11 +87,15 @@ const screens = {
   'Delete account': 'delete_account_page',
 }
 
-test('sends a summary of the reports once the member has agreed to see each report', async ({ app, page, sandbox }) => {
+test('lets members request a summary of their reports only after they have agreed to see each report', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const { controls } = sandbox
   const request = page.getByTestId('report_summary_request')
   await signInMember(app)
-  await openSettings(app, 'dna', 'member')
+  await openSettings(app, 'dna', 'member of the DNA app')
   await page.getByTestId('settingPage.reportSummary').click()
   await expect(request).toBeDisabled()
   await page.getByRole('button', { name: /Heart/ }).click()
@@ -105,12 +119,12 @@ test('sends a summary of the reports once the member has agreed to see each repo
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('opens the plan tab from the Care settings, and restarts the dashboard after a change of the language', async ({
+test('opens the plan tab from the Care settings, and restarts the dashboard when the language changes', async ({
   app,
   page,
 }) => {
   await signInCareMember(app)
-  await openSettings(app, 'care', 'member of Care')
+  await openSettings(app, 'care', 'member of the Care app')
   await page.getByTestId('settingPage.subscription').click()
   await expect(page.getByRole('tab', { name: 'My plan' })).toHaveAttribute('aria-selected', 'true')
 

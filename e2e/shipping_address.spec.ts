@@ -1,6 +1,6 @@
 import { expect, test } from './app'
 
-/** Gallery example with a list of addresses, which opens the address editor. */
+/** Gallery example with a list of addresses. The user can open the address editor from there. */
 const addressList = 'shipping/SavedAddresses'
 const member = 'member@velmor.example'
 

@@ -13,7 +13,7 @@ test('updates the total when the customer changes the delivery address, branch o
   const back = () => app.phone((phone) => phone.back())
   await expect(total).toHaveText('829.50 THB')
 
-  // The checkout shows the edited address even if the customer returns by the back button.
+  // The checkout shows the edited address even if the customer returns with the back button.
   await destination.click()
   await button(page, 'Edit').first().click()
   await page.getByTestId('Full name-input').fill('Napat of Thong Lo')
@@ -43,13 +43,13 @@ test('updates the total when the customer changes the delivery address, branch o
   await question.getByRole('button').last().click()
   await expect(total).toHaveText(/EUR/)
 
-  // The region is Germany now, so the app does not ask again.
+  // The region is Germany now, so the app does not ask again whether to change the prices and products.
   await destination.click()
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
   await app.expectScreen('marketplace/checkout_page')
 })
 
-test('uses a branch for pickup that was selected in the form for a new address', async ({ app, page }) => {
+test('lets customers select a branch for pickup in the form for a new address', async ({ app, page }) => {
   await signInWithSavedCard(app)
   await openCheckout(app)
   const destination = page.getByTestId('shipping_address')

@@ -9,7 +9,10 @@ const quantitiesSent = ({ sandbox }: AppInBrowser) =>
     .requests('/api/marketplace/cart/items')
     .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
 
-test('saves quick changes of the quantity in one request, and limits them to the stock', async ({ app, page }) => {
+test('saves quick changes of the quantity in one request, and limits the quantity to the stock', async ({
+  app,
+  page,
+}) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name })
   const quantity = page.getByTestId('cart_item_quantity')
   await page.clock.install()
@@ -64,7 +67,7 @@ test('opens the checkout from "Buy now" only if the product could be added to th
   expect(app.sandbox.controls.requests('/api/marketplace/cart/addToCart')).toHaveLength(2)
 })
 
-test('explains if a product failed to load, does not exist or is sold out', async ({ app, page }) => {
+test('tells customers if a product failed to load, does not exist or is sold out', async ({ app, page }) => {
   await app.startAsGuest()
   app.sandbox.controls.addFaults({ path: '/api/marketplace/product/key/premium', status: 500, times: 1 })
   await app.open({ link: linkTo(app, 'product/premium') })
@@ -101,7 +104,8 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // The browser's clock is now ten minutes ahead of the server. For the app, the new sale also lasts ten minutes.
+  // The browser's clock is now ten minutes ahead of the server. A sale that lasts 20 minutes for the server therefore
+  // lasts ten minutes for the app.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))
@@ -110,7 +114,7 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await app.expectScreen('dashboard_page')
 })
 
-test('shows the product price of each region', async ({ app, page }) => {
+test('shows the price of a product for each region, on its page and in the cart', async ({ app, page }) => {
   const prices = [
     ['TH', '5,900 THB', '5,900 THB'],
     ['HK', '1,418 HKD', '1,418 HKD'],

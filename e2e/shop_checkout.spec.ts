@@ -44,10 +44,10 @@ test('asks a guest for an address or a branch, then for the payment method', asy
 const lostOrder = [
   { path: orderCall, loseResponse: true },
   { path: historyCall, status: 500 },
-  { path: historyCall, times: 1 }, // the first request still succeeds
+  { path: historyCall, times: 1 }, // applies first, and lets one request succeed
 ]
 
-test('does not repeat an order after its response was lost', async ({ app, page, sandbox }) => {
+test('does not place an order again if the response to the first attempt was lost', async ({ app, page, sandbox }) => {
   await signInWithSavedCard(app)
   const before = ordersOf(napat).length
   await openCheckout(app)
@@ -60,11 +60,15 @@ test('does not repeat an order after its response was lost', async ({ app, page,
   sandbox.controls.clearFaults()
   await button(page, 'Place order').click()
   await expect(page.getByTestId('earlier_order')).toContainText(/Your order of .* is paid/)
-  // Counts orders, because the browser itself resends a request after a lost connection.
+  // Count the orders instead of the requests, because the browser resends a request after a lost connection.
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 
-test('offers to order again if an earlier order was never confirmed at the bank', async ({ app, page, sandbox }) => {
+test('offers to order again if the payment of an earlier order was never confirmed at the bank', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await signInWithSavedCard(app)
   sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
   await openCheckout(app)
@@ -83,7 +87,7 @@ test('offers to order again if an earlier order was never confirmed at the bank'
   expect(ordersSent(app)).toHaveLength(sent + 1)
 })
 
-test('opens the page of the bank for a pending order, or waits if the order has no such page', async ({
+test("opens the bank's page for a pending order, or waits for the payment if the order has no such page", async ({
   app,
   page,
   sandbox,
@@ -113,7 +117,11 @@ test('asks the customer to accept a changed price before it places the order', a
   await app.expectScreen('marketplace/payment_complete_page')
 })
 
-test('explains that too few items are in stock, and keeps the payment method', async ({ app, page, sandbox }) => {
+test('tells the customer if too few items are in stock, and keeps the payment method', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')

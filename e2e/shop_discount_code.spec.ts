@@ -26,7 +26,7 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await button(page, 'OK').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
-  // OK keeps the discount if the list did not load.
+  // If the list of discounts fails to load, the button "OK" keeps the current discount.
   sandbox.controls.addFaults({ path: '/api/coupons/discount/search', status: 500 })
   await openDiscounts(app, page)
   await expect(page.getByTestId('load_failed')).toBeVisible()
@@ -59,7 +59,10 @@ test('lets a guest correct a mistyped discount code', async ({ app, page }) => {
   await expect(total(page)).toHaveText('729.50 THB')
 })
 
-test('explains that a scanned coupon does not apply to the cart', async ({ app, page }, testInfo) => {
+test('tells the customer if a scanned coupon does not apply to the products in the cart', async ({
+  app,
+  page,
+}, testInfo) => {
   const { sandbox } = app
   const cameraPage = await openBrowserWithCamera(drawQrCode(`${sandbox.url}/c/KORVALATTE`), page, testInfo)
   const cameraApp = new AppInBrowser(cameraPage, sandbox)

@@ -33,7 +33,11 @@ test('lets a guest browse the categories and add a product to the cart', async (
   await app.expectScreen('dashboard_page')
 })
 
-test('opens the categories from a banner, and offers to reload them after an error', async ({ app, page, sandbox }) => {
+test('opens the categories of the shop from a campaign banner, and offers to reload them after an error', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const banner = { campaignType: 'DEEPLINK', webviewTitle: { EN: 'Look around' }, buttonGotoPage: '/categories-page' }
   const campaign = { path: '/api/campaign/app-banner', body: { status: 'success', data: banner } }
   sandbox.controls.addFaults(campaign, { path: '/api/marketplace/product/all', status: 500 })
@@ -120,7 +124,7 @@ test.describe('scanned QR code', () => {
   })
 })
 
-test('opens the coupon of a link once a new user has continued as a guest', async ({ app, page }) => {
+test('opens the coupon of a link after a new user has continued as a guest', async ({ app, page }) => {
   await app.open({ link: 'velmordna://app/coupon-scan/WELCOME100' })
   await button(page, 'Get started').click()
   await app.expectScreen('marketplace/coupon_page/WELCOME100')

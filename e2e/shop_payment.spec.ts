@@ -11,7 +11,7 @@ const expectShopTab = (page: Page) =>
 const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>
   page.frameLocator('iframe').frameLocator('iframe').getByRole('button', { name: answer }).click()
 
-/** Places an order that the card owner must confirm on the bank's page. */
+/** Places an order that the customer must confirm on the bank's page. Returns this page. */
 async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
   await signInWithSavedCard(app)
   app.sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
@@ -22,7 +22,11 @@ async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
   return bank
 }
 
-test('completes the card payment of a guest at the bank, and offers an account', async ({ app, page, sandbox }) => {
+test("completes the card payment of a guest on the bank's page, and offers to create an account", async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.startAsGuest()
   await openCheckout(app)
   await button(page, 'Add address').click()
@@ -81,7 +85,7 @@ test('offers a retry if the customer cancels the payment at the bank', async ({ 
   await expect(button(page, 'Place order')).toBeEnabled()
 })
 
-test('opens the links on the page of the bank, and asks before the customer leaves it', async ({ app, page }) => {
+test("opens the links on the bank's page, and asks before the customer leaves the page", async ({ app, page }) => {
   const bank = await orderAtBank(app)
   await bank.getByRole('link', { name: 'Questions?' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringContaining('/line')])
@@ -100,7 +104,7 @@ test('opens the links on the page of the bank, and asks before the customer leav
   await expect(page.getByTestId('notice')).toContainText('My orders')
 })
 
-test('lets the customer leave while a payment is not confirmed yet', async ({ app, page, sandbox }) => {
+test('lets the customer return to the shop while a payment is not confirmed yet', async ({ app, page, sandbox }) => {
   await orderAtBank(app)
   sandbox.controls.changeState({ orderStatuses: Array(5).fill('PENDING') })
   await answerBank(page, 'Confirm the payment')

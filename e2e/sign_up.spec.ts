@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
-import { expect, test } from './app'
+import { appLabels, expect, test } from './app'
 import { newEmail as email, fillInBodyData, fillInSignUp, submitSignUp as submit } from './forms'
 
 const screenAfterSignUp = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
 
 for (const flavor of ['dna', 'care'] as const) {
-  test(`signs up a new member of ${flavor}, who confirms the email address and selects a profile`, async ({
+  test(`signs up a member of the ${appLabels[flavor]}, who confirms the email address and selects a profile`, async ({
     app,
     page,
     sandbox,
@@ -44,7 +44,7 @@ for (const flavor of ['dna', 'care'] as const) {
   })
 }
 
-test('reports an email address that already has an account, and offers to sign in to Care', async ({
+test('says that the email address already has an account, and offers to sign in to the Care app', async ({
   app,
   page,
   sandbox,

@@ -9,13 +9,13 @@ const problems = {
 }
 
 for (const [problem, fault] of Object.entries(problems)) {
-  test(`opens and keeps the session if the server ${problem}`, async ({ app, page, sandbox }) => {
+  test(`starts and keeps the member signed in, even if the server ${problem}`, async ({ app, page, sandbox }) => {
     await page.clock.install()
     await app.signIn('member@velmor.example')
     const before = await app.readStorage()
     sandbox.controls.addFaults({ path: '/', ...fault })
     await app.open()
-    // Skips the time for which the app waits for responses.
+    // Skip the time that the app waits for responses.
     await expect.poll(() => sandbox.controls.requests('/api/').length).toBeGreaterThan(0)
     await page.clock.fastForward(10_000)
     await expect.poll(async () => (await app.screens()).length).toBeGreaterThan(1)
@@ -29,7 +29,7 @@ for (const [problem, fault] of Object.entries(problems)) {
   })
 }
 
-test('resets and reports a damaged store, and keeps the other stores', async ({ app, page }) => {
+test('deletes damaged data on the device and logs this, but keeps the other data', async ({ app, page }) => {
   const log: string[] = []
   page.on('console', (message) => log.push(message.text()))
   await app.writeStorage({ 'velmor.app_data': '{"memberId": 1001, "use', 'velmor.preferences': '{"locale":"th"}' })
@@ -39,7 +39,7 @@ test('resets and reports a damaged store, and keeps the other stores', async ({ 
   expect((await app.readStorage())['velmor.preferences']).toContain('"locale":"th"')
 })
 
-test('opens without access to the browser storage', async ({ app, page }) => {
+test('starts even if the browser denies access to its storage', async ({ app, page }) => {
   await page.addInitScript(() => {
     const get = () => {
       throw new Error('Access to the storage is denied')

@@ -9,7 +9,7 @@ async function signInWithoutProfile(app: AppInBrowser, username = member): Promi
 
 const savedUser = async (app: AppInBrowser) => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
 
-test('uses the selected profile in the app and in requests', async ({ app, page, sandbox }) => {
+test('uses the selected profile in the app and in its requests', async ({ app, page, sandbox }) => {
   await signInWithoutProfile(app)
   await app.open()
   await app.expectFirstScreen('switch_profile_page')
@@ -48,11 +48,15 @@ test('selects no profile if the server rejects the selection, and offers a retry
   expect(await savedUser(app)).toMatchObject({ profileId: 2003 })
 })
 
-test('switches the whole app to another profile, unless the server rejects it', async ({ app, page, sandbox }) => {
+test('switches the whole app to another profile, or keeps the current one if the server rejects this', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const { controls } = sandbox
   const shop = page.frameLocator('iframe')
   const profileTab = page.getByRole('tab', { name: /Profile/ })
-  /** Opens the list of profiles from the web shop. */
+  /** Opens the list of profiles from the web shop, and selects a profile. */
   async function switchProfile(name: RegExp): Promise<void> {
     await page.getByRole('tab', { name: 'Shop' }).click()
     await shop.getByRole('heading').first().waitFor()
@@ -100,7 +104,7 @@ test('closes the app from the list of profiles only if the back button is presse
   expect(await app.phone((phone) => phone.back())).toBe(true)
 })
 
-test('returns from the list of profiles to the page below', async ({ app, page }) => {
+test('returns from the list of profiles to the page that has opened it', async ({ app, page }) => {
   await app.signIn(member)
   await app.open()
   await page.getByTestId('switch_profile_action').filter({ visible: true }).click()
@@ -110,18 +114,18 @@ test('returns from the list of profiles to the page below', async ({ app, page }
   await expect(page.getByText('Press back again to exit')).toBeHidden()
 })
 
-test('lets members without a kit continue', async ({ app, page }) => {
+test('lets members without a kit continue from the list of profiles', async ({ app, page }) => {
   await signInWithoutProfile(app, 'nokit@velmor.example')
   await app.open()
   await page.getByRole('button', { name: 'Start without a kit' }).click()
   await app.expectScreen('dashboard_page')
 })
 
-for (const [carePurchase, paidConsultations, screen] of [
-  ['a paid consultation', [2003], 'dashboard_page'],
-  ['no Care purchase', [], 'quiz_start_page'],
+for (const [carePurchase, paidConsultations, destination, screen] of [
+  ['a paid consultation', [2003], 'the dashboard of the Care app', 'dashboard_page'],
+  ['no Care purchase', [], 'the start of the Care quiz', 'quiz_start_page'],
 ] as const) {
-  test(`opens ${screen} in the Care app for a profile with ${carePurchase}`, async ({ app, page, sandbox }) => {
+  test(`opens ${destination} after the selection of a profile with ${carePurchase}`, async ({ app, page, sandbox }) => {
     sandbox.controls.changeState({ paidConsultations: [...paidConsultations] })
     await signInWithoutProfile(app)
     await app.open({ app: 'care' })
@@ -130,7 +134,7 @@ for (const [carePurchase, paidConsultations, screen] of [
   })
 }
 
-test('hides the back arrow on the list of profiles if there is no page below', async ({ app, page }) => {
+test('hides the back arrow above the list of profiles if no other page is open', async ({ app, page }) => {
   await signInWithoutProfile(app)
   await app.open({ app: 'care' })
   await page.getByRole('button', { name: /Tawan/ }).click()

@@ -3,7 +3,10 @@ import { expect, test } from './app'
 
 const player = (page: Page) => page.frameLocator('iframe').frameLocator('iframe')
 
-test('pauses a hidden video, and allows landscape orientation only for a full-screen video', async ({ app, page }) => {
+test('pauses a video when it is hidden, and allows landscape orientation only for a full-screen video', async ({
+  app,
+  page,
+}) => {
   await app.openExample('web_pages/Video')
   await page.getByRole('button', { name: 'Play video' }).click()
   await expect(page.getByTestId('states')).toHaveText('playing')

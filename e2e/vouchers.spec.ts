@@ -5,7 +5,7 @@ import { enterAddress, fillInSignUp, submitSignUp } from './forms'
 const openPackages = (app: AppInBrowser) => app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Your code' })
 
-test('lets a guest redeem a pasted voucher and sign up, without logging the code', async ({ app, page }) => {
+test('lets a guest redeem a pasted Care voucher and sign up, without logging the code', async ({ app, page }) => {
   const logs: string[] = []
   page.on('console', (message) => logs.push(message.text()))
   await app.startAsGuest()
@@ -45,7 +45,10 @@ test('lets a guest redeem a pasted voucher and sign up, without logging the code
   expect(logs.filter((line) => line.includes('SHPE6GLD'))).toEqual([])
 })
 
-test('opens the checkout for a member with a voucher, and keeps the code on the way back', async ({ app, page }) => {
+test('opens the checkout for a member with a Care voucher, and keeps the code when the member goes back', async ({
+  app,
+  page,
+}) => {
   await app.signIn('member@velmor.example', 'care')
   await openPackages(app)
   await page.getByRole('button', { name: 'Redeem a code' }).click()

@@ -8,7 +8,11 @@ async function openWebPage(app: AppInBrowser, example = 'WebView'): Promise<Fram
 
 const openedUrls = (app: AppInBrowser) => app.phone((phone) => phone.opened())
 
-test('sends the session to web pages of the operator, and lets them call the app', async ({ app, page, sandbox }) => {
+test("sends the session data to the operator's web pages, and lets these pages use functions of the app", async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await expect(web.getByText('This is version 1.0.0 of the app.')).toBeVisible()
@@ -24,7 +28,7 @@ test('sends the session to web pages of the operator, and lets them call the app
     'app-name': 'dna',
     'app-locale': 'en_US',
   })
-  // Embedded pages must not receive the token.
+  // Pages that are embedded in the web page must not receive the token.
   expect(sandbox.controls.requests('/try/inner')[0]?.headers).not.toHaveProperty('x-access-token')
 
   await web.getByRole('button', { name: 'OpenBrowser' }).click()
@@ -37,14 +41,14 @@ test('sends the session to web pages of the operator, and lets them call the app
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(web.getByText('Route: null')).toBeVisible()
 
-  // On iOS, the user has not allowed tracking yet.
+  // On iOS, tracking is off until the user allows it.
   await app.phone((phone) => phone.set({ platform: 'ios' }))
   await app.restart()
   const lastVisit = () => sandbox.controls.requests('/try').findLast(({ path }) => path === '/try')
   await expect.poll(() => lastVisit()?.headers['tracking-enabled']).toBe('false')
 })
 
-test('sends no session data to other websites, and ignores their calls', async ({ app }) => {
+test('sends no session data to other websites, and does not let them use functions of the app', async ({ app }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByRole('link', { name: 'A page that leads to another site' }).click()
@@ -59,13 +63,13 @@ test('sends no session data to other websites, and ignores their calls', async (
   await expect.poll(() => openedUrls(app)).toEqual(['tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
-  // Other websites can open the operator's pages, but without the member's token, even by a redirect.
+  // If another website links or redirects to one of the operator's pages, that page opens without the member's token.
   const memberToken = web.getByRole('cell', { name: /^member-\w+-\w+-/ })
   for (const link of ['Another site', 'A page of another site that leads on']) {
     await web.getByRole('link', { name: link, exact: true }).click()
     await expect(web.getByText('This is version')).toBeVisible()
     await expect(memberToken).toHaveCount(0)
-    // Links on the operator's page send the token again.
+    // If the user follows a link on the operator's page, the next page receives the token again.
     await web.getByRole('link', { name: 'A window of its own' }).click()
     await expect(memberToken).toBeVisible()
     await web.getByRole('link', { name: 'Another site', exact: true }).click()
@@ -73,7 +77,11 @@ test('sends no session data to other websites, and ignores their calls', async (
   }
 })
 
-test('opens phone, email and app links and new windows, and ignores unknown links', async ({ app, page, sandbox }) => {
+test('opens the phone, email and app links and the new windows of a web page, and ignores unknown links', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   for (const name of ['The other app', 'A kind that nobody knows', 'Phone', 'Mail']) {
@@ -94,7 +102,7 @@ test('opens phone, email and app links and new windows, and ignores unknown link
   await expect(web.getByRole('heading', { name: 'What your DNA can tell' })).toBeVisible()
 })
 
-test('goes back from a web page to the screen that the page names, or to the dashboard', async ({
+test('goes back from a web page to the screen that its link specifies, or to the dashboard', async ({
   app,
   page,
   sandbox,
@@ -121,7 +129,10 @@ test('goes back from a web page to the screen that the page names, or to the das
   await expect(page.getByRole('tab').first()).toBeVisible()
 })
 
-test('opens the target of a slow link only after the user has closed the page above', async ({ app, page }) => {
+test('opens the target of a slow link on a web page only after the user has closed the page above', async ({
+  app,
+  page,
+}) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByText('This is version').waitFor()
@@ -138,7 +149,7 @@ test('opens the target of a slow link only after the user has closed the page ab
   await expect(page.getByRole('heading', { name: 'Sleep' })).toBeVisible()
 })
 
-test('keeps the input of web forms after they are sent', async ({ app, page }) => {
+test('sends web forms, and keeps the input on the next page', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app, 'DeleteAccount')
   await web.getByRole('textbox').fill('Too many vitamins & co.')
@@ -171,7 +182,11 @@ test('offers to reload a web page that failed to load', async ({ app, page, sand
 test.describe('in Thai', () => {
   test.use({ locale: 'th-TH' })
 
-  test('loads the payment terms in the language of the app, also after an error', async ({ app, page, sandbox }) => {
+  test('shows the payment terms in the language of the app, and offers to reload them after an error', async ({
+    app,
+    page,
+    sandbox,
+  }) => {
     sandbox.controls.addFaults({
       path: '/marketplace/payment/policy/th',
       body: { status: 'error', data: ['old'] },

@@ -3,9 +3,15 @@ import { untilIdle, useSandbox } from './test_helpers'
 
 const sandbox = useSandbox()
 
-async function call(path: string, { token = '', ...body }: { token?: string; [key: string]: unknown } = {}) {
+interface Options {
+  readonly token?: string
+  readonly profileId?: string
+  readonly [key: string]: unknown
+}
+
+async function call(path: string, { token = '', profileId = '', ...body }: Options = {}) {
   const method = Object.keys(body).length > 0 ? 'POST' : 'GET'
-  const headers = { 'x-access-token': token }
+  const headers = { 'x-access-token': token, 'profile-id': profileId }
   const reply = await fetch(sandbox.url + path, {
     method,
     headers,
@@ -73,9 +79,10 @@ describe('members', () => {
     expect(await call('/api/users/account', { token })).toMatchObject({ http: 401, auth: false })
   })
 
-  test('can’t see profiles or register kits of other accounts', async () => {
+  test('can’t see data or register kits of other accounts', async () => {
     const { token } = (await signIn('nokit@velmor.example')).data[0]
     expect(await call('/api/users/account/memberProfile/2001', { token })).toMatchObject({ code: 'PROFILE_NOT_FOUND' })
+    expect(await call('/api/care/card/all', { token, profileId: '2007' })).toMatchObject({ data: [] })
     expect(await call('/api/users/validate-kit', { token, kitCode: 'VD24A10387' })).toMatchObject({
       code: 'KIT_ALREADY_REGISTERED',
     })

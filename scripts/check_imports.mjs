@@ -12,7 +12,7 @@ import { fileURLToPath } from 'node:url'
 
 const order = ['core', 'platform', 'session', 'telemetry', 'api', 'authentication', 'state', 'ui', 'features', 'app']
 const withoutViews = new Set(['core', 'session', 'telemetry', 'api', 'authentication', 'state'])
-/** Validates form fields. Controllers use it, so it must run in plain Node, too. */
+/** Folder with the validation of form fields. Controllers use this code, so it must run in plain Node, too. */
 const inputs = 'ui/inputs/'
 const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
 
@@ -21,7 +21,7 @@ const loadedOnDemand = new Set(
   files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
 )
 const texts = join(source, '../assets/translations/en')
-/** The translation file of each section of texts, without its extension. */
+/** Maps each section of texts to the name of its translation file, without the extension. */
 const fileOfSection = new Map(
   readdirSync(texts).flatMap((file) =>
     Object.keys(JSON.parse(readFileSync(join(texts, file), 'utf8'))).map((section) => [
@@ -32,7 +32,7 @@ const fileOfSection = new Map(
 )
 const errors = [
   ...files.flatMap((file) => importsOf(file).flatMap((name) => importErrors(file.split(sep).join('/'), name))),
-  // The web build contains the gallery, too.
+  // The gallery is part of the web build, so check its imports, too.
   ...[...files, ...filesIn('../gallery')].flatMap(onDemandErrors),
   ...files.flatMap(textErrors),
 ]
@@ -59,7 +59,10 @@ function pathOf(file, name) {
     .join('/')
 }
 
-/** Modules that are loaded on demand must not be imported statically as well, or the app loads them at the start. */
+/**
+ * If one file loads a module on demand, no other file may import the module statically. The app would then load the
+ * module at the start.
+ */
 function onDemandErrors(file) {
   return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
     .map((name) => pathOf(file, name))
@@ -70,7 +73,10 @@ function onDemandErrors(file) {
     )
 }
 
-/** The texts of a feature are loaded with its screens. Other features would show the keys instead. */
+/**
+ * The app loads the texts of a feature together with its screens. If another feature used these texts, it could show
+ * their keys instead.
+ */
 function textErrors(file) {
   const [folder, feature] = file.split(sep)
   const own = folder === 'features' ? feature : 'app'

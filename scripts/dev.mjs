@@ -24,7 +24,7 @@ spawn('npx', ['expo', ...command, '--port', await findFreePort()], {
   env: { ...process.env, ...variables },
 }).on('exit', (code) => process.exit(code ?? 0))
 
-/** If Expo's default port is in use, Expo stops and asks for another one. */
+/** Returns a free port. Expo's default port may be in use. In this case, Expo would stop and ask for another port. */
 function findFreePort() {
   return new Promise((resolve) => {
     const server = createServer().listen(0, () => {

@@ -11,18 +11,21 @@ const teal = '#0B6E69'
 const coral = '#FF7A59'
 const white = '#FFFFFF'
 
-/** `markWidth` is relative to the width of the icon. Without `background`, the icon is transparent. */
+/**
+ * The mark is the symbol of the brand. `markWidth` is relative to the width of the icon. Without `background`, the icon
+ * is transparent.
+ */
 const icons = [
   { file: 'icon_dna', size: 1024, markWidth: 0.72, background: teal, strand: white, leaf: coral, vein: white },
   { file: 'icon_care', size: 1024, markWidth: 0.72, background: coral, strand: white, leaf: teal, vein: white },
-  // Android crops its icons to the middle two thirds.
+  // Android shows only the middle two thirds of these icons.
   { file: 'foreground_dna', size: 1024, markWidth: 0.5, strand: white, leaf: coral, vein: white },
   { file: 'foreground_care', size: 1024, markWidth: 0.5, strand: white, leaf: teal, vein: white },
-  // The status bar shows only the outline, in one color.
+  // Android's status bar shows only the outline of this icon, in one color.
   { file: 'notification', size: 96, markWidth: 0.96, strand: white, leaf: 'none', vein: white },
 ]
 
-/** The mark with the name of the app next to it or, if `isStacked`, below it. */
+/** Each logo shows the mark and the name of the app. The name is next to the mark or, if `isStacked`, below it. */
 const logos = [
   { file: 'full-logo-color', name: 'Velmor', strand: teal, leaf: coral },
   { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },
@@ -39,7 +42,7 @@ for (const file of readdirSync(new URL('../assets/drawings/', import.meta.url)))
   if (selectedDrawing && selectedDrawing !== name) continue
   const drawing = readFileSync(new URL(`../assets/drawings/${file}`, import.meta.url), 'utf8')
   const [, width, height] = /viewBox="0 0 ([\d.]+) ([\d.]+)"/.exec(drawing).map(Number)
-  // Phones have up to three pixels per point.
+  // Phones have up to three pixels per point, so make the picture three times as large.
   await page.setViewportSize({ width: width * 3, height: height * 3 })
   await page.setContent(`<body style="margin: 0">${drawing}`)
   await page.screenshot({ path: `assets/images/${name}.png`, omitBackground: true })

@@ -15,7 +15,7 @@ prepare()
 const { isGood, log } = await bundleForBrowser()
 if (!isGood) throw new Error(log)
 
-// The screens show dates. With the same date each time, the picture changes only if the app does.
+// The screens show dates. Always use the same date, so that the picture changes only if the app changes.
 const start = Date.parse('2026-03-10T09:00:00+07:00')
 setClock(start)
 const { require } = await import('tsx/cjs/api')
@@ -37,7 +37,7 @@ for (const { app: name, email, tab, button } of screens) {
   const page = await browser.newPage({ ...phone, locale: 'en-US', timezoneId: 'Asia/Bangkok' })
   await page.addInitScript(setClock, start)
   resetSandbox(sandbox)
-  // Hides the banner above the tabs.
+  // Hide the banner above the tabs.
   sandbox.controls.addFaults({ path: '/api/banners', status: 404 })
   const app = new AppInBrowser(page, sandbox)
   await app.signIn(email, name)
@@ -45,7 +45,7 @@ for (const { app: name, email, tab, button } of screens) {
   await page.getByRole('tab', { name: tab }).tap()
   if (button) await page.getByRole('button', { name: button }).tap()
   await page.waitForLoadState('networkidle')
-  // Waits for the end of the transition between the screens.
+  // Wait for the end of the transition between the screens.
   await page.waitForTimeout(1000)
   screenshots.push(await page.screenshot({ animations: 'disabled' }))
   await page.close()
@@ -59,7 +59,7 @@ await page.setContent(`
   </style>
   ${screenshots.map((screenshot) => `<img src="data:image/png;base64,${screenshot.toString('base64')}">`).join('')}`)
 const picture = await page.screenshot({ omitBackground: true })
-// Playwright can't write WebP, which is much smaller than PNG, but the browser can.
+// WebP files are much smaller than PNG files. Playwright can't write them, but the browser can.
 const webp = await page.evaluate(async (png) => {
   const image = Object.assign(new Image(), { src: `data:image/png;base64,${png}` })
   await image.decode()

@@ -65,7 +65,7 @@ describe('native projects', { concurrency: true }, () => {
         assert.match(read(`${ios}/AppDelegate.swift`), /isExcludedFromBackup = true[^}]*}\s+let delegate/)
         const entitlements = read(`${ios}/${name}.entitlements`)
         assert.ok(entitlements.includes(`applinks:${site}.${domain}`))
-        // Apps from the App Store receive push messages only with this value.
+        // With any other value, apps from the App Store would not receive push messages.
         assert.match(entitlements, /aps-environment<\/key>\s*<string>production/)
         assert.ok(read(`${ios}/GoogleService-Info.plist`).includes('velmor-sandbox'))
       })

@@ -23,7 +23,7 @@ await Promise.all([
         step('Chromium', /^E: /, installChromium),
       ]),
 ])
-// Without the web build and Chromium, every journey would fail.
+// The journeys need the web build and Chromium.
 const cannotRunJourneys = failures.some(({ name }) => name === 'web build' || name === 'Chromium')
 if (cannotRunJourneys) console.log('- journeys (not run)')
 else if (!isQuick) {
@@ -59,7 +59,10 @@ function elapsedTime() {
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 }
 
-/** Returns a function that reads the output of Playwright, such as "[12/310] …", and prints each 10 % of progress. */
+/**
+ * Returns a function that reads the output of Playwright, such as "[12/310] …", and prints the progress in steps of
+ * 10 %.
+ */
 function progressPrinter() {
   let printed = 0
   return (text) => {

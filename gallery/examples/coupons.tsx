@@ -91,7 +91,7 @@ export const PastCoupons = () => (
 
 export const Labels = () => (
   <List>
-    {['29BCB2', 'F6851F', '9C27B0', null].map((color) => [
+    {['29BCB2', 'F6851F', '9C27B0', 'FF0000', null].map((color) => [
       <CouponLabel key={`${color}1`} label={{ color, text: 'Discount ส่วนลด 折扣' }} />,
       <NewCouponLabel key={`${color}2`} label={{ color, text: 'Discount ส่วนลด 折扣' }} />,
     ])}

@@ -19,7 +19,8 @@ const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
 
 interface Banner {
   readonly type: 'modal' | 'popup' | 'banner'
-  isDismissed: boolean
+  /** Null until the app reports that it has shown the banner. */
+  isDismissed: boolean | null
 }
 
 const featureNames = [
@@ -36,7 +37,7 @@ const app = resettableState(() => ({
   serverStatus: 'NORMAL' as (typeof serverStatuses)[number],
   features: Object.fromEntries(featureNames.map((name) => [name, true])),
   isOnboardingEnabled: true,
-  banner: { type: 'banner', isDismissed: false } as Banner,
+  banner: { type: 'banner', isDismissed: null } as Banner,
 }))
 
 const forProfile = { profileId: v.nullable(v.number()) }
@@ -82,11 +83,13 @@ export const calls = new Hono()
     await bodyOf(c, v.object(forBanner))
     const { type, isDismissed } = app.banner
     const content = { type, ...bannerTexts, imageUrl: '/cdn/reports/covers/sleep.svg' }
-    return success(c, { id: BANNER_ID, content, isDismissed, lastViewedAt: '2024-12-02T09:05:00.000Z' })
+    const lastViewedAt = isDismissed === null ? null : '2024-12-02T09:05:00.000Z'
+    return success(c, { id: BANNER_ID, content, isDismissed, lastViewedAt })
   })
   .post('/api/banners/onViewed', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ ...forBanner, bannerId: v.literal(BANNER_ID) }))
+    app.banner.isDismissed ??= false
     return success(c)
   })
   .post('/api/banners/onDismissed', async (c) => {

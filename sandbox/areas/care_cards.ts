@@ -11,7 +11,7 @@ import { paymentStatusOf } from '../world/care_billing'
 import { lastConsultationOf } from '../world/care_consultations'
 import { careMemberOfProfile, currentBillOf, openCyclesOf, paidBillOf } from '../world/care_members'
 import { cycleScheduleOf, supplementPlanOf } from '../world/care_plans'
-import { ownProfile } from '../world/profiles'
+import { familyOf, ownProfile } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 import { subscriptionOf } from './care_subscriptions'
 
@@ -23,8 +23,10 @@ const dismissed = resettableState(() => ({
 /** The state of the subscription determines which cards the Care home page shows. */
 export const calls = new Hono()
   .get('/api/care/card/all', (c) => {
-    callerOf(c)
-    const careMember = careMemberOfProfile(Number(c.req.header('profile-id')))
+    const caller = callerOf(c)
+    const family = caller.kind === 'member' ? familyOf(caller.member) : []
+    const profile = family.find(({ profileId }) => profileId === Number(c.req.header('profile-id')))
+    const careMember = profile && careMemberOfProfile(profile.profileId)
     const translate: Translate = (text) => textIn(c.req.header('language'), text)
     const cards = careMember ? cardsFor(careMember, translate) : []
     return success(

@@ -10,7 +10,7 @@ import { bodyOf, RefusedCall, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { cards, chargeCard, setDefaultCard } from '../world/card_tokens'
 import { change, changeEach } from '../world/changes'
-import { ownProfile } from '../world/profiles'
+import { familyOf, ownProfile } from '../world/profiles'
 import { newId, resettableState } from '../world/resettable_state'
 
 interface Scans {
@@ -113,10 +113,11 @@ export const calls = new Hono()
     return success(c, { id, status: 'QUEUED' })
   })
   .post('/api/ai/food-suggest/result', async (c) => {
-    memberOf(c)
+    const family = familyOf(memberOf(c))
     const { jobId } = await bodyOf(c, v.strictObject({ jobId: v.number() }))
     const job = state.jobsById.get(jobId)
-    if (!job) throw new RefusedCall('JOB_NOT_FOUND', 'This scan does not exist.')
+    if (!job || !family.some(({ profileId }) => profileId === job.profileId))
+      throw new RefusedCall('JOB_NOT_FOUND', 'This scan does not exist.')
     const [result = 'READY'] = job.results
     if (job.results.length > 1) job.results.shift()
     const times = { createdAt: job.createdAt, updatedAt: new Date().toISOString() }

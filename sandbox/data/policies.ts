@@ -82,7 +82,7 @@ export const policies: Readonly<
       lead: 'How you pay for Velmor, and how you get your money back.',
       sections: [
         ['Cards', 'We take Visa, Mastercard and JCB. Your card number goes to the payment gateway and never to us.'],
-        ['Instalments', 'From 3,000 baht you can pay in 3, 6 or 10 monthly instalments with selected Thai cards.'],
+        ['Instalments', 'From 3,000 baht you can pay in 3, 4, 6 or 10 monthly instalments with selected Thai cards.'],
         ['Subscriptions', 'They renew on the same day of the month. Cancel in the app up to one day before.'],
         ['Refunds', 'They reach your card within 14 working days. Your bank may need a few days more.'],
       ],
@@ -92,7 +92,7 @@ export const policies: Readonly<
       lead: 'วิธีชำระเงินกับ Velmor และวิธีขอเงินคืน',
       sections: [
         ['บัตร', 'รับบัตร Visa, Mastercard และ JCB หมายเลขบัตรส่งตรงไปยังผู้ให้บริการชำระเงิน เราไม่เก็บไว้'],
-        ['ผ่อนชำระ', 'ยอดตั้งแต่ 3,000 บาท ผ่อนได้ 3, 6 หรือ 10 เดือน กับบัตรที่ร่วมรายการ'],
+        ['ผ่อนชำระ', 'ยอดตั้งแต่ 3,000 บาท ผ่อนได้ 3, 4, 6 หรือ 10 เดือน กับบัตรที่ร่วมรายการ'],
         ['สมาชิก', 'ต่ออายุอัตโนมัติวันเดียวกันของทุกเดือน ยกเลิกในแอปได้จนถึงหนึ่งวันก่อนต่ออายุ'],
         ['การคืนเงิน', 'เงินจะเข้าบัตรภายใน 14 วันทำการ บางธนาคารอาจใช้เวลาเพิ่มอีกเล็กน้อย'],
       ],
@@ -102,7 +102,7 @@ export const policies: Readonly<
       lead: '如何付款，以及如何退款。',
       sections: [
         ['信用卡', '接受 Visa、Mastercard 及 JCB。卡號直接送往付款平台，我們不會保存。'],
-        ['分期付款', '滿 3,000 泰銖，指定泰國信用卡可分 3、6 或 10 期。'],
+        ['分期付款', '滿 3,000 泰銖，指定泰國信用卡可分 3、4、6 或 10 期。'],
         ['訂閱', '每月同日自動續期，可於前一日在應用程式內取消。'],
         ['退款', '款項會在 14 個工作天內退回信用卡，個別銀行或需多幾日。'],
       ],

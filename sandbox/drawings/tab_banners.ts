@@ -27,9 +27,9 @@ const banners: Readonly<Record<string, Banner>> = {
     background: ['#dcf4f1', '#b5e4de'],
     ink: '#0b4f4a',
     texts: {
-      en: ['Bring a friend', 'You both get 500 coins'],
-      th: ['ชวนเพื่อนมาตรวจ', 'รับคนละ 500 เหรียญ'],
-      zh: ['邀請朋友', '兩人各得 500 金幣'],
+      en: ['Bring a friend', 'Get 500 coins'],
+      th: ['ชวนเพื่อนมาตรวจ', 'รับ 500 เหรียญ'],
+      zh: ['邀請朋友', '即送 500 金幣'],
     },
     motif: `<circle cx="52" cy="56" r="24" fill="#f4c9a8"/><path d="M12 136c2-34 20-48 40-48s38 14 40 48z" fill="#ff7a59"/>
 <circle cx="108" cy="56" r="24" fill="#e8b48f"/><path d="M68 136c2-34 20-48 40-48s38 14 40 48z" fill="#0b8a82"/>`,

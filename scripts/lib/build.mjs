@@ -18,7 +18,7 @@ export const localBuild = {
   EXPO_NO_TELEMETRY: '1',
 }
 
-/** Everything that the web build depends on. */
+/** If one of these files or folders changes, the app must be built again. */
 const sources = [
   'src',
   'gallery',
@@ -31,10 +31,7 @@ const sources = [
   'package-lock.json',
 ]
 
-/**
- * Bundles the app for the browser into dist/web. Does nothing if the content of the sources has not changed since the
- * last build.
- */
+/** Bundles the app for the browser into dist/web. Does nothing if `sources` have not changed since the last build. */
 export async function bundleForBrowser() {
   const folder = 'dist/web'
   const stamp = `${folder}/.made-from`

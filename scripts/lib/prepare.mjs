@@ -18,7 +18,7 @@ export function prepare() {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Returns true if the installed packages match the lock file. npm keeps a list of them in node_modules. */
+/** Returns true if the installed packages match the lock file. npm lists the installed packages in node_modules. */
 function hasPackages() {
   const required = packagesIn('package-lock.json')
   const installed = packagesIn('node_modules/.package-lock.json')

@@ -1,6 +1,6 @@
 import { require } from 'tsx/cjs/api'
 
-// The sandbox is written in TypeScript, which Node can't load by itself.
+// The sandbox is written in TypeScript. Node can't load TypeScript files without tsx.
 export const { startSandbox } = require('../../sandbox/server.ts', import.meta.url)
 export const { buildSettings } = require('../../sandbox/build_settings.ts', import.meta.url)
 const { accountsToTry, password } = require('../../sandbox/data/people.ts', import.meta.url)

@@ -155,6 +155,13 @@ describe('an upload without a response', () => {
     expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
     expect(uploads()).toBe(1)
   })
+
+  test('is not repeated by waiting for dishes', async () => {
+    sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 })
+    await upload()
+    await findDishes()
+    expect(uploads()).toBe(1)
+  })
 })
 
 test('distinguishes a busy server from other refusals', async () => {
@@ -179,7 +186,7 @@ describe('the same menu for another profile', () => {
   test('gets different advice, even after a lost connection', async () => {
     sandbox.addFaults({ path: balanceCall, drop: true, times: 1 })
     expect((await switchTo(2002)).job).toEqual({ uploadStatus: 'notSent' })
-    expect(firstDish(await findDishes())).toMatchObject({ consumptionScore: 4 })
+    expect(firstDish(await switchTo(2002))).toMatchObject({ consumptionScore: 4 })
   })
 
   test('is not sent if the profile has no scans', async () => {

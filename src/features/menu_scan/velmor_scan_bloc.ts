@@ -19,9 +19,9 @@ export class SetImageEvent extends EventOf<
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the upload. */
 export class UploadTimedOut extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of a job. `id` defaults to the current job. If there is none, uploads the photo first. */
+/** Waits for the dishes of a job. `id` defaults to the current job. Never uploads a photo, because that uses a scan. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
-/** Uploads the same photo again after the user has switched to another profile. */
+/** Uploads the same photo again after the user has switched to another profile. Also retries such an upload. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the dishes. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
@@ -124,7 +124,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadTimedOut, () => this.upload?.abort())
-    this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job)))
+    // Without any job, use the ID 0, which the server rejects.
+    this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? 0))
     this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
     this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')

@@ -154,8 +154,8 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
     case 'notSent':
     case 'spent':
     case 'unclear':
-      if (await askToContinue(outcome)) bloc.add(new GetScanResultEvent())
-      else backToCamera()
+      if (!(await askToContinue(outcome))) return backToCamera()
+      bloc.add(outcome === 'unfinished' ? new GetScanResultEvent() : new SwitchProfileEvent())
   }
 }
 

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import type { CouponDetail } from '../../../api/shop/coupon'
 import { darkenUntilReadable } from '../../../ui/contrast'
+import { colorOnWhite } from '../../../ui/server_color'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 
@@ -24,20 +25,15 @@ export function CouponLabel({ label }: LabelProps) {
 export function NewCouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
   const color = colorOf(label)
+  const backgroundColor = colorOnWhite(Number(`0x29${color.slice(1)}`), colors.surface)
   return (
-    <View style={[styles.pill, { backgroundColor: `${color}29` }]}>
-      <Text kind="caption_2" lines={1} style={{ color: darkenUntilReadable(GRAY_BACKGROUND, color) }}>
+    <View style={[styles.pill, { backgroundColor }]}>
+      <Text kind="caption_2" lines={1} style={{ color: darkenUntilReadable(backgroundColor, color) }}>
         {label.text}
       </Text>
     </View>
   )
 }
-
-/**
- * The background of `NewCouponLabel` is a light tint of the label's color. To find a readable text color, the app
- * assumes this gray background instead. Most tints are lighter, so the text is readable on them, too.
- */
-const GRAY_BACKGROUND = '#E5E5E5'
 
 /** Converts a color such as "29BCB2". Missing and invalid colors become orange. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>
