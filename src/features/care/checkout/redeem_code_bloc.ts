@@ -24,7 +24,7 @@ export type RedeemCodeState = {
   /** True if the response was lost. The voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** Earlier purchase whose receipt the customer has not seen. If it is set, the voucher has not been redeemed now. */
+  /** Earlier purchase with an unseen receipt. If it is set, this attempt has not redeemed the voucher. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
