@@ -6,7 +6,9 @@ import { Text } from '../../ui/text'
 import { AppBoxDecoration, space } from '../../ui/theme'
 import { showRenewConfirmationModal } from './sheets/renew_confirmation_modal'
 
-/** Asks former subscribers to renew or, after a voucher, to subscribe. In both cases, they select a package first. */
+/**
+ * Offers a renewal to members whose subscription has ended. If they had a voucher, offers a new subscription instead.
+ */
 export function RenewCard({ isRecurring = true }: { readonly isRecurring?: boolean | null }) {
   const { t } = useTranslation()
   const choosePackage = () => void push('/care-select-package')

@@ -23,7 +23,7 @@ export interface CareSubscriptionPageArguments {
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
-  /** Code from the link that opened the checkout. The app does not use it. */
+  /** Part of the interface of the checkout. The app does not use this code. */
   readonly presubscriptionCode?: string
 }
 
@@ -60,16 +60,22 @@ export interface CareConsultPaymentSuccessPageArguments {
 export interface CareAppointmentPageArguments {
   /** Reschedules an existing consultation. */
   readonly onlyBooking?: boolean
+  /** Books a follow-up consultation. */
   readonly bookFreeConsult?: boolean
+  /** Asks the health questions, but does not offer a consultation. */
   readonly onlySurvey?: boolean
 }
 
-/** Cards pass `vitaminData`. Links pass `cycleId` and `day` instead, and the page loads the data. */
+/**
+ * The supplement card on the Care home page passes `vitaminData`. Links pass `cycleId` and `day`, and the page loads
+ * the data.
+ */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
-  /** Texts of the card that opened the page. Not used, because the page has its own texts. */
+  /** Texts from the card that opened this page. The page ignores them, because it has its own texts. */
   readonly wording?: ReadonlyMap<string, string>
   readonly cycleId?: number
+  /** Number of a day in the cycle, counted from 1. */
   readonly day?: number
 }
 

@@ -18,7 +18,7 @@ type QuizOrigin = { readonly from?: string }
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    /** `enabled` has no effect. */
+    /** Callers can pass `enabled`, but the page ignores it. */
     '/care-landing-page': { readonly enabled?: boolean }
     '/care_landing_page': { readonly enabled?: boolean }
     '/care/quiz-start': QuizOrigin
@@ -45,9 +45,9 @@ declare module '../../ui/navigation/navigation' {
     '/care-calendar-edit-page': CareCalendarEditArguments
   }
   interface RouteResults {
-    /** The start date of the cycle has changed, or may have changed if the response was lost. */
+    /** Returned if the start date of the cycle has changed, or may have changed because the response was lost. */
     '/care-calendar-edit-page': true
-    /** The member has saved a new card. */
+    /** Returned if the member has saved a new card. */
     '/care-setting-change-payment-method': true
   }
 }

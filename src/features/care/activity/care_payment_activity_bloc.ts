@@ -14,7 +14,7 @@ export type CarePaymentActivityState = LoadState & {
   /** Contains only paid bills. */
   readonly billings: readonly CareBillingData[]
   readonly careMember: CareSubscriptionMember | null
-  /** The receipts take the price per cycle from these packages. Undefined if loading them failed. */
+  /** Packages for sale. The receipts take the price per month from them. Undefined if loading the packages failed. */
   readonly packages: readonly CarePackageData[] | undefined
 }
 

@@ -24,22 +24,23 @@ export class InformationChanged extends EventOf<
 export class InformationContinueButtonPressed extends EventOf<CareInformationBloc> {}
 
 export type CareInformationState = {
-  /** Status of loading the saved answers. */
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
   readonly errorMessage: string | null
   readonly form: AppointmentInformationInput
-  /** URL of the picture in the saved answers. Empty if there is none, null until the answers are loaded. */
+  /**
+   * URL of the picture in the saved answers. The form submits the picture again. Empty if there is no picture, null
+   * until the answers are loaded.
+   */
   readonly picture: string | null
-  /** True if the form has changes that are not submitted yet. */
   readonly isChanged: boolean
-  /** Answers that were saved earlier. They prefill the form. */
+  /** Saved answers from the server. They prefill the form. */
   readonly lastInformationAnswers: readonly CareInformationAnswerData[] | null
   /** Answers that the member has submitted with this form. */
   readonly informationAnswers: readonly CareAnswerModel[] | null
 }
 
-/** Health form for the doctor, prefilled with the saved answers and the account data. */
+/** Loads and submits the health form for the doctor. Prefills it with the saved answers and the account data. */
 export class CareInformationBloc extends Bloc<CareInformationState> {
   private readonly profileId = userRepository.profileId ?? 0
 

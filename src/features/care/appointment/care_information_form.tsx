@@ -78,7 +78,6 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   )
 }
 
-/** Shown if the saved answers could not be loaded. The member can reload them, or fill in the form without them. */
 function AnswersNotLoaded({ onReload }: { readonly onReload: () => void }) {
   const { t } = useTranslation()
   return (

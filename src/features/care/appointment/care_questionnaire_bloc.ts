@@ -46,7 +46,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     )
   }
 
-  /** Returns to the first question, but keeps the selected choices. */
+  /** Loads the questions and shows the first one. Keeps the choices that the member has already selected. */
   private async onLoaded(_: QuestionPageLoaded, emit: Emit<CareQuestionnaireState>) {
     emit({ status: 'initial', submissionStatus: 'initial', currentQuestion: 1 })
     await load(emit, async () => {
@@ -54,7 +54,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
       if (!questionnaire) throw new Error('The questionnaire is missing')
       return questionnaire
     })
-    // If there are no questions, continue as if the member had answered them.
+    // A questionnaire without questions counts as answered.
     if (this.state.status === 'success' && this.state.questions.length === 0) emit({ submissionStatus: 'success' })
   }
 

@@ -18,7 +18,10 @@ const questionIds = {
   height: 9,
   waist: 10,
 } as const
-/** ID of the picture question. The form doesn't show the picture, but submits it again so that it isn't lost. */
+/**
+ * ID of a question whose answer is a picture. The form doesn't show the picture, but submits it again, because the new
+ * answers replace all saved answers.
+ */
 const PICTURE = 11
 
 export type HealthQuestion = keyof typeof questionIds
@@ -44,7 +47,7 @@ export const isComplete = (form: AppointmentInformationInput): boolean =>
 /** The choice ID of a gender is its position in this list, counted from 1. */
 const genders = ['male', 'female', 'none']
 
-/** Takes the weight and the height from the account if the saved answers do not contain them. */
+/** Returns a form with the saved answers. The age, the gender and a missing weight or height come from the account. */
 export function prefilledForm(
   savedAnswers: readonly CareInformationAnswerData[],
   account: Account | null,

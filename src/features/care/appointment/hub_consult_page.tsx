@@ -57,7 +57,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   )
 }
 
-/** The sheet stays open during the request, so that the member can retry after a failure. */
+/** Asks for confirmation. The sheet stays open during the request, so that the member can retry after a failure. */
 function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

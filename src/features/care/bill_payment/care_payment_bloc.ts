@@ -20,19 +20,21 @@ export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
 export class CarePaymentChecked extends EventOf<CarePaymentBloc> {}
 export class RegenerateQRCode extends EventOf<CarePaymentBloc> {}
 export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
-/** Shows the card form, so that the member can enter another card. */
+/** Shows the card form, because the member wants to pay with another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
 /** `isAnother`: the member pays again although an earlier payment is pending. */
 export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
-  /** Status of loading the bill and its QR code. */
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /** Start time of a payment that is still pending, or of an earlier one that succeeded, in milliseconds. */
+  /**
+   * Start time of a pending payment, or of an earlier payment that has succeeded, in milliseconds. Null if there is
+   * none.
+   */
   readonly earlierPaymentAt: number | null
   readonly showCreditCardInput: boolean
   readonly lastDigits: string
@@ -45,9 +47,8 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly failure: FailureReason
 }
 
-/** Maximum number of checks for a QR payment, and the seconds between them. */
-const CHECKS = 999
-const CHECK_EVERY = 5
+const MAX_QR_CHECKS = 999
+const SECONDS_BETWEEN_QR_CHECKS = 5
 
 /** Pays one bill of a Care subscription, by QR code or by card. */
 export class CarePaymentBloc extends Bloc<CarePaymentState> {
@@ -57,7 +58,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
   private subscription: CareSubscriptionData | null = null
-  /** Bills whose QR code was replaced. Customers can still pay them. */
+  /** Earlier bills whose QR codes were replaced. Customers can still pay with these codes. */
   private replacedBills: readonly CareBillingData[] = []
   private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
@@ -160,7 +161,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
-      // A card token works only once. If the member has to retry, the payment uses the saved card.
+      // A card token works only once. If the payment fails, the next attempt uses the card that the server has just
+      // saved.
       if (isSuccess) this.cardToken = null
       await wait(300)
       await this.loadSubscription()
@@ -219,9 +221,9 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   /**
-   * The packages of the two bills may differ, because customers can still pay with an old QR code after selecting
-   * another package. For an upgrade, the packages must match, because the bill of the current package may start on the
-   * same day.
+   * True if both bills are for the same months, so that the customer only has to pay one of them. Their packages can
+   * differ, because the customer may have selected another package and then paid with an old QR code. Only bills for an
+   * upgrade must also have the same package, so that they are not confused with the bill of the current package.
    */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
     const isSamePackage = a.packageName === b.packageName
@@ -240,11 +242,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private waitForPayment(): Partial<CarePaymentState> {
     this.stopChecking()
-    if (!this.isClosed) this.stopChecking = countDown(CHECKS, () => this.add(new CarePaymentChecked()), CHECK_EVERY)
+    if (!this.isClosed) {
+      const check = () => this.add(new CarePaymentChecked())
+      this.stopChecking = countDown(MAX_QR_CHECKS, check, SECONDS_BETWEEN_QR_CHECKS)
+    }
     return this.loaded
   }
 
-  /** Stops the checks, and switches the app to the profile whose bill was paid. Resolves to the new state. */
+  /** Stops checking the QR code, and switches the app to the profile whose bill was paid. Resolves to the new state. */
   private async completePayment({
     result: currentBilling,
     isEarlier,

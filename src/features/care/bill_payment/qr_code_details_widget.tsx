@@ -66,7 +66,6 @@ function Code({ bloc }: { readonly bloc: CarePaymentBloc }) {
   )
 }
 
-/** Resolves to true if the user confirms. */
 function showCancelPaymentConfirmationModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({

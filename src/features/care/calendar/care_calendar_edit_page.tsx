@@ -22,7 +22,8 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-calendar-edit-page', true),
     onFailure: ({ errorMessage }) => {
-      // If there was no response, the server may still have changed the date. The calendar then has to reload.
+      // If there was no response, the server may still have changed the date. The result `true` makes the calendar
+      // reload.
       if (!errorMessage) setResult('/care-calendar-edit-page', true)
       return false
     },

@@ -23,7 +23,7 @@ afterEach(() => {
   jest.restoreAllMocks()
 })
 
-/** Includes November 1, when daylight saving time ends in New York. */
+/** A cycle that includes November 1, when daylight saving time ends in New York. */
 const cycle = {
   cycleData: { cycleId: 7, currentCycleNo: 2, totalCycle: 3, cycleStartDate: '2026-10-20', cycleEndDate: '2026-11-18' },
   plan: { '2026-10-20': { day: 1, morning: ['Zinc'], evening: [] } },
@@ -49,7 +49,7 @@ function travelTo(timeZone: string, moment: string): void {
   jest.spyOn(Date.prototype, 'getDate').mockImplementation(datePart(2))
 }
 
-/** 6:30 a.m. local time in each time zone. */
+/** Returns time zones, each with the moment when it is 6:30 a.m. on `day` there. */
 const earlyOn = (day: string) => [
   ['Asia/Bangkok', `${day}T06:30+07:00`],
   ['Asia/Hong_Kong', `${day}T06:30+08:00`],

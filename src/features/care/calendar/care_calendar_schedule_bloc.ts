@@ -12,15 +12,17 @@ export class CycleLoaded extends EventOf<CareCalendarScheduleBloc, CareCalendarP
 export class PreviousCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class NextCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class SelectedDay extends EventOf<CareCalendarScheduleBloc, { selectedDay: PlainDay }> {}
-/** Reloads the visible cycle after its start date may have changed. */
+/** Reloads the visible cycle, because its start date may have changed. */
 export class UpdateCycleStartDate extends EventOf<CareCalendarScheduleBloc> {}
 export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOpenNavBar: boolean }> {}
 
 export type CareCalendarScheduleState = LoadState & {
-  /** True if the last load was for the previous or next cycle. The old cycle stays visible during such a load. */
+  /**
+   * True if the last request was for the previous or next cycle. During such a request, the old cycle stays visible.
+   */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
-  /** Texts of the card that opened the page. Not used, because the page has its own texts. */
+  /** Texts from the card that opened this page. The page ignores them, because it has its own texts. */
   readonly wording: ReadonlyMap<string, string> | null
   readonly selectedDay: PlainDay
   /** True if the panel with the supplements of `selectedDay` is open. */
@@ -45,10 +47,6 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
     this.on(SetOpenNavBarEvent, ({ isOpenNavBar }, emit) => emit({ isOpenNavBar }))
   }
 
-  /**
-   * Cards pass `vitaminData`. Links pass `cycleId` and, optionally, `day`: the number of a day in the cycle, counted
-   * from 1.
-   */
   private onCycleLoaded(
     { vitaminData, wording, cycleId, day = 0 }: CycleLoaded,
     emit: Emit<CareCalendarScheduleState>,
@@ -83,7 +81,7 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
     )
   }
 
-  /** Selects today, or the first day if the cycle does not include today. */
+  /** Loads a cycle. Selects today, or the first day if the cycle does not include today. */
   private async getCycle(cycleId: number | null | undefined) {
     const vitaminData = cycleId ? accepted(await this.supplements.getCycle(cycleId)) : null
     if (!vitaminData) throw new Error('The cycle does not exist')

@@ -56,7 +56,7 @@ export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>
 const styles = StyleSheet.create({
   day: { alignSelf: 'stretch', alignItems: 'center' },
   times: { flexDirection: 'row', height: 15, gap: 3 },
-  // On small phones, the columns are narrower than 46.
+  // The ring shrinks on small phones, because the columns of the calendar are narrower there.
   ring: { width: '100%', maxWidth: 46, aspectRatio: 1, padding: 3, borderRadius: radius.round },
   selected: { backgroundColor: '#9FD9D1' },
   disc: {

@@ -22,7 +22,6 @@ import { showSkipConsultModal } from '../sheets/skip_consult_modal'
 
 const log = initLogger('CareCard')
 
-/** Controllers of the screen that shows the cards. */
 interface CardHome {
   readonly care: CareBloc
   readonly dashboard: DashboardBloc
@@ -34,7 +33,7 @@ export function pressCardButton(card: CareCardData, button: CareCardButton, home
     const { position, navigationType, path, args, url } = button
     const reloadAfter = async (page: Promise<unknown>) => {
       await page
-      // The opened page may have changed the cards.
+      // Reload the cards, because the member may have changed something on the opened page.
       home.care.add(new CarePageLoaded())
     }
     if (card.kind === 'consult-now' && position === 'bottom') {

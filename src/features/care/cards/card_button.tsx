@@ -11,7 +11,6 @@ import { FeatherIcon } from './feather_icon'
 
 interface CardButtonProps {
   readonly button: CareCardButton
-  /** Background color if the server sends none. */
   readonly defaultColor: string
   readonly isSmall?: boolean
   readonly onPress: () => void

@@ -29,7 +29,7 @@ interface PlanChangeProps {
   readonly order: CareSubscriptionPageArguments
   readonly plan: CarePlan
   readonly profile: CareMemberProfile
-  /** True if the change is an upgrade of months that are already paid. All other changes start with the next bill. */
+  /** True if the new package starts immediately, false if it starts with the next bill. */
   readonly isNow: boolean
 }
 

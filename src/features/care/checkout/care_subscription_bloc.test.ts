@@ -51,7 +51,7 @@ function go(page: SubscriptionPage): SubscriptionPage {
   return bloc.state.page
 }
 
-/** Creates an unpaid order, which saves a shipping address for Mali. */
+/** Creates an unpaid order for the profile `mali`, so that the server saves a shipping address for this profile. */
 const orderForMali = () =>
   new CareSubscriptionRepository().register({
     memberId: 1001,

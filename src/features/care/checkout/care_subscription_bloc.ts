@@ -48,7 +48,6 @@ export type CareSubscriptionState = {
   readonly addressFailure: FailureReason
   /** All provinces, districts and subdistricts of Thailand. */
   readonly addressInfo: ShippingAddressData | null
-  /** Reset when another profile is selected. */
   readonly shippingAddress: ShippingAddressForm
   /** An earlier purchase whose receipt the customer has not seen. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
@@ -132,8 +131,8 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   /**
-   * Returns the address from the link if the link is for the selected profile. Otherwise, returns the address of the
-   * profile's subscription.
+   * Returns the address from the link that opened the checkout, if the link is for the selected profile. Otherwise,
+   * returns the address of the profile's subscription.
    */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}

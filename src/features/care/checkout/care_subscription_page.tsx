@@ -53,8 +53,8 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
-      {/* Stays mounted when the customer goes back to the address, so that the card is not lost. The `key` resets the
-          payment step if the customer selects another profile. */}
+      {/* The payment step stays mounted when the customer goes back to the address, so that the entered card is kept.
+          The `key` resets the payment step if the customer selects another profile. */}
       {purchase && action === 'buy' && <CareSubscriptionPaymentPage key={purchase.profile.profileId} {...purchase} />}
       {purchase && action !== 'buy' && page === 'payment' && (
         <CarePlanChangePage {...purchase} isNow={action === 'upgradeNow'} />

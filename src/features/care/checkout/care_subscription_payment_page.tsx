@@ -23,9 +23,12 @@ interface PaymentProps {
   readonly profile: CareMemberProfile
 }
 
-/** Payment step for a new subscription. It stays mounted during all steps, to keep the card and the discount code. */
+/**
+ * Payment step for a new subscription. It stays mounted during all steps of the checkout, so that the entered card and
+ * the discount code are kept.
+ */
 export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: PaymentProps) {
-  // The discount code of a link is only valid for the profile in the link.
+  // The link that opened the checkout can contain a discount code. It is only valid for the profile in the link.
   const codeFromLink = profile.profileId === order.selectedProfileId ? order.discountCode : null
   const prices = useBloc(
     () => new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price, codeFromLink ?? ''),

@@ -24,7 +24,8 @@ export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceB
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
   const { status, price, appliedDiscountCode, discountCode } = state
-  // If the server refuses a new code, the previous code stays applied. Do not show an error next to it.
+  // If the server refuses a new code, the old code stays applied and visible. Hide the error, because it would seem to
+  // be about the old code.
   const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
   return (
     <View style={styles.part}>

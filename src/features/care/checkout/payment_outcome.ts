@@ -56,7 +56,7 @@ function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
 }
 
-/** Tells the customer about a purchase that is still pending, or whose receipt they have not seen. */
+/** Tells the customer about an earlier purchase that is still pending, or whose receipt was not shown yet. */
 export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
   const { outcome, startedAt, result } = bought
   const { careMember, bill } = result

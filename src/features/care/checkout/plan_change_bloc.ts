@@ -14,7 +14,7 @@ import { orderChange, type PlanChange } from './price_requests'
 import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
-/** With a `quote`, pays for an immediate change. Without a `quote`, orders a change that starts with the next bill. */
+/** With a `quote`, pays for an immediate upgrade. Without a `quote`, orders a change that starts with the next bill. */
 export class PlanChangeConfirmed extends EventOf<
   PlanChangeBloc,
   { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null }
@@ -22,7 +22,6 @@ export class PlanChangeConfirmed extends EventOf<
 
 export type PlanChangeState = {
   readonly paymentMethod: PaymentType
-  /** Last digits of the saved card. */
   readonly lastDigits: string | null
   readonly status: ApiStatus
   readonly errorMessage: string | null
@@ -100,7 +99,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     return { ...doneTrace(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
-  /** Resolves to null if the subscription can't be loaded. The plan change can continue without it. */
+  /** Loads the subscriber. Resolves to null if this fails, because the plan change can continue without this data. */
   private async findMember(): Promise<CareSubscriptionMember | null> {
     const { careMemberId } = this.change.profile
     if (careMemberId === null) return null

@@ -7,7 +7,7 @@ import { userRepository } from '../../../session/user_repository'
 import type { CarePlan } from './subscription_steps'
 
 export type PriceData = CareCouponValidateData & {
-  /** Only set for upgrades of months that are already paid. The quote is also a bill: paying it changes the package. */
+  /** Price details and bill of an immediate upgrade. Undefined for all other purchases. */
   readonly quote?: CareSubscriptionUpgradeData
 }
 
@@ -33,8 +33,8 @@ export interface PlanChange {
 }
 
 /**
- * Requests the price for upgrading months that are already paid. Each request creates a bill that replaces the previous
- * one.
+ * Requests the price of an immediate upgrade. Each request creates a bill that replaces the bill of the previous
+ * request.
  */
 export function upgradePriceRequest(
   change: PlanChange,
@@ -47,8 +47,8 @@ export function upgradePriceRequest(
 }
 
 /**
- * Orders a change. An upgrade of months that are already paid takes effect when the customer pays the upgrade. All
- * other changes start with the next bill.
+ * Orders another package or number of months. An immediate upgrade starts when the customer pays the bill in the
+ * response. All other changes start with the next regular bill.
  */
 export function orderChange(
   { profile, plan, shippingAddress }: PlanChange,

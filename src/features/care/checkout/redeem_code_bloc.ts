@@ -24,11 +24,10 @@ export type RedeemCodeState = {
   /** True if the response was lost. The voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** A purchase whose receipt the customer has not seen. If it is set, this attempt has not redeemed the voucher. */
+  /** Earlier purchase with an unseen receipt. If it is set, this attempt has not redeemed the voucher. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
-/** Redeems a voucher at the end of the checkout. */
 export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
   constructor(
     private readonly activationCode: string,
@@ -72,7 +71,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
   }
 }
 
-/** Creates the data for the receipt from the new subscription if the response to the redemption was lost. */
+/** Converts a new subscription to the data for the receipt. Needed if the response to the redemption was lost. */
 function toApplyCodeData({ careMember, bill }: BoughtSubscription): ApplyCodeData {
   const { packageName, cycleNo, startBillingDate: cycleStartDate, endBillingDate: cycleEndDate } = bill
   const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }

@@ -42,7 +42,13 @@ export type SubscriptionPaymentState = {
 }
 
 export interface PaymentFailure {
-  /** `unanswered`: the request has failed and nothing was charged. `unclear`: the payment may have succeeded. */
+  /**
+   * - `refused`: the server or the bank has refused the payment.
+   * - `cardUsed`: the card token was already used. Each token works for one payment.
+   * - `nothingPaid`: the server has accepted the order, but returned no bill.
+   * - `unanswered`: the connection failed before the app could send the payment.
+   * - `unclear`: the app has sent the payment, but received no response. The payment may have succeeded.
+   */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
   readonly reason: FailureReason
@@ -104,7 +110,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } catch (error) {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
-      // A card token works only once, even if the payment fails. So the customer has to enter the card again.
+      // A card token works only once, even if the payment is refused. So the customer has to enter the card again. If
+      // there was no response, the token may still be unused.
       const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isTokenSpent) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })

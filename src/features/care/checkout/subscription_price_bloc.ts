@@ -72,7 +72,9 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     return this.changeCode(null, emit)
   }
 
-  /** Keeps the previous code and price until the server has accepted the change. */
+  /**
+   * Applies a discount code, or removes the current code if `code` is null. If this fails, the old code and price stay.
+   */
   private async changeCode(code: string | null, emit: Emit<SubscriptionPriceState>) {
     emit({ ...noError, discountCodeStatus: 'inProgress' })
     try {

@@ -16,7 +16,7 @@ export interface BoughtSubscription {
   readonly careMember: CareSubscriptionMember | null
   /** Paid or pending. A pending bill has an unpaid QR code, or a card payment that the bank has not confirmed yet. */
   readonly bill: CareBillingData
-  /** True if the bill is for an upgrade of months that are already paid. */
+  /** True if the bill is for an immediate upgrade. */
   readonly isUpgrade?: boolean
 }
 
@@ -53,7 +53,9 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
     { isUnique: true, page },
   )
 
-/** Request to pay for an upgrade of months that are already paid. */
+/**
+ * Request to upgrade the package for the remaining months that are already paid. The customer only pays the difference.
+ */
 export function upgradeRequest(
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
@@ -92,21 +94,24 @@ export async function findUnseenPurchase(
   return null
 }
 
-/** Call this if a voucher is refused. The customer may have redeemed it already, without seeing the receipt. */
+/**
+ * Finds an earlier redemption whose receipt was never shown. Call this if the server refuses a voucher, because the
+ * customer may have redeemed it already.
+ */
 export async function findUnseenRedemption(): Promise<Settled<BoughtSubscription> | null> {
   if (userRepository.token === null) return null
   const profiles = await attempt(() => new CareRepository().getCareMemberProfiles())
   return findUnseenPurchase(profiles?.data ?? [])
 }
 
-/** Call this when the receipt is shown. Otherwise, the next checkout reports the purchase again. */
+/** Marks the receipt of a purchase as seen. Otherwise, the next checkout would show the purchase again. */
 export async function forgetPurchase({ id, profileId, packageName }: CareSubscriptionMember): Promise<void> {
   const subscriber = { profileId, careMemberId: id }
   await subscriptionRequest(subscriber).forget()
   if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
 }
 
-/** The first purchase creates the `careMemberId`, so a profile that was loaded earlier may not contain it. */
+/** Reloads the profile if it has no `careMemberId`, because the server creates this ID during the first purchase. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())

@@ -7,10 +7,16 @@ import type { CareSubscriptionPageArguments } from '../route_arguments'
 export const subscriptionPages = ['selectProfile', 'shipping', 'payment'] as const
 export type SubscriptionPage = (typeof subscriptionPages)[number]
 
-/** `upgradeNow` changes months that are already paid. `upgradeNextBilling` and `downgrade` start with the next bill. */
+/**
+ * `upgradeNow` is an immediate upgrade. It replaces the package for the remaining months that are already paid.
+ * `upgradeNextBilling` and `downgrade` start with the next bill.
+ */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/** Returns null if the plan is not for sale. Vouchers are also valid for numbers of months that are not for sale. */
+/**
+ * Returns the selected plan, or null if it is not for sale. A voucher can also be for a number of months that is not
+ * for sale.
+ */
 export function findPlan({
   selectedPackage,
   selectedCycle,
@@ -46,7 +52,6 @@ export function findPreselected(profiles: readonly CareMemberProfile[], profileI
   return profile && getDisableStatus(profile) === null && profile.isConsultComplete !== false ? profile : null
 }
 
-/** Sorts the selected profile first, followed by the other profiles that can subscribe. */
 export function sortForSelection(profiles: readonly CareMemberProfile[], selected: CareMemberProfile | null) {
   const rankOf = (profile: CareMemberProfile) => (profile === selected ? 0 : getDisableStatus(profile) === null ? 1 : 2)
   return [...profiles].sort((a, b) => rankOf(a) - rankOf(b))
@@ -60,7 +65,7 @@ export function actionFor(
   if (!currentPackage || !isSubscriptionActive) return 'buy'
   const levels = carePackages.indexOf(carePackage) - carePackages.indexOf(currentPackage)
   if (levels < 0) return 'downgrade'
-  // Only paid months that have not started yet can be upgraded.
+  // An immediate upgrade needs paid months that have not started yet.
   return levels > 0 && cycle === cycleNo && remainCycle !== 0 ? 'upgradeNow' : 'upgradeNextBilling'
 }
 

@@ -102,7 +102,10 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
   )
 }
 
-/** If there are more cycles than this, there is no room for the word "cycle", and the labels only show numbers. */
+/**
+ * Maximum number of cycles whose labels have room for the word "cycle". If there are more cycles, the labels only show
+ * numbers.
+ */
 const MAX_LONG_LABELS = 3
 
 const styles = StyleSheet.create({

@@ -19,19 +19,18 @@ export class CreditCardSubmitted extends EventOf<
 > {}
 
 export type CareConsultPaymentState = {
-  /** Status of loading the offer. */
   readonly status: ApiStatus
   readonly consultPackage: CarePreConsultPackageData | null
   /** True if the consultation was already paid when the page loaded. */
   readonly isPaid: boolean
-  /** Start time of an earlier payment that succeeded or is still pending, in milliseconds. */
+  /** Start time of an earlier payment that succeeded or is still pending, in milliseconds. Null if there is none. */
   readonly earlierPaymentAt: number | null
   /** `pending`: the bank has not confirmed this payment or an earlier one. */
   readonly submitStatus: ApiStatus | 'pending'
   readonly errorMessage: FailureReason
   /** True if the response was lost. The payment may have succeeded. */
   readonly isUnclear: boolean
-  /** Details of the payment. Null if the response was lost. */
+  /** Details of the payment. Null before the payment, or if its response was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   /** Null if the account could not be loaded. */
   readonly isQuizDone: boolean | null

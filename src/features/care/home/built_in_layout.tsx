@@ -22,7 +22,7 @@ import { paymentWarningsOf } from './payment_warning'
 import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
 
-/** Care home page for members without cards from the server. It is based on the subscription data. */
+/** Care home page if the server sends no cards. It shows the subscription data instead. */
 export function BuiltInLayout() {
   const dashboard = useDashboard()
   const reloadAfter = useReloadAfter()

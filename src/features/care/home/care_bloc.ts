@@ -104,7 +104,7 @@ export class CareBloc extends Bloc<CareState> {
     return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'careCard')
   }
 
-  /** Removes the cards that the user has closed. The server may still return a card shortly after it was closed. */
+  /** Loads the cards, except for those that the user has closed. The server may still return them for a short time. */
   private async loadCards(): Promise<readonly CareCardData[]> {
     const cards = accepted(await this.cards.getCards())
     return cards.filter((card) => !this.closedCards.some((closed) => deepEqual(closed, card)))
@@ -163,7 +163,7 @@ export class CareBloc extends Bloc<CareState> {
     const closing = attempt(() => this.cards.closeCard(cardName, getPayload(card)))
     const cards = this.state.cards.filter((other) => other.id !== id)
     if (cards.length > 0) return emit({ cards })
-    // Without cards, the page shows the subscription, which is not loaded yet.
+    // Without cards, the page shows the subscription, which has to be loaded first.
     emit({ cards, status: 'inProgress' })
     await closing
     this.add(new CarePageLoaded())

@@ -21,7 +21,8 @@ import { useOutcomes } from './outcomes'
 export function CarePage() {
   const bloc = useTabController(careController)
   const state = useBlocState(bloc, (current) => current)
-  // Re-renders the page if the date has changed when the user returns to the app.
+  // Re-render the page when the date changes. For example, the page offers a renewal from the day after the last paid
+  // day.
   useBlocState(useDashboard(), () => getDateWithoutTime().day)
   useOutcomes(bloc)
   const load = () => bloc.add(new CarePageLoaded())
@@ -39,7 +40,10 @@ export function CarePage() {
   )
 }
 
-/** A separate component, so that focus changes don't re-render the whole page. */
+/**
+ * Opens the landing page for users without Care. This is a separate component, so that focus changes don't re-render
+ * the whole home page.
+ */
 function LandingPageRedirect() {
   const bloc = useTabController(careController)
   const isShown = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'care')

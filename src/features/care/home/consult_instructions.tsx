@@ -7,7 +7,7 @@ import { colors, space } from '../../../ui/theme'
 interface ConsultInstructionsProps {
   /** Parts of a sentence, such as "The button to join appears", "24 hours" and "before the call". */
   readonly whenToJoin: readonly [before: string, time: string, after: string]
-  /** Texts before and after a mail icon, such as "Sign in to" and "to be ready". */
+  /** Texts before and after a mail icon, such as "Sign in to your" and "Google account to be ready". */
   readonly whatToPrepare: readonly [before: string, after: string]
 }
 

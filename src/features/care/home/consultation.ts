@@ -13,7 +13,7 @@ export interface Consultation {
   readonly hasInstructions: boolean
 }
 
-/** Returns null if the consultation is over, or if the member has not paid yet. */
+/** Returns the consultation for the home page, or null if it is over or the member has not paid yet. */
 export function consultationOf(subscription: CareSubscriptionData | null, now = Date.now()): Consultation | null {
   const { careMember, consultStatus: details = null, currentCycle } = subscription ?? {}
   const status = details?.status ?? 'INITIAL'

@@ -11,7 +11,7 @@ export const hasEnded = (lastDay: ServerDate | null): boolean =>
 export const endsWithoutBill = ({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember): boolean =>
   (paymentStatus === 'EXPIRED' || isRecurring === false) && !hasEnded(endBillingCycle)
 
-/** True for former subscribers whose paid months are over. */
+/** True if a canceled subscription has no paid months left. */
 export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean {
   if (careMember?.paymentStatus !== 'EXPIRED') return false
   return careMember.isConsultComplete !== null && hasEnded(careMember.endBillingCycle)

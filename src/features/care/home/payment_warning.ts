@@ -21,7 +21,7 @@ export interface PaymentWarning {
 
 const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as const
 
-/** Returns warnings for unpaid bills: for the current months and for an upgrade. */
+/** Returns a warning for the unpaid bill of the current months, and another one for an unpaid upgrade. */
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription

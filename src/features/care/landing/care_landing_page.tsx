@@ -31,11 +31,10 @@ export function CareLandingPage() {
   )
 }
 
-/** The DNA app sends users to the store page of the Care app. */
 function joinNow(): void {
   if (AppConfig.isCare) return void push('/care-select-package')
   void launchUrl(storePage('care'))
 }
 
-/** Blocks links to anything but web pages. */
+/** True for links that do not open a web page, such as `mailto:` links. */
 const isBlocked = (target: string): boolean => !/^https?:/i.test(target)

@@ -119,7 +119,7 @@ function PackageOffer({ item }: { readonly item: CarePackageData }) {
   )
 }
 
-/** Shown to guests. The quiz recommends a package and creates an account. */
+/** Asks guests to take the quiz, which recommends a package and creates an account. */
 function QuizFirst() {
   const { t } = useTranslation()
   return (

@@ -87,7 +87,6 @@ interface OfferCardProps {
   readonly onPress: () => void
   readonly button: string
   readonly onButton: () => void
-  /** Test ID of the button. */
   readonly testID: string
   readonly children: ReactNode
 }

@@ -17,7 +17,10 @@ import { WrapBanner } from './recommended_banner'
 interface SelectPlanProps {
   readonly carePackage: CarePackage
   readonly plans: CarePackageData['cycle']
-  /** `cycle` is the number of months to buy. The sheet stays open, in case the customer comes back. */
+  /**
+   * `cycle` is the number of months to buy. The sheet stays open, so that the customer can return to it from the
+   * checkout.
+   */
   readonly onSelected: (cycle: number) => void
 }
 

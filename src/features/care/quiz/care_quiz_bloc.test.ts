@@ -146,7 +146,7 @@ test('keeps the answers when the user goes back, and adapts later steps to chang
   await answer(bloc, { choiceIds: [7, 3, 5] })
   expect(choicesOf(bloc)).toEqual([7, 3, 5])
   expect(currentAnswer(bloc.state)).toBeUndefined()
-  // The quiz ignores changed answers to a step that is no longer visible.
+  // The quiz ignores an answer to a step that is no longer visible.
   bloc.add(new CareQuizAnswerChanged({ answer: { id: 105, choiceIds: [1] } }))
   bloc.add(new CareQuizBackPressed())
   expect(currentAnswer(bloc.state)).toMatchObject({ choiceIds: [7, 3, 5] })

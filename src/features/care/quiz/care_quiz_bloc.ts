@@ -29,7 +29,7 @@ export class CareQuizAnswerSubmitted extends EventOf<CareQuizBloc, { questionNo:
 export class CareQuizBackPressed extends EventOf<CareQuizBloc> {}
 export class CareQuizFeedbackAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
 export class CareQuizCreateAccountPageLoaded extends EventOf<CareQuizBloc> {}
-/** The password is never stored in the state. */
+/** Creates the account. The event contains the password, so that the state does not have to store it. */
 export class CareQuizCreateAccountSubmitted extends EventOf<
   CareQuizBloc,
   { password: string; acceptedConsents: readonly string[] }
@@ -48,7 +48,9 @@ export type CareQuizState = {
   /** Number of the current step, starting with 1. */
   readonly questionNo: number
   readonly answers: readonly CareQuizAnswer[]
-  /** Why a guest does not want an account. It is not sent to the server. */
+  /**
+   * Why a guest does not want an account. The app does not send the answer, but shows it again if the guest goes back.
+   */
   readonly feedbackAnswer: CareQuizAnswer | null
   readonly info: QuizInfo
   readonly quizSubmitSummaryData: CareQuizSubmitSummaryData | null
@@ -177,7 +179,10 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     return saving
   }
 
-  /** Resolves to false if the server can't check the address, so that the user can continue. */
+  /**
+   * Checks whether the email address already has an account. If the server can't check this, resolves to false, so that
+   * the user can continue.
+   */
   private async isEmailTaken(emit: Emit<CareQuizState>): Promise<boolean> {
     emit({ validateEmailStatus: 'inProgress' })
     await wait(500)

@@ -40,7 +40,7 @@ interface CareQuizQuestionProps {
   /** Labels the button "Done" instead of using the text from the server. */
   readonly isLast?: boolean
   readonly onChanged: (answer: CareQuizAnswer) => void
-  /** Information screens have no answer. */
+  /** `answer` is undefined for information screens. */
   readonly onSubmitted: (answer?: CareQuizAnswer) => void
 }
 

@@ -2,7 +2,6 @@ import i18next from 'i18next'
 import { Image, StyleSheet } from 'react-native'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
 
-/** Resolves to true if the guest confirms that the result will be lost. */
 export function showConfirmEndingQuizModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({

@@ -89,7 +89,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
     let draggedTo = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
-      // A drag can also start on an arrow button.
+      // Take over from an arrow button if the finger moves, so that a drag can start on the button.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {

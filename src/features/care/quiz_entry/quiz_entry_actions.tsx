@@ -4,7 +4,10 @@ import { Button } from '../../../ui/button'
 import { showAcceptPrivacyDialog } from '../../../ui/dialogs/confirmations'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 
-/** Opens the quiz. Profiles with a kit first see their DNA result. Guests are first asked whether they have one. */
+/**
+ * Opens the quiz. Profiles with a kit first see their DNA result. Guests are first asked whether they have a DNA
+ * result.
+ */
 export async function getStarted(): Promise<void> {
   const { profileId, kitId } = userRepository
   if (profileId === null) {

@@ -8,7 +8,6 @@ import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** Resolves to true if the member confirms the cancellation of the follow-up call with the doctor. */
 export function showSkipConsultModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({

@@ -23,7 +23,6 @@ export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
 export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** Null if the profile has no subscription. */
   readonly subscription: OwnSubscription | null
   readonly nextMonths: NextMonths | null
   /** Status of the cancellation. */

@@ -1,7 +1,6 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
 
-/** Resolves to true if the member confirms the cancellation. */
 export function showCancelSubscriptionModal(): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -15,7 +14,6 @@ export function showCancelSubscriptionModal(): Promise<true | undefined> {
   })
 }
 
-/** Resolves to true if the member wants to save another card. */
 export function showChangePaymentMethodModal(hasCard: boolean): Promise<true | undefined> {
   const t = i18next.t
   const title = hasCard ? 'updateCreditCard' : 'title'

@@ -6,7 +6,6 @@ import { userRepository } from '../../../session/user_repository'
 
 export type OwnSubscription = CareSubscriptionData & { readonly careMember: CareSubscriptionMember }
 
-/** Throws if the current profile has no subscription. */
 export function ownCareMemberId(): number {
   const { careMemberId } = userRepository
   if (careMemberId === null) throw new Error('There is no subscription')
@@ -43,7 +42,10 @@ export interface NextMonths {
   readonly totalAmount: number | null
 }
 
-/** Does not use the price of the current bill, because a discount or a voucher may have reduced it. */
+/**
+ * Takes the price from the last canceled bill or from the catalog, because a discount or a voucher may have reduced the
+ * price of the current bill.
+ */
 export function nextMonthsOf(
   { careMember, currentBilling, lastCancelBilling }: OwnSubscription,
   allPackages: readonly CarePackageData[],

@@ -9,7 +9,7 @@ import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { findSettledSubscription, lastCardDigits, type OwnSubscription } from './own_subscription'
 
-/** The member has to save a card before the subscription can be renewed. */
+/** Value of `renewType` if the member has to save a card before the subscription can be renewed. */
 export const CARD_MISSING = 'CARD_MISSING'
 
 /** State fields that `renew` sets and `useRenewal` displays. */
@@ -20,7 +20,6 @@ export type RenewalState = {
   readonly renewType: string | null
   /** Time of an earlier renewal, in milliseconds. If it is set, this attempt has not charged anything. */
   readonly earlierRenewalAt: number | null
-  /** True while the bank has not confirmed the payment. */
   readonly isPaymentPending: boolean
   readonly refusal: FailureReason
   /** Unpaid bill of a refused renewal, for example after the card was declined. */
@@ -37,8 +36,8 @@ export const notRenewed: RenewalState = {
 }
 
 /**
- * Renews the subscription of the current profile only once, even if the member retries. Calls `reload` if the
- * subscription continues.
+ * Renews the subscription of the current profile. Even if the member retries, the subscription is renewed only once.
+ * Calls `reload` if the subscription continues.
  */
 export async function renew(
   emit: Emit<RenewalState>,

@@ -22,7 +22,8 @@ export function useRenewal<State extends LoadState & RenewalState>(
   bloc: Bloc<State>,
   { onRenewed, renewAgain, reload }: Renewal<State>,
 ): void {
-  // A link or a push message may have opened another page in the meantime.
+  // Check this before opening a page or a dialog. During the renewal, a link or a push message may have opened another
+  // page.
   const isDashboardOpen = () => !bloc.isClosed && topPage()?.route === '/dashboard'
   useSubmission(bloc, {
     statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
@@ -63,7 +64,9 @@ function showEarlierRenewal(startedAt: number): Promise<void> {
   })
 }
 
-/** Resolves to true if the member wants to pay the bill now, and to false to choose another package instead. */
+/**
+ * Resolves to true if the member wants to pay the bill now, and to false if the member wants to choose another package.
+ */
 function askToPayAnotherWay(refusal: string | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({

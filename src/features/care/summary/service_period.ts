@@ -25,7 +25,10 @@ export function servicePeriodText(
   return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
-/** New months start on the day after `paidUntil` or, if `paidUntil` is in the past, today. */
+/**
+ * Returns the first and the last day of a period of `days` days. The period starts on the day after `paidUntil`, or
+ * today if `paidUntil` is in the past.
+ */
 export function nextPeriod(paidUntil: ServerDate | null, days: number): readonly [first: ServerDate, last: ServerDate] {
   const today = getDateWithoutTime()
   const first = paidUntil && daysBetween(today, paidUntil) >= 0 ? plusDays(paidUntil, 1) : today

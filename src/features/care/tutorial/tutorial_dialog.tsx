@@ -17,7 +17,10 @@ import { space } from '../../../ui/theme'
 import { TutorialDialogBloc, TutorialDialogLoaded, ViewTutorial } from './tutorial_dialog_bloc'
 
 interface TutorialDialogProps {
-  /** If false, the server decides whether to show the tutorial, and records when the user has finished it. */
+  /**
+   * True if the user has opened the tutorial with the button in the header. If false, the server decides whether to
+   * show the tutorial, and records when the user has finished it.
+   */
   readonly openFromHeaderButton: boolean
   readonly close: () => void
 }

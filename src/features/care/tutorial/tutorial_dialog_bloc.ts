@@ -2,7 +2,7 @@ import { type TutorialContentData, TutorialDialogRepository } from '../../../api
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
-/** Without `openFromHeaderButton` the server decides whether this profile sees the tutorial. */
+/** Loads the tutorial. Without `openFromHeaderButton`, the server decides whether this profile sees it. */
 export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc, { openFromHeaderButton?: boolean }> {}
 /** Records on the server that the profile has finished the tutorial. */
 export class ViewTutorial extends EventOf<TutorialDialogBloc> {}

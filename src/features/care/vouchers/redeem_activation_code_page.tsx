@@ -81,7 +81,7 @@ function askToRedeem({ activationCode, voucher, earlierPurchase }: RedeemActivat
   void showRedeemConfirmationModal({
     activationCode,
     voucher,
-    // Does not close the sheet, so that the user can return to it.
+    // The sheet stays open, so that the user can return to it.
     onRedeem: () => {
       if (!selectedPackage) return void push('/register-v2', { packageDetail, activationCode })
       const selectedProfileId = userRepository.profileId
