@@ -19,7 +19,7 @@ export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalCo
 export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
 
 export type FeedState = PagedState<Feed> & {
-  /** Care app only. Null until the profile has been loaded. */
+  /** Always null in the DNA app. In the Care app, null until the profile has loaded. */
   readonly isQuizDone: boolean | null
 }
 

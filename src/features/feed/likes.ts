@@ -8,7 +8,7 @@ import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
 const MAX_FAILURES = 3
-/** Milliseconds until all servers of the operator return the new state of a like. */
+/** Time in milliseconds that the server needs until a reloaded post contains a new like. */
 const PROPAGATION_TIME = 2000
 
 /**
@@ -16,7 +16,9 @@ const PROPAGATION_TIME = 2000
  * has at most one request in progress. After each request, the app loads the post again to check the result.
  */
 class Likes {
-  /** Likes that the server has not saved yet, by `keyOf`. True for a new like, false for a removed like. */
+  /**
+   * Likes that the server has not saved yet. The keys come from `keyOf`. True for a new like, false for a removed like.
+   */
   private readonly pendingLikes = new Map<string, boolean>()
   /** Keys of the posts whose last request failed. The server may have saved the like nevertheless. */
   private readonly unclear = new Set<string>()
@@ -27,7 +29,7 @@ class Likes {
   /** Adds a listener for likes that could not be saved. The listener receives the state on the server. */
   readonly onReverted = this.reverted.add
 
-  /** Returns the changed post immediately, and sends the like in the background. */
+  /** Adds or removes the user's like. Returns the changed post immediately, and sends the change in the background. */
   toggle(post: Feed): Feed {
     const key = keyOf(post.id)
     const isSending = this.pendingLikes.has(key)
@@ -36,7 +38,10 @@ class Likes {
     return withLike(post, !post.isLiked)
   }
 
-  /** Call this for each post from the server, because the server may not have saved the user's latest like yet. */
+  /**
+   * Returns the post with the user's latest like, which the server may not have saved yet. Call this for each post that
+   * the server returns.
+   */
   applyTo(post: Feed): Feed {
     return withLike(post, this.pendingLikes.get(keyOf(post.id)) ?? post.isLiked)
   }
@@ -90,5 +95,5 @@ export function withLike(post: Feed, isLiked: boolean): Feed {
   return { ...post, isLiked, totalLikes: post.totalLikes + (isLiked ? 1 : -1) }
 }
 
-/** Contains the member ID, because several members can use the same device. */
+/** Returns the key of a post. It contains the member ID, because several members can use the same device. */
 const keyOf = (postId: number): string => `${userRepository.memberId} ${postId}`

@@ -136,7 +136,7 @@ interface ActionButtonProps {
   readonly testID?: string
 }
 
-/** Button for a challenge or a survey. Disabled, with a check mark, once the user has completed it. */
+/** Button for a challenge or a survey. If `isDone` is true, the button is disabled and has a check mark. */
 export function FeedActionButtonWidget({ label, isDone, ...button }: ActionButtonProps) {
   if (!isDone) return <Button label={label} {...button} />
   return (

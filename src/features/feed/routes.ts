@@ -14,7 +14,10 @@ declare module '../../ui/navigation/navigation' {
       /** Position of the picture in the feed, where the opening animation of the page starts. */
       readonly picturePosition?: PicturePosition | null
       readonly notificationId?: number | null
-      /** See `OpenedPost`. For security reasons, links can't set `viewOnly` and `viewAsKitId`. */
+      /**
+       * See `OpenedPost`. Links can't set `viewOnly` and `viewAsKitId`. Otherwise, a link could show a post as another
+       * member sees it.
+       */
       readonly viewOnly?: boolean
       readonly viewAsKitId?: string | null
     }
@@ -28,7 +31,7 @@ declare module '../../ui/navigation/navigation' {
     '/feed': Feed
     /** Number of comments and replies. */
     '/feed-comment': number
-    /** True if the user cancels the reply. The comments page then focuses its own input. */
+    /** True if the user has canceled the reply. The comments page then focuses its input. */
     '/feed-comment-replies': boolean
   }
 }

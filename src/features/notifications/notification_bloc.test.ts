@@ -48,7 +48,6 @@ test.each(users)('lists each notification once for $name, despite a failed reque
   sandbox.addFaults({ path: '/api', drop: true, times: 1 })
   expect((await stateAfter(bloc, new NotificationLoadMore(), isSettled)).nextPage).toBe('failure')
   expect(bloc.state.items).toHaveLength(19)
-  // The user reads a notification while the next page is loading.
   const [first] = bloc.state.items
   const nextPage = stateAfter(bloc, new NotificationLoadMore(), isSettled)
   bloc.add(new UpdateRead({ id: first?.id ?? 0 }))

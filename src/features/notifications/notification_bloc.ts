@@ -12,12 +12,15 @@ export class NotificationFetched extends EventOf<NotificationBloc> {}
 export class NotificationLoadMore extends EventOf<NotificationBloc> {}
 export class UpdateRead extends EventOf<NotificationBloc, { id: number }> {}
 
-/** Notifications without an ID are left out, because they can't be marked as read. */
+/** A notification with an ID. The app leaves out notifications without an ID, because they can't be marked as read. */
 export type Notification = Omit<NotificationData, 'id'> & { readonly id: number }
 
 export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private readonly pages = new PagedList((page) => this.getNotifications(page))
-  /** IDs of the notifications that the user has read. Responses to earlier requests may still mark them as unread. */
+  /**
+   * IDs of the notifications that the user has read. The app shows them as read even if the server still returns them
+   * as unread.
+   */
   private readonly readIds = new Set<number>()
 
   constructor(private readonly notifications = new NotificationRepository()) {

@@ -1,6 +1,5 @@
 import i18next from 'i18next'
 import { numberFormat } from '../../core/number_format'
 
-/** Returns a text such as "1,500 Coins". */
 export const coinsText = (amount: number): string =>
   i18next.t('velmorCoinsRedeem.coins', { coins: numberFormat(amount) })

@@ -5,6 +5,5 @@ export function analyticsOf(reward: Reward | null) {
   return { id, type, title, price, coin }
 }
 
-/** Number of coins that the member still needs for the reward. 0 if the balance is unknown. */
 export const missingCoins = ({ coin }: Reward, coinAmount: number | null): number =>
   coinAmount === null ? 0 : Math.max(0, (coin ?? 0) - coinAmount)

@@ -17,7 +17,7 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-/** The coins page tells guests that they have to sign in. */
+/** Redirects guests to the coins page, which tells them to sign in. */
 const redirectGuests = () => (userRepository.isGuest ? '/velmor-coins-page' : undefined)
 
 export const rewardsRoutes = routeTable(rewardsTexts, {

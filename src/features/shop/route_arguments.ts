@@ -14,7 +14,10 @@ export interface MarketplaceProductPageResult {
   readonly isAddedToCart: boolean
 }
 
-/** Set by links that fill the cart and open the checkout. The page doesn't need them, because it loads the cart. */
+/**
+ * Arguments from links that fill the cart and open the checkout. The page ignores them, because it loads the cart from
+ * the server.
+ */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
@@ -41,7 +44,6 @@ export interface ShippingAddressModel {
   readonly id?: number | null
   readonly fullName?: string | null
   readonly phoneNumber?: string | null
-  /** The full address in one line. */
   readonly address?: string | null
   readonly country?: string | null
   readonly countryName?: string | null
@@ -52,7 +54,7 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
-  /** Skips the warning that an address in another country changes the region of the shop. */
+  /** If true, the page does not warn that an address in another country changes the region of the shop. */
   readonly keepsRegion?: boolean
 }
 

@@ -102,7 +102,7 @@ describe('coupons', () => {
     },
   })
 
-  /** Claims or redeems a coupon. If its status is no longer `statusBefore`, an earlier attempt was successful. */
+  /** Claims or redeems a coupon. Sends nothing if an earlier attempt has already changed the status of the coupon. */
   async function claimOrRedeem(
     name: CouponReference,
     statusBefore: CouponStatus,

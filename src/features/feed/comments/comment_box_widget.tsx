@@ -30,7 +30,6 @@ import {
 interface CommentBoxProps {
   readonly bloc: FeedCommentBloc
   readonly boxId: CommentBoxId
-  /** Allows the page to focus the input. */
   readonly input: RefObject<TextInput | null>
 }
 
@@ -45,7 +44,7 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
     return parent === null ? null : (state.comments.find(({ id }) => id === parent)?.fullname ?? '')
   })
   const [isEmojiOpen, setIsEmojiOpen] = useState(false)
-  /** Position in the text at which the next emoji is inserted. Infinity stands for the end of the text. */
+  /** Position in the text at which the next emoji is inserted. Infinity is the end of the text. */
   const cursor = useRef(Number.POSITIVE_INFINITY)
 
   const change = (changed: string) => bloc.add(new FeedCommentTextChanged({ boxId, text: changed }))
@@ -164,8 +163,8 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
 }
 
 /**
- * Android may stop the app while the user picks a photo. After the restart, `takeLostPhoto` compares this text, so that
- * the photo appears in the comments of the same post.
+ * Identifies the photos for comments on this post. Android may stop the app while the user picks a photo. After the
+ * restart, `takeLostPhoto` returns the photo to the page that passes the same text.
  */
 export const photoPurposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
 

@@ -87,9 +87,8 @@ export function emojiOf(kind: EmojiKind): readonly Emoji[] {
 const skinTones = ['\u{1F3FB}', '\u{1F3FC}', '\u{1F3FD}', '\u{1F3FE}', '\u{1F3FF}']
 
 /**
- * Returns the emoji in its default color, followed by the emoji in each skin tone. The skin tone is a separate
- * character after the first character of the emoji. Some emoji have the variation selector U+FE0F there, which must be
- * removed.
+ * Returns the emoji in its default color and in all skin tones. The skin tone is a separate character after the first
+ * character of the emoji. It replaces the character U+FE0F, which some emoji have at this position.
  */
 export function inAllSkinTones(emoji: string): readonly string[] {
   const [base = ''] = emoji

@@ -37,8 +37,8 @@ const COLUMNS = 7
 export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) => void }) {
   const { t } = useTranslation()
   const [tab, setTab] = useState<Tab>('smileys')
-  // The emoji of the open tab. Picking a recent emoji moves it to the front of `recentEmoji`, but it must not move on
-  // the screen while the tab is open.
+  // The emoji of the open tab. `pick` moves the picked emoji to the front of `recentEmoji`. This copy keeps its order,
+  // so that the emoji don't move on the screen while the tab is open.
   const [emoji, setEmoji] = useState(() => emojiOf('smileys'))
   const [tones, setTones] = useState<readonly string[]>([])
 

@@ -13,7 +13,7 @@ export interface FeedComment extends FeedCommentReply {
   readonly replies: readonly FeedCommentReply[]
 }
 
-/** Leaves out comments without an ID, because users can't reply to them. */
+/** Converts the comments from the server. Leaves out comments without an ID, because users can't reply to them. */
 export function commentsFromData(comments: readonly FeedCommentData[]): readonly FeedComment[] {
   return comments
     .filter(hasId)
@@ -40,7 +40,6 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-/** Age of a comment, rounded down to days, hours or minutes. */
 export function ageOf(createdAt: ServerDate | null, now = Date.now()) {
   const since = createdAt && ('day' in createdAt ? Date.parse(createdAt.day) : createdAt.moment)
   const age = now - (since ?? now)

@@ -8,7 +8,10 @@ import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
 import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
 
-/** Identifies an input box: 'comments' on the comments page, or the ID of the comment on the page with its replies. */
+/**
+ * Identifies an input box. 'comments' is the box on the comments page. A number is the ID of a comment, and stands for
+ * the box on the page with the replies to this comment.
+ */
 export type CommentBoxId = 'comments' | number
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
@@ -79,12 +82,18 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     return { drafts: { ...this.state.drafts, [boxId]: { ...draftIn(this.state, boxId), ...changes } } }
   }
 
-  /** Sets the comment to which the user replies. Removes the picture, because it was meant for another recipient. */
+  /**
+   * Returns the state after the user has started or canceled a reply. Removes the selected picture, so that it is not
+   * sent with the wrong comment.
+   */
   private replyingTo(replyCommentId: number | null): Partial<FeedCommentState> {
     return { replyCommentId, ...this.withDraft('comments', { imageFile: null }) }
   }
 
-  /** Clears the input immediately, so that the user can write the next comment. Restores the text after a failure. */
+  /**
+   * Sends the comment. Clears the input immediately, so that the user can write the next comment. If the request fails,
+   * puts the text back into the input.
+   */
   private async onAdded({ boxId }: FeedCommentAdded, emit: Emit<FeedCommentState>) {
     const { text, imageFile } = draftIn(this.state, boxId)
     const sending = { text: text.trim(), imageFile, parentCommentId: parentIdIn(this.state, boxId) }
@@ -121,7 +130,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     }
   }
 
-  /** Reloads all comments. Resolves to null if they do not contain the comment that the user has written. */
+  /** Reloads all comments to check whether the server has saved the user's comment. If not, resolves to null. */
   private async findPosted({ text, parentCommentId }: WrittenComment): Promise<readonly FeedComment[] | null> {
     const idsBefore = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
     const comments = await this.getComments()
@@ -148,7 +157,6 @@ export const draftIn = ({ drafts }: FeedCommentState, boxId: CommentBoxId): Draf
 export const parentIdIn = ({ replyCommentId }: FeedCommentState, boxId: CommentBoxId): number | null =>
   boxId === 'comments' ? replyCommentId : boxId
 
-/** Returns all comments, including the one that is being sent. */
 export function withSending({
   comments,
   sending,
@@ -156,7 +164,6 @@ export function withSending({
   return sending ? withComment(comments, sending.parentCommentId, ownComment(SENDING_ID, sending)) : comments
 }
 
-/** Temporary ID of the comment that is being sent. */
 export const SENDING_ID = -1
 
 function siblings(comments: readonly FeedComment[], parentCommentId: number | null): readonly FeedCommentReply[] {

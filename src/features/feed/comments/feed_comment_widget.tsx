@@ -14,7 +14,7 @@ interface CommentProps {
   readonly comment: FeedComment
   readonly index: number
   readonly onReply: () => void
-  /** Opens the page with the replies. If undefined, the replies are not shown below the comment. */
+  /** Called when the user taps the replies below the comment. If undefined, these replies are hidden. */
   readonly onOpenReplies?: () => void
 }
 
@@ -78,7 +78,7 @@ interface ReplyProps {
 }
 
 export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
-  // Screen readers skip this button, because the reply button of the comment above has the same action.
+  // Screen readers skip this button, because the reply button at the top of the page has the same action.
   <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>
     <CommentContent comment={reply} size={24} />
   </Tappable>
@@ -88,7 +88,6 @@ interface CommentContentProps {
   readonly comment: FeedCommentReply
   readonly size: number
   readonly testID?: string
-  /** Shown next to the age of the comment. */
   readonly children?: ReactNode
 }
 

@@ -11,7 +11,6 @@ import { attempt } from '../../../telemetry/error_log'
 import { type Feed, feedsFromData } from '../feed'
 import { likes, withLike } from '../likes'
 
-/** `notificationId` is set if the user opened the post from a notification. */
 export class FeedItemFetched extends EventOf<FeedItemBloc, { notificationId?: number | null }> {}
 export class FeedItemLiked extends EventOf<FeedItemBloc> {}
 class FeedItemLikeReverted extends EventOf<FeedItemBloc, { id: number; isLiked: boolean }> {}
@@ -28,7 +27,7 @@ export type FeedItemState = {
   /** Status of sending a completed challenge or the survey answers. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** Before the page has loaded, this is the copy of the post from the feed. The copy has no body. */
+  /** The post. While the page loads, this is the copy from the feed, which has no body. */
   readonly feed: Feed | null
   /** Answers by question key. Unanswered questions are null. The whole object is null until the first answer. */
   readonly surveyAnswers: Readonly<Record<string, unknown>> | null
@@ -40,11 +39,14 @@ export interface OpenedPost {
   readonly feed?: Feed
   /** Shows the post as the member in `viewAsKitId` sees it, and disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** A member ID. If this is a kit code instead, the page shows the post as the current member sees it. */
+  /**
+   * Usually the ID of a member, but sometimes a kit code. With a kit code, the page shows the post as the current
+   * member sees it.
+   */
   readonly viewAsKitId?: string | null
 }
 
-/** Shorter values of `viewAsKitId` are member IDs. */
+/** Minimum length of a kit code. Shorter values of `viewAsKitId` are member IDs. */
 const MIN_KIT_CODE_LENGTH = 14
 
 export class FeedItemBloc extends Bloc<FeedItemState> {
@@ -129,7 +131,10 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     )
   }
 
-  /** If the response is lost, loads the post again to find out whether the request took effect. */
+  /**
+   * Sends a completed challenge or the survey answers. If the response is lost, loads the post again to find out
+   * whether the server has saved them.
+   */
   private submit<Data>(
     emit: Emit<FeedItemState>,
     call: () => Promise<Reply<Data>>,

@@ -41,7 +41,7 @@ export function FeedItemPage({ notificationId, picturePosition, ...opened }: Fee
     // The survey page shows its errors itself.
     if (hasFailed && now.feed?.type !== 'survey') showNotice(failureMessage(now.errorMessage))
   })
-  // The feed replaces its copy of the post when this page closes.
+  // Returns the post to the feed, which replaces its copy when this page closes.
   useEffect(() => {
     if (feed) setResult('/feed', feed)
   }, [feed])

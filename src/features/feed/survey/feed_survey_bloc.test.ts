@@ -80,7 +80,6 @@ const question = (changes: Partial<FeedSurveyFormData>): FeedSurveyFormData => (
   ...changes,
 })
 
-/** Creates a survey with three questions and a closing page. */
 function surveyOf(first: Partial<FeedSurveyFormData>, second: Partial<FeedSurveyFormData> = {}): FeedSurveyBloc {
   const form = [question(first), question(second), question({}), question({ type: 'Submit' })]
   return new FeedSurveyBloc(form, new FeedItemBloc({}))

@@ -11,7 +11,7 @@ export interface SurveyFormSettings {
   /** Title and description are shown above every question. */
   readonly title?: string | null
   readonly description?: string | null
-  /** Validates answers while the user types. Otherwise, only the "next" button validates them. */
+  /** If true, answers are validated while the user types. If false, they are only validated by the "next" button. */
   readonly autoValidated?: boolean
 }
 
@@ -25,7 +25,10 @@ export type FeedSurveyState = {
   readonly answerError: 'empty' | 'email' | null
 }
 
-/** Shows one question at a time, and passes the answers to the controller of the post, which sends them. */
+/**
+ * Controls a survey, which shows one question at a time. Passes each answer to `FeedItemBloc`, which sends all answers
+ * at the end.
+ */
 export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
   constructor(
     surveyForm: readonly FeedSurveyFormData[],
@@ -76,7 +79,7 @@ export function withToggledItem(question: FeedSurveyFormData, toggled: FeedSurve
   }
 }
 
-/** The last item of the form can be the text for the closing page instead of a question. */
+/** Returns the last item of the form if it contains the text of the closing page instead of a question. */
 export const closingPageOf = (surveyForm: readonly FeedSurveyFormData[]): FeedSurveyFormData | undefined =>
   surveyForm.at(-1)?.type === 'Submit' ? surveyForm.at(-1) : undefined
 
@@ -89,7 +92,7 @@ export const isText = ({ type }: FeedSurveyFormData): boolean => textTypes.inclu
 
 const EMAIL = /[\w.%+-]@[a-z\d][a-z\d-]*\.[a-z\d]/i
 
-/** The first question is also required if it has an `errorMessage`. */
+/** Checks the answer to a text question. The first question also counts as required if it has an `errorMessage`. */
 function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyState['answerError'] {
   if (!isText(question)) return null
   const { type, value, required, errorMessage } = question
@@ -98,8 +101,8 @@ function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyStat
 }
 
 /**
- * Returns the target of the first condition that matches the answer and has a valid target. Without such a condition,
- * returns the next question.
+ * Returns the index of the next question. The first condition that matches the answer and has a valid target determines
+ * this index. If there is no such condition, it is `index + 1`.
  */
 function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: number): number {
   for (const condition of question.condition) {
@@ -114,7 +117,7 @@ function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: n
 function isMatch({ op, key }: FeedSurveyFormConditionData, { type, value, items }: FeedSurveyFormData): boolean {
   const choice =
     type === 'Checkbox' ? items.find((item) => item.key === key) : items.find((item) => `${item.value}` === `${value}`)
-  if (type === 'Checkbox' && !choice) return false // the item of the condition does not exist
+  if (type === 'Checkbox' && !choice) return false // the condition refers to an item that does not exist
   const isChosen = type === 'Checkbox' ? choice?.value === true : choice?.key === key
   return op === '=' ? isChosen : op === '!=' && !isChosen
 }

@@ -139,8 +139,8 @@ interface StepProps {
 }
 
 /**
- * Each step has its own button inside `CrossFade`, which ignores accidental double taps. If all steps shared one button
- * outside `CrossFade`, a double tap would skip a question.
+ * Each step has its own button, because `CrossFade` ignores taps on the step that is fading out. A double tap then
+ * can't skip the next question.
  */
 const Step = ({ button, children }: StepProps) => (
   <View style={styles.step}>

@@ -20,7 +20,10 @@ export type CoinTransaction =
       readonly trackingNumber: string | null
     })
 
-/** Returns an empty array if the entry is incomplete. For use with `flatMap`. */
+/**
+ * Converts an entry of the history. Returns an empty array if a value is missing, so that `flatMap` leaves out the
+ * entry.
+ */
 export function readEarning({ title, createdAt, amount }: VelmorCoinsHistoryData): readonly CoinTransaction[] {
   if (title === null || !createdAt || amount === null)
     return reportIncomplete('VelmorCoinsHistoryPage: earning: null data found')

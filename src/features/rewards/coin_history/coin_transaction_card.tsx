@@ -72,7 +72,7 @@ function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
   )
 }
 
-/** Uses a general text for a status that this version of the app does not know. */
+/** Returns the text for a status. If this version of the app does not know the status, returns a general text. */
 function statusText(status: string): string {
   const texts = 'velmorCoinsHistoryPage.shippingStatus'
   return i18next.t([`${texts}.${status as 'SHIPPED'}`, `${texts}.other`])

@@ -46,7 +46,6 @@ function VelmorCoinsPage() {
   )
 }
 
-/** Tells guests to sign in, then opens the home page. */
 function ForMembersOnly() {
   const { t } = useTranslation()
   useEffect(() => void showSignInNotice(), [])

@@ -10,7 +10,10 @@ import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
 import { StarConfetti } from './star_confetti'
 
-/** Disables the back button of the system, so that users don't return to the completed checkout. */
+/**
+ * Shows the receipt of an exchange. The back button of the system is disabled, so that users don't return to the
+ * completed checkout.
+ */
 export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-complete-page']) {
   const { t } = useTranslation()
   const { orderHash, currentBalance, coinsUsed, remainingBalance, createdAt } = receipt

@@ -11,7 +11,6 @@ import { push } from '../../../ui/navigation/navigation'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { colors, textStyles } from '../../../ui/theme'
 
-/** Resolves to true if the member confirms. */
 export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<true | undefined> {
   const t = i18next.t
   return showAlertSheet<true>({
@@ -35,7 +34,7 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
   if (isConfirmed) openShop()
 }
 
-/** Shown if the response was lost, and the app can't find out whether the coins were spent. */
+/** Shown if the response was lost and the app can't find out whether the coins were spent. */
 export const showNotConfirmedYet = (): Promise<void> =>
   offerHistory(
     i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),

@@ -19,14 +19,13 @@ export interface ShippingAddress {
   readonly id: number
   readonly fullName: string | null
   readonly phoneNumber: string | null
-  /** The whole address in one line. */
   readonly address: string
   /** Defaults to 'delivery'. */
   readonly shippingType?: ShippingAddressType
 }
 
 export interface Exchange extends CoinsExchangeCompletePageArguments {
-  /** Text from the server for the user. */
+  /** Text from the server for the dialog after the exchange. */
   readonly successDescription: string | null
 }
 
@@ -36,9 +35,12 @@ export type RewardState = LoadState & {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** Start time (in ms) of an earlier, successful attempt. If set, the latest attempt has not spent any coins. */
+  /**
+   * Start time of an earlier exchange in milliseconds. Set if the member has tried again, although this earlier
+   * exchange was successful. The new attempt has not spent any coins.
+   */
   readonly earlierExchangeAt: number | null
-  /** True if the response was lost, and the exchange may have succeeded. */
+  /** True if the app can't find out whether the exchange was successful. */
   readonly isUnclear: boolean
 }
 
@@ -102,8 +104,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // This delay must be inside `run`. If the user leaves the page during the delay, the next attempt reports
-          // this exchange instead of spending coins again.
+          // Wait inside `run`, not afterwards. If the user closes the page during this time, `run` knows that the user
+          // has not seen the result. The next attempt then shows this result instead of spending coins again.
           await wait(1000)
           return doneTrace(redeemed ?? {})
         })

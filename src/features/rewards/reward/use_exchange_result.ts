@@ -3,7 +3,6 @@ import { push } from '../../../ui/navigation/navigation'
 import { showEarlierExchange, showNotConfirmedYet, showRedeemSuccess } from './exchange_dialogs'
 import type { RewardBloc, RewardState } from './reward_bloc'
 
-/** Shows the result of an exchange: a receipt page for goods, a dialog for coupons. */
 export function useExchangeResult(bloc: RewardBloc): void {
   useSubmission(bloc, {
     statusOf: ({ rewardStatus }) => rewardStatus,

@@ -7,7 +7,7 @@ import type {
   MarketplaceAddressSelectionPageResult,
 } from '../route_arguments'
 
-/** Loads the addresses. `selectedShippingAddressId` selects one of them, such as a new address. */
+/** Loads the saved addresses. If `selectedShippingAddressId` is set, selects this address. */
 export class MarketplaceAddressSelectionLoaded extends EventOf<
   MarketplaceAddressSelectionBloc,
   { selectedShippingAddressId?: number }
@@ -36,8 +36,8 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 
   /**
-   * Result of the page if the user goes back after editing addresses. Undefined if the order keeps its pickup branch,
-   * because the user has not selected an address.
+   * Result of the page if the user edits addresses and then goes back. This is the selected address with its latest
+   * changes. Undefined if no address is selected, because the order is for pickup.
    */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
@@ -54,7 +54,10 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** If the selected address no longer exists, selects the default address, or none if the order is for pickup. */
+  /**
+   * Returns the state with these addresses. If the selected address no longer exists, selects the default address. For
+   * pickup orders, selects no address instead.
+   */
   private withAddresses(
     shippingAddresses: readonly MarketplaceAddressData[],
     selectedId = this.state.selectedShippingAddressId,
@@ -67,7 +70,10 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 }
 
-/** Returns undefined if the address has no country. The user must add the country before selecting the address. */
+/**
+ * Converts a saved address to the result of the page. Returns undefined if the country is missing. The user must then
+ * edit the address first.
+ */
 export function resultOf(savedAddress: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
   const { id, country, fullName, phoneNumber, email } = savedAddress
   if (id === null || !country) return undefined

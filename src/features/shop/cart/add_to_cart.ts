@@ -7,7 +7,10 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-/** Adds the product to the cart or increases its quantity by 1, and updates the number on the cart button. */
+/**
+ * Adds the product to the cart. If the cart already contains the product, increases its quantity by 1. Also updates the
+ * number on the cart button.
+ */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
   const itemsWithCurrency = items.map((item) => ({ ...item, currency }))

@@ -25,7 +25,10 @@ export class MarketplaceCartProductRemoved extends EventOf<MarketplaceCartBloc, 
 export class MarketplaceCartProductDeleted extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 class MarketplaceCartProductUpdated extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartDiscountCleared extends EventOf<MarketplaceCartBloc> {}
-/** Saves the cart. `checkoutStatus` becomes "success" if the saved products and quantities match the page. */
+/**
+ * Saves the cart. `checkoutStatus` becomes "success" if the server has saved the same products and quantities as on the
+ * page.
+ */
 export class MarketplaceCartCheckedOut extends EventOf<MarketplaceCartBloc> {}
 
 /** The cart as returned by the server, without unsaved changes. */
@@ -54,11 +57,17 @@ const emptyCart: ConfirmedCart = {
 
 const UPDATE_CART = 'updateCart'
 
-/** Shows changes immediately. Saves them after a short pause, when the page closes, and before the checkout. */
+/**
+ * Changes the cart. The page shows each change immediately. The changes are saved after a short pause, when the page
+ * closes, and before the checkout.
+ */
 export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private confirmed = emptyCart
   private hasChanges = false
-  /** The products after the customer's last change. The checkout only opens if the server has saved exactly these. */
+  /**
+   * The products after the customer's last change. The checkout only opens if the server has saved exactly these
+   * products.
+   */
   private expectedProducts: readonly CartItem[] = []
   private lastSave = Promise.resolve()
   private readonly customer = currentCustomer()
@@ -128,7 +137,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private async onCheckedOut(_: MarketplaceCartCheckedOut, emit: Emit<MarketplaceCartState>) {
     emit({ checkoutStatus: 'inProgress' })
     this.expectedProducts = this.state.products
-    // The customer may change the cart while it is being saved.
+    // Save again if the customer has changed the cart in the meantime.
     do await this.save(emit)
     while (this.hasChanges && this.isSameCustomer())
     const isSaved = deepEqual(linesOf(this.expectedProducts), linesOf(this.confirmed.products))
@@ -142,7 +151,10 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     debounce(UPDATE_CART, () => this.add(new MarketplaceCartProductUpdated()))
   }
 
-  /** Resolves when the server has saved or refused the changes. Waits for earlier requests first. */
+  /**
+   * Sends the unsaved changes to the server, after earlier requests have ended. Never rejects, even if the server
+   * refuses the changes.
+   */
   private save(emit: Emit<MarketplaceCartState>): Promise<void> {
     this.lastSave = this.lastSave.then(() => this.sendChanges(emit))
     return this.lastSave
@@ -167,15 +179,15 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     } catch (error) {
       failure ??= error
     }
-    // Keep changes that the customer has made in the meantime. They are saved next.
+    // Don't overwrite changes that the customer has made in the meantime. The next `save` sends them.
     if (this.hasChanges) return
     const updateCartStatus = failure === undefined ? 'success' : 'failure'
     emit({ ...this.confirmed, updateCartStatus, errorMessage: reasonOf(failure) })
   }
 
   /**
-   * Stores the cart from the server, and returns it for `emit`. If the customer has changed the cart again in the
-   * meantime, returns an empty object, so that the page keeps these changes.
+   * Stores the cart from the server in `confirmed`, and returns it for `emit`. If the customer has changed the cart
+   * again in the meantime, returns an empty object, so that the page keeps the customer's changes.
    */
   private confirm(cart: Partial<ConfirmedCart>): Partial<MarketplaceCartState> {
     this.confirmed = { ...this.confirmed, ...cart }

@@ -23,7 +23,6 @@ interface Choice {
   readonly selectedPaymentMethod: PaymentOptionType | null
 }
 
-/** Resolves to undefined if the user dismisses the sheet. */
 export function showChoosePaymentMethodModal(choice: Choice): Promise<Method['type'] | undefined> {
   const { options, selectedPaymentMethod } = choice
   return showSheet<Method['type']>((close) => (

@@ -211,7 +211,10 @@ describe('placing an order', () => {
     return settledAfter(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
-  /** Loses the response to the order. The app can load the order history before the order, but not afterwards. */
+  /**
+   * Prevents the app from finding out whether the order was placed. The response is lost, and the order history can
+   * only be loaded before the order.
+   */
   const hideOrderOutcome = () =>
     sandbox.addFaults(
       { path: orderCall, loseResponse: true },

@@ -20,7 +20,10 @@ import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
-/** `id` is the ID of a saved address. For pickup, the server creates such an address (`CreatePickupAddress`). */
+/**
+ * `id` is the ID of a saved address. If the customer picks up the order at a branch, `id` is the ID of a
+ * `CreatePickupAddress`.
+ */
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
   { id: number; country: string }
@@ -68,8 +71,8 @@ export type MarketplaceCheckoutState = LoadState & {
   /** The new order, either paid or with a pending payment. */
   readonly placedOrder: PlaceOrderData | null
   /**
-   * An order that the page reports in a dialog. This is either an order from an earlier attempt, or a new order that
-   * can't be paid because its response was lost.
+   * An existing order that the page reports in a dialog. Either the customer has placed it in an earlier attempt, or it
+   * is new but can't be paid, because the response with the URL of the bank's page was lost.
    */
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
@@ -116,7 +119,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // Only report paid orders here. `onPlaceOrder` also reports pending orders if the customer orders again.
+      // Report only paid orders when the checkout opens. `onPlaceOrder` reports pending orders if the customer orders
+      // again.
       const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
@@ -274,7 +278,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return cart
   }
 
-  /** Never rejects, because the checkout also works without coupons. */
+  /**
+   * True if the server has enabled coupons. If the request fails, the previous value stays, because the checkout also
+   * works without coupons.
+   */
   private async hasCoupons(): Promise<boolean> {
     const features = await attempt(async () => accepted(await this.app.getFeatures(userRepository.profileId)))
     return features ? isFeatureEnabled(features, 'discountCoupon') : this.state.isDiscountCouponEnabled
@@ -282,8 +289,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** Switches the shop to the region of this country. Resolves to true if the region has changed. */
   private async switchRegion(countryCode: string): Promise<boolean> {
-    // In the international region, always ask the server, because it may have added a region for this country since the
-    // release of the app.
+    // In the region "INTER" (all countries without a separate region), always ask the server, because only the server
+    // knows whether this country still belongs to it.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
     if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)
@@ -293,8 +300,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   /**
-   * Saves a choice on the server. If the server rejects the choice, the checkout stays the same. After any other error,
-   * reloads the checkout, because the server may have saved the choice.
+   * Saves a choice of the customer on the server, such as the address. If the server rejects the choice, the checkout
+   * stays the same. After any other error, reloads the checkout, because the server may have saved the choice.
    */
   private async saveChoice(
     choice: ChoiceStatus,
@@ -314,7 +321,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     if (!isCertain) this.add(new MarketplaceCheckoutLoaded())
   }
 
-  /** Runs one choice after the other, so that the last price includes all choices. */
+  /** Processes the customer's choices one after the other, so that the last price includes all of them. */
   private enqueue(
     choice: ChoiceStatus,
     emit: Emit<MarketplaceCheckoutState>,
@@ -346,7 +353,10 @@ function maxCoinsFor(cart: CartData | null): number {
   return isEligible ? (upperLimitAmount ?? 0) : 0
 }
 
-/** An order is only placed if these parts of the cart are still the same as on the page. */
+/**
+ * Returns the parts of the cart that the customer has agreed to. If they have changed on the server, the order is not
+ * placed.
+ */
 const orderTermsOf = (cart: CartData | null) => ({
   price: [cart?.totalAmount, cart?.currency],
   products: cart?.products.map(({ product, quantity }) => [product?.id, quantity]),

@@ -170,11 +170,10 @@ function showOutcome(
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
     if (before.placeOrderStatus !== now.placeOrderStatus) showOrderOutcome(now, placeOrder)
   }
-  // Must come last, because `leaveEmptyCheckout` may close this page and all its dialogs.
+  // Show this dialog last, because `leaveEmptyCheckout` may close this page and all its dialogs.
   if (earlierOrder && earlierOrder !== before.earlierOrder) void showEarlierOrder(earlierOrder, placeOrder)
 }
 
-/** Returns to the dashboard if it is open below this page. Otherwise, opens the shop. */
 function leaveEmptyCheckout({ earlierOrder }: MarketplaceCheckoutState): void {
   popUntil((screenName) => screenName === 'dashboard_page')
   if (topPage()?.screenName !== 'dashboard_page') openShop()

@@ -57,7 +57,6 @@ async function confirmNewPrice(
   if (isAgreed) placeOrder()
 }
 
-/** Tells the customer about an order that already exists, and offers buttons for the next step. */
 export function showEarlierOrder(
   { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
   placeOrder: (isAnother: boolean) => void,

@@ -14,7 +14,7 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
         traceOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
       )
     }
-    // The name needs no ID, because each customer has only one cart.
+    // The name 'order' contains no ID, because each customer has only one cart.
     super('order', getTraces, { page })
   }
 

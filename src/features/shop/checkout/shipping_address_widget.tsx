@@ -53,7 +53,6 @@ export function ShippingTypeLabel({ type }: { readonly type: ShippingAddressType
   )
 }
 
-/** Warns about an address outside the user's region, because the shop does not deliver there. */
 export function OtherCountryLabel() {
   const { t } = useTranslation()
   return (

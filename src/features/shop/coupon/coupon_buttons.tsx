@@ -45,7 +45,6 @@ export function CouponDisabledButton({ text }: { readonly text: string }) {
 }
 
 const styles = StyleSheet.create({
-  // The touch target is larger than the visible button.
   touchArea: { minHeight: touchTarget, flexShrink: 0, justifyContent: 'center' },
   button: {
     minWidth: 64,

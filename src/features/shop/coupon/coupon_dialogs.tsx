@@ -6,7 +6,10 @@ import { openShop } from '../../../ui/navigation/go_home'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** Asks for confirmation if the coupon expires some minutes after it is redeemed. Otherwise, resolves to true. */
+/**
+ * Asks for confirmation if the coupon expires some minutes after it is redeemed. Otherwise, resolves to true without
+ * asking.
+ */
 export async function confirmRedeem({ metadata }: CouponData): Promise<true | undefined> {
   const minutes = metadata?.redeem?.expiredInMins
   if (minutes == null) return true
@@ -23,7 +26,10 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<true | un
   })
 }
 
-/** Shown if the discount does not apply to any product in the cart yet. Offers to open the shop. */
+/**
+ * Tells the member that the coupon was added, but does not apply to any product in the cart yet. Offers to open the
+ * shop.
+ */
 export async function showCouponAddedSuccessfully(): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAppAlertDialog<boolean>({

@@ -13,7 +13,10 @@ export async function fetchCoupon(
   return coupon
 }
 
-/** Sends a request that changes the coupon's status. If the request fails, checks whether the status has changed. */
+/**
+ * Sends a request that changes the coupon's status to `status`. If the request fails, checks whether the coupon has
+ * this status nevertheless.
+ */
 export const changeStatus = (
   status: CouponStatus,
   send: () => Promise<Reply<null>>,

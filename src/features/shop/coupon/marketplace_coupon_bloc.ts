@@ -10,7 +10,7 @@ import { changeStatus, fetchCoupon } from './coupon_steps'
 
 export class FetchCouponDetail extends EventOf<MarketplaceCouponBloc> {}
 export class ClaimCoupon extends EventOf<MarketplaceCouponBloc> {}
-/** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
+/** The member wants to use the coupon in a store now. Many coupons expire some minutes later. */
 export class RedeemCoupon extends EventOf<MarketplaceCouponBloc> {}
 export class ShowQRCode extends EventOf<MarketplaceCouponBloc> {}
 /** Applies a discount coupon to the cart. */
@@ -48,8 +48,8 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   }
 
   /**
-   * Contains `mpcId` as soon as it is known. The code alone is not enough, because a member can have two coupons with
-   * the same code.
+   * Identifies the coupon in requests. Contains `mpcId` if it is known, because a member can have two coupons with the
+   * same code.
    */
   get reference(): CouponReference {
     const { coupon } = this.state
@@ -88,7 +88,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     })
   }
 
-  /** Never rejects, because the claim has already succeeded. */
+  /** Reloads the coupon after a claim. Never rejects, because the claim itself was successful. */
   private async fetchClaimed(): Promise<Partial<MarketplaceCouponState>> {
     try {
       return { coupon: await this.fetch() }

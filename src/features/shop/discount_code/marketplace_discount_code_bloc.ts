@@ -48,7 +48,6 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   private listRequests = 0
 
   constructor(
-    /** Code of the coupon that is applied to the cart. */
     private readonly cartCouponCode: string | null = null,
     private readonly coupons = new MarketplaceCouponRepository(),
   ) {
@@ -97,7 +96,10 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     emit({ scanCouponStatus: scanCouponFault ? 'failure' : 'success', scanCouponFault })
   }
 
-  /** Adds the coupon to the member's coupons and selects it. Resolves to null, or to the reason if this fails. */
+  /**
+   * Adds the coupon to the member's coupons and selects it. Resolves to null after success, otherwise to the reason of
+   * the failure.
+   */
   private async addAndSelect(
     scanned: CouponQRCode,
     method: CouponApplyMethod,
@@ -124,8 +126,8 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   }
 
   /**
-   * Adds the coupon to the member's coupons, then finds it in the reloaded `discountCoupons`. Resolves to null if it is
-   * not in this list, for example because it is for a cafe and not for the cart.
+   * Adds the coupon to the member's coupons, then finds it in the reloaded `discountCoupons`. Resolves to null if the
+   * coupon is not in this list, for example because it is for a cafe and not for the cart.
    */
   private async addCoupon(
     { code, metadata }: CouponQRCode,
@@ -153,7 +155,10 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     return discountCoupons
   }
 
-  /** Keeps the selected coupon while it is valid. At the first load, selects the coupon that is applied to the cart. */
+  /**
+   * Returns the ID of the selected coupon if it is still valid, otherwise null. At the first load, the coupon that is
+   * applied to the cart counts as selected.
+   */
   private selectionIn(coupons: readonly DiscountCouponData[]): number | null {
     const { discountCoupons: before, selectedCouponId } = this.state
     const chosen = before ? selectedCouponId : this.cartCouponCode

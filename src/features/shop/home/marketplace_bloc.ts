@@ -34,7 +34,10 @@ class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
 export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
 /** `url` is the scanned text, which is not always a URL. */
 export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
-/** The user sees the shop. If a link with a coupon was opened before the sign-in, the shop now adds this coupon. */
+/**
+ * The user sees the shop. If the user opened a link with a coupon before signing in, the shop now adds this coupon to
+ * the member's coupons.
+ */
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
@@ -51,7 +54,10 @@ export type MarketplaceState = LoadState & {
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
   readonly couponStatus: ApiStatus
-  /** Code of the coupon from the last scan. Null if the scanned code was a link to another web page. */
+  /**
+   * Code of the coupon that was added last, from a QR code or a link. Null if the last QR code contained a web address
+   * instead of a coupon. `urlToOpenFromScanned` is this address.
+   */
   readonly couponCode: string | null
   readonly urlToOpenFromScanned: string | null
 }
@@ -64,7 +70,10 @@ export const DEFAULT_CATEGORY = 'Velmor DNA'
  */
 const OFFERS_TIMEOUT = 500
 
-/** Loads the products and offers of the shop. Coupons are only loaded if `dashboard` is given. */
+/**
+ * Loads the products and offers of the shop. Without `dashboard`, no coupons are loaded, because only `dashboard` knows
+ * whether the server has enabled them.
+ */
 export class MarketplaceBloc extends Bloc<MarketplaceState> {
   constructor(
     private readonly dashboard?: DashboardBloc,

@@ -12,7 +12,6 @@ import { colors, radius, space } from '../../../ui/theme'
 import { NewCouponLabel } from '../coupon/coupon_label'
 import { SectionHeading } from './section_heading'
 
-/** Highlighted coupons, or placeholders while the list is empty. */
 export function MarketplaceCouponBar({ coupons }: { readonly coupons: readonly CouponData[] }) {
   const { t } = useTranslation()
   function openAll(): void {

@@ -31,7 +31,6 @@ export function MarketplaceHeader({ bloc, hasCoupons }: MarketplaceHeaderProps) 
   )
 }
 
-/** Shows the banner of the flash sale if there is one, otherwise the first campaign banner. */
 function Banner({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const language = useLanguage()
   const sale = useBlocState(bloc, ({ flashSalesStatus }) => flashSalesStatus)

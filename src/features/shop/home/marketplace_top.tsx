@@ -20,7 +20,6 @@ import { MarketplaceFlashSaleBar } from './marketplace_flash_sale_bar'
 import { MarketplaceHeader } from './marketplace_header'
 import { SectionHeading } from './section_heading'
 
-/** Everything above the list of products. */
 export function MarketplaceTop({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const { t } = useTranslation()
   const dashboard = useDashboard()

@@ -103,12 +103,11 @@ async function openProduct({ id }: ProductData): Promise<void> {
 
 const cart = { width: 150, height: 130 }
 
-/** Half the gap between two columns. */
-const HALF_GAP = space.s / 2
+const HALF_COLUMN_GAP = space.s / 2
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: space.m - HALF_GAP, paddingBottom: space.xl },
+  content: { paddingHorizontal: space.m - HALF_COLUMN_GAP, paddingBottom: space.xl },
   // The negative margin removes the side padding of `content`.
-  top: { marginHorizontal: HALF_GAP - space.m },
-  card: { paddingHorizontal: HALF_GAP, paddingBottom: space.s },
+  top: { marginHorizontal: HALF_COLUMN_GAP - space.m },
+  card: { paddingHorizontal: HALF_COLUMN_GAP, paddingBottom: space.s },
 })

@@ -12,7 +12,6 @@ interface Plans {
   readonly chosen: number | null
 }
 
-/** Resolves to the selected number of months, or to undefined if the user dismisses the sheet. */
 export function showSelectInstallmentPlanModal({ offers, price, chosen }: Plans): Promise<number | undefined> {
   const { t } = i18next
   const monthlyAmount = (months: number) => CurrencyFormat.format(price / months, 'THB', { decimalDigits: 2 }).trim()

@@ -18,7 +18,7 @@ export class FetchCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class FetchHistoryCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class TabChanged extends EventOf<MarketplaceMyCouponsBloc, { tab: MyCouponsPageTab }> {}
 export class ClaimCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
-/** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
+/** The member wants to use the coupon in a store now. Many coupons expire some minutes later. */
 export class RedeemCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
 
 export type MyCouponsPageTab = 'myCoupons' | 'couponHistory'

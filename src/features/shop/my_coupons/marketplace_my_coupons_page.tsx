@@ -63,7 +63,7 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
-  /** Reloads the list afterwards, because the member may have claimed or redeemed the coupon on its page. */
+  /** Opens the page of the coupon, then reloads the list. The member may have claimed or redeemed the coupon. */
   async function open(coupon: CouponData): Promise<void> {
     await openCoupon(coupon, requestCodeOf(coupon))
     load()
@@ -112,7 +112,6 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
   else await push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId })
 }
 
-/** Shows the result of a claim or a redemption. If a coupon was redeemed, opens its QR code for the shop staff. */
 function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
   const showFailure = (defaultMessage: string) => (state: { readonly errorMessage: FailureReason }) =>

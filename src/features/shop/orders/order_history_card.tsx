@@ -93,7 +93,6 @@ function Head({ order }: { readonly order: OrderData }) {
   )
 }
 
-/** Shows the tracking number or the status of paid orders. For pickup orders, only shows the pickup label. */
 function DeliveryStatus({ order }: { readonly order: OrderData }) {
   const { t } = useTranslation()
   const { paymentStatus, shippingCompany, trackingCode, orderStatus } = order
@@ -118,7 +117,7 @@ function DeliveryStatus({ order }: { readonly order: OrderData }) {
   )
 }
 
-/** Returns a general text for a status that this version of the app does not know. */
+/** Returns the text for a status. If this version of the app does not know the status, returns a general text. */
 function statusText(orderStatus: string | null): string {
   const texts = 'marketplacePaymentHistoryPage.orderStatus'
   return orderStatus ? i18next.t([`${texts}.${orderStatus as 'SHIPPED'}`, `${texts}.other`]) : ''

@@ -35,7 +35,7 @@ export function MarketplaceInstallmentWebviewPage({
   )
 }
 
-/** True for the URL that the bank opens at the end, after both successful and failed payments. */
+/** True for the last URL that the bank opens. The URL does not tell whether the payment was successful. */
 function isReturnAddress(url: string, orderHash: string): boolean {
   const path = URL.canParse(url) ? new URL(url).pathname : ''
   return ['installment', 'credit-card'].some((method) =>
@@ -45,7 +45,7 @@ function isReturnAddress(url: string, orderHash: string): boolean {
 
 const isSafe = (url: string): boolean => url.startsWith('https:') || AppConfig.isStaging
 
-/** Tells the customer where to find the order, because the bank may still confirm the payment. */
+/** Opens the shop and tells the customer where to find the order. The bank may still confirm the payment. */
 function leaveUnconfirmed(): void {
   openShop()
   showNotice(i18next.t('paymentMethodPage.notConfirmed'))

@@ -11,7 +11,6 @@ import {
 const sandbox = useSandbox()
 const call = '/api/marketplace/order/hash/'
 
-/** Places an order that the customer must still confirm with the bank. */
 async function placeUnconfirmedOrder(): Promise<string> {
   await signInAs('member@velmor.example')
   const shop = new MarketplaceRepository()

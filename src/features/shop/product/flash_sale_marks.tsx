@@ -9,10 +9,13 @@ import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
 
 export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
-/** Darker colors, for readable text and for backgrounds of white text. */
+/** Darker than `flashSaleColors`, because light text colors, or white text on a light background, are hard to read. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
 
-/** Always false for products without a flash sale, because the server sends no information about their stock. */
+/**
+ * True if all products of a flash sale are sold. Always false without a flash sale, because the server then sends no
+ * information about the stock.
+ */
 export const isSoldOut = ({ flashSale }: Pick<ProductData, 'flashSale'>): boolean =>
   (flashSale?.progressValue ?? 0) >= 100
 

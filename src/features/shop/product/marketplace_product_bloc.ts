@@ -12,7 +12,7 @@ import { addToCart } from '../cart/add_to_cart'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
 
 export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, MarketplaceProductPageArguments> {}
-/** If `buysNow` is true, the page opens the checkout afterwards. */
+/** Adds the product to the cart. If `buysNow` is true, the page then opens the checkout. */
 export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
 
 export type MarketplaceProductState = LoadState & {
@@ -52,7 +52,7 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     return accepted(await reply)
   }
 
-  /** Never rejects, because the page also works without the flash sale. */
+  /** Resolves to null if the request fails, because the page also works without the flash sale. */
   private async getFlashSale(): Promise<FlashSalesStatusData | null> {
     try {
       return accepted(await this.shop.getFlashSalesStatus())

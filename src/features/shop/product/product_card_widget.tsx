@@ -191,7 +191,6 @@ const styles = StyleSheet.create({
     marginVertical: -8,
   },
   sold: { flexGrow: 1, marginVertical: 6, fontWeight: '400' },
-  // The touch target is larger than the visible button.
   button: { minHeight: touchTarget, justifyContent: 'center' },
   buttonLook: {
     minHeight: 28,

@@ -9,7 +9,6 @@ import { Text } from '../../../ui/text'
 import { currentLanguage } from '../../../ui/texts'
 import { TermsAndConditionsBloc, TermsAndConditionsFetched } from './terms_and_conditions_bloc'
 
-/** Shows the shop's terms of payment. */
 export function TermsAndConditionsPage() {
   const { t } = useTranslation()
   const language = currentLanguage().slice(0, 2)
