@@ -3,8 +3,8 @@ import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
 
 /*
  * Settings of Expo and of the native projects. The environment variable VELMOR_APP selects the app, and
- * VELMOR_ENVIRONMENT selects the servers. Keys must never be committed, so they are environment variables, too.
- * CONTRIBUTING.md lists all variables.
+ * VELMOR_ENVIRONMENT selects the servers. Keys must never be committed, so the build reads them from environment
+ * variables, too. CONTRIBUTING.md lists all variables.
  */
 
 const flavors = {
@@ -45,10 +45,9 @@ const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
 /** Build settings that connect the app to the local sandbox. `scripts/dev.mjs` sets them. */
 const sandboxSettings = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
-/** Links to these hosts open the app. */
 const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
 
-// When iOS asks the user for a permission, it shows one of the next three texts. They explain why the app needs it.
+// iOS shows `trackingReason`, `cameraReason` or `photosReason` when it asks the user for a permission.
 const trackingReason = {
   en: 'It helps us show you offers that suit you, and see which of our ads work.',
   th: 'ช่วยให้เราแนะนำข้อเสนอที่เหมาะกับคุณ และรู้ว่าโฆษณาใดของเราได้ผล',
@@ -141,8 +140,6 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        // With static frameworks, the Swift Package Manager can't install Firebase. The option `disableSPM` below
-        // therefore selects CocoaPods.
         ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
         android: {
           // Android hides installed apps from each other. With these entries, React Native can find the apps that open
@@ -153,6 +150,7 @@ const config: ExpoConfig = {
         },
       },
     ],
+    // Install Firebase with CocoaPods. The Swift Package Manager can't install it, because `useFrameworks` is 'static'.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
     '@react-native-firebase/crashlytics',
@@ -175,8 +173,8 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
-    // The phone shows this screen until the app's code runs. `SplashPage` then replaces it, and shows the same logo in
-    // the same position and size.
+    // The phone shows the splash screen until the app's code runs. `SplashPage` then replaces the splash screen. Both
+    // show the same logo in the same position and size.
     [
       'expo-splash-screen',
       { image: './assets/images/full-logo-color.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
@@ -249,7 +247,7 @@ const configWithAndroidCode = withMainActivity(config, (activity) => {
 
 export default withAppDelegate(configWithAndroidCode, (appDelegate) => {
   const { modResults } = appDelegate
-  // Keeps the database folder of `expo-sqlite` out of backups. On Android, `allowBackup: false` does this.
+  // Keeps the database folder of `expo-sqlite` out of the backups of iOS. On Android, `allowBackup: false` does this.
   const excludeFromBackup = `let documents = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask)
     if var databases = documents.first?.appendingPathComponent("SQLite") {
       try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)

@@ -7,7 +7,7 @@ const { watchPlugins: _, ...node } = require('jest-expo/node/jest-preset')
 const transformIgnorePatterns = ['/node_modules/(@babel|babel-|@expo/|jest|@jest|react-dom|typescript|axios)']
 
 module.exports = {
-  // Only stops tests that hang. On a busy machine, the first test of a file may wait minutes for its imports.
+  // This limit only stops tests that hang. On a busy machine, a test may wait minutes for the imports of its file.
   testTimeout: 180_000,
   // By default, Jest leaves one core free. That is unnecessary, because many tests only wait for the sandbox.
   maxWorkers: '100%',

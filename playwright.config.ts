@@ -20,7 +20,7 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-US',
-    // The operator's time zone, so that the day changes in the app and on the server at the same time.
+    // The time zone of the servers, so that the day changes in the app and on the server at the same time.
     timezoneId: 'Asia/Bangkok',
     // Playwright can't tap elements that keep moving.
     contextOptions: { reducedMotion: 'reduce' },

@@ -12,17 +12,13 @@ export interface Figure {
 const time = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'ms' })
 const rate = (name: string, goal: number, value: number): Figure => ({ name, value, goal, unit: 'frames/s' })
 
-/** If the app responds to a tap within this time, it feels immediate. */
 const IMMEDIATE_MS = 100
 const FRAME_MS = 1000 / 60
-/** Animations look smooth at this frame rate. */
 const SMOOTH_FPS = 50
 /** Typical time between two taps of a user. */
 const PAUSE_MS = 500
 
-/**
- * `runBenchmarks` calls each function several times, each time with a new browser window that is as slow as a phone.
- */
+/** All measurements by name. Each one runs several times, always in a new browser window that is as slow as a phone. */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
   'first screen': async (app) => {
     await app.open()

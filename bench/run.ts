@@ -10,11 +10,11 @@ import { type Figure, measurements } from './measurements'
 import { timeFixedWork } from './timing'
 
 const { launchOptions, viewport, hasTouch, isMobile, locale, timezoneId } = config.use ?? {}
-/** Phones are about this many times slower than computers. The browser is slowed down by the same factor. */
+/** Slows down the browser by this factor, because phones are about four times slower than computers. */
 const SLOWDOWN = 4
 /**
  * Number of times that each measurement runs. Only the best result counts, because other programs on the computer can
- * slow down a round.
+ * slow down a measurement.
  */
 const ROUNDS = 3
 const TIMEOUT = 180_000
@@ -49,7 +49,7 @@ Use it to compare different machines. It is empty at 60 frames/s, the maximum.`)
   return errors.length === 0
 }
 
-/** Creates a video of a restaurant menu. Returns arguments for a browser whose camera plays the video. */
+/** Creates a video of a restaurant menu. Returns launch arguments that make the browser use the video as its camera. */
 async function createMenuVideo(videoFile: string): Promise<string[]> {
   const browser = await chromium.launch(launchOptions)
   const args = await cameraArguments(drawMenu(), await browser.newPage(), videoFile, { width: 3000, height: 4000 })

@@ -54,7 +54,6 @@ const inPage = <Function>(target: Locator, code: Function) =>
   target.page().evaluateHandle<Function>(`(${code})`) as Promise<JSHandle<Function>>
 
 interface FrameRates {
-  /** Frames per second that the browser draws. */
   readonly drawnFps: number
   /** Frames per second in which the app can run code. If this rate is too low, new rows of the list stay blank. */
   readonly responsiveFps: number
@@ -84,7 +83,7 @@ export async function swipe(list: Locator, speed: number): Promise<FrameRates> {
   return { drawnFps: (drawnAt.length - 1) / seconds, responsiveFps: await responsiveFps }
 }
 
-/** Counts the frames in which the app can run code. Returns their number per second. */
+/** Returns the number of frames per second in which the app can run code. */
 export function countFrames(page: Page, milliseconds: number): Promise<number> {
   return page.evaluate(async (duration) => {
     const start = performance.now()
@@ -95,24 +94,21 @@ export function countFrames(page: Page, milliseconds: number): Promise<number> {
 }
 
 /**
- * Measures how fast the browser is on this computer. Runs the same work five times, and returns the shortest time in
- * milliseconds.
+ * Measures how fast the browser is on this computer. Parses HTML, sorts numbers, calculates a layout and draws circles.
+ * Does this five times, and returns the shortest time in milliseconds.
  */
 export function timeFixedWork(page: Page): Promise<number> {
   return page.evaluate(() => {
     const times: number[] = []
     for (let round = 0; round < 5; round += 1) {
       const start = performance.now()
-      // Parse HTML
       const markup = Array.from(
         { length: 500 },
         (_, id) => `<p id="${id}" style="padding: 1px"><b>${id}</b> of 500</p>`,
       )
       document.body.innerHTML = markup.join('')
-      // Convert and sort numbers
       const numbers = Array.from({ length: 20_000 }, (_, index) => (index * 7919) % 20_011)
       JSON.parse(JSON.stringify(numbers)).sort((a: number, b: number) => a - b)
-      // Calculate the layout, and draw circles
       document.body.getBoundingClientRect()
       const canvas = Object.assign(document.createElement('canvas'), { width: 390, height: 844 })
       const context = canvas.getContext('2d', { willReadFrequently: true })

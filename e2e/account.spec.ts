@@ -89,7 +89,7 @@ test('signs in a new member who opens the link in a second confirmation email', 
   await retry.click()
   await expect.poll(() => sandbox.controls.requests(account)).toHaveLength(2)
   await retry.waitFor()
-  await page.clock.fastForward(2100) // the app ignores the same link for two seconds
+  await page.clock.fastForward(2100) // the app ignores a link that is opened again within two seconds
   await openMailedLink()
   await app.expectScreen('switch_profile_page')
 

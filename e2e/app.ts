@@ -8,7 +8,7 @@ import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
 
-/** What the titles of tests call the apps. */
+/** Names of the apps in test titles. */
 export const appLabels: Readonly<Record<AppName, string>> = { dna: 'DNA app', care: 'Care app' }
 
 interface OpenOptions {
@@ -91,14 +91,15 @@ export class AppInBrowser {
     }, entries)
   }
 
-  /** Returns the browser's storage, in which the app keeps its data. */
   readStorage(): Promise<Record<string, string>> {
     return this.page.evaluate(() => ({ ...localStorage }))
   }
 
   /**
-   * Runs a function in the browser, with the simulated phone: `app.phone((phone) => phone.back())`. The function can't
-   * access variables of the test, so pass their value: `app.phone((phone, url) => phone.openLink(url), link)`.
+   * Calls a function in the browser, and passes the simulated phone to it: `app.phone((phone) => phone.back())`.
+   *
+   * The function can't access variables of the test. If it needs a value, pass the value as the second argument:
+   * `app.phone((phone, url) => phone.openLink(url), link)`.
    */
   phone<Answer, Value = undefined>(action: (phone: Phone, value: Value) => Answer, value?: Value): Promise<Answer> {
     return this.page.evaluate(`(${action})(window.phone, ${JSON.stringify(value)})`)
@@ -131,7 +132,7 @@ export class AppInBrowser {
     await expect.poll(async () => (await this.screens()).at(-1)).toEqual(expected)
   }
 
-  /** Checks that the app starts with this screen and does not show another one before or after it. */
+  /** Checks that this screen opens directly after the splash screen, and that no other screen replaces it. */
   async expectFirstScreen(name: string): Promise<void> {
     const expected = ['splash_screen', name]
     await expect.poll(() => this.screens()).toEqual(expected)
@@ -202,8 +203,8 @@ interface Point {
 
 /** Swipes with one finger. Sends touch events, because Playwright has no method for this. */
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
-  // This invisible overlay blocks taps for a moment after a screen change. Playwright's own taps wait until the overlay
-  // is removed, but touch events don't.
+  // After a screen change, the invisible overlay `haste_guard` blocks taps for a moment. Playwright's own taps wait
+  // until the overlay is removed, but touch events don't.
   await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>

@@ -13,20 +13,20 @@ export async function openBrowserWithCamera(
 ): Promise<Page> {
   const args = await cameraArguments(drawing, page, testInfo.outputPath('film.mjpeg'), size)
   const browser = await chromium.launch({ executablePath: findChromium(), args })
-  // `page` closes even if the test fails. If this browser stayed open, its camera would slow down the next tests.
+  // Close this browser when the test closes `page`. Otherwise, its camera would slow down the next tests.
   page.on('close', () => void browser.close())
   // Playwright also applies the options from `playwright.config.ts` to this page.
   return browser.newPage({ permissions: ['camera'] })
 }
 
-/** Creates a video of the drawing. Returns launch arguments for a browser whose camera plays the video. */
+/** Creates a video of the drawing. Returns launch arguments that make the browser use the video as its camera. */
 export async function cameraArguments(
   drawing: string,
   page: Page,
   videoFile: string,
   size: { readonly width: number; readonly height: number },
 ): Promise<string[]> {
-  // Without this, the mobile browser scales the page, and the video has the wrong size.
+  // Without this tag, the mobile browser scales the page, and the video has the wrong size.
   const viewport = '<meta name="viewport" content="width=device-width">'
   await page.setContent(`${viewport}<body style="margin: 0; background: #fff; display: grid; place-items: center; height: 100vh">
     ${drawing}`)
@@ -47,7 +47,6 @@ export async function drawBarcode(code: string): Promise<string> {
   return svg.slice(svg.indexOf('<svg'))
 }
 
-/** Draws a restaurant menu that fills the height of the camera image. */
 export function drawMenu(): string {
   const lines = dishes.map(({ name }, index) => `<p><b>${name.TH}</b><br>${name.EN} · ${(index + 3) * 35}`)
   return `<style>main { box-sizing: border-box; width: 86vw; height: 90vh; padding: 5vh 5vw; background: #fdf6e3 }

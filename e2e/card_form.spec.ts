@@ -15,7 +15,8 @@ test('sends card data once per payment attempt, and only to the card vault', asy
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
   }
-  // Enter in the last field does not submit the form, because the user must first agree to the payment.
+  // Enter in the last field does not submit the form, because the user must first agree to the payment. The next keys
+  // select the checkbox, and press the button.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
   await expect(page.getByRole('dialog')).toContainText('number is invalid')
   await page.keyboard.press('Escape')

@@ -5,7 +5,6 @@ import { type AppInBrowser, expect, test } from './app'
 const subscriber = 'care@velmor.example'
 const booking = '/api/care/appointments/submit'
 
-/** Sets the status of the subscriber's consultation, and opens the Care tab. */
 async function openHome(app: AppInBrowser, status: NonNullable<Change['consultations']>[string]): Promise<void> {
   app.sandbox.controls.changeState({ consultations: { [subscriber]: status } })
   await app.signIn(subscriber, 'care')

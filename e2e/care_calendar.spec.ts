@@ -13,7 +13,6 @@ async function openCalendar(app: AppInBrowser): Promise<void> {
   await app.expectScreen('care_vitamin_schedule_page')
 }
 
-/** Selects a day in the calendar. If the visible month does not contain the day, first opens the neighboring month. */
 async function chooseDay(page: Page, name: string | RegExp, neighbor: 'Previous month' | 'Next month'): Promise<void> {
   await page.getByRole('radio', { checked: true }).waitFor()
   const day = page.getByRole('radio', { name })

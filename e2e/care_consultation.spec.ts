@@ -42,8 +42,8 @@ test('charges a consultation only once if the response is lost', async ({ app, p
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
   await expect(page.getByText('฿ 1,500')).toHaveCount(2)
-  // Each of the two cards must have only one token, because the server charges each token only once. Don't count the
-  // requests, because the browser may resend a lost request.
+  // The server charges each token only once. If the app created a second token for the same card, the customer would
+  // pay twice. Count the tokens instead of the requests, because the browser may resend a lost request.
   const tokens = sandbox.controls.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
   expect(new Set(tokens).size).toBe(2)
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()

@@ -24,7 +24,7 @@ for (const family of families) {
     const faults: string[] = []
     const noteError = (error: Error) => void faults.push(`${page.url()}: ${error.message}`)
     page.on('pageerror', noteError)
-    // `runFor` rejects with the errors that timers throw.
+    // If a timer of the page throws an error, `runFor` rejects with this error.
     const advanceClock: AdvanceClock = (milliseconds) => page.clock.runFor(milliseconds).catch(noteError)
     await app.signIn('member@velmor.example')
     const inspectView = await prepareInspection(page, advanceClock)
@@ -65,10 +65,11 @@ for (const family of families) {
 }
 
 /**
- * Stops the browser's clock, and returns a function that inspects a view. This function first waits until the view is
- * complete: all requests have ended, and the DOM has not changed for 300 ms. If the view keeps changing or has a fault,
- * the function waits for up to 3 seconds. The clock runs only during this time, so the result does not depend on the
- * speed of the computer.
+ * Stops the browser's clock, and returns a function that inspects a view.
+ *
+ * The function repeats these steps: wait for all requests, advance the clock by 300 ms, and inspect the view. It stops
+ * when the view has no faults and no longer changes, or after ten rounds. The clock only moves in these steps, so the
+ * result does not depend on the speed of the computer.
  */
 async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
   const requests: Request[] = []

@@ -9,7 +9,7 @@ const member = 'member@velmor.example'
 const uploadCall = '/api/ai/food-suggest/process'
 const buyCall = '/api/velmor-subscription/package/subscribe'
 
-/** Offers `cameraApp` to tests: the app in a browser whose camera shows a restaurant menu. */
+/** Test that can use `cameraApp`, which is the app in a browser whose camera shows a restaurant menu. */
 const testWithMenu = test.extend<{ cameraApp: AppInBrowser }>({
   cameraApp: async ({ app, page }, use, testInfo) => {
     const cameraPage = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })

@@ -48,7 +48,8 @@ test('shows and opens push messages even if the image or text is missing or the 
   const image = '/cdn/news.svg'
   const shown = () => app.phone((phone) => phone.notifications())
   await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
-  // Each message appears once its image has loaded. Waiting here keeps the messages in order.
+  // A message appears only after its image has loaded. Wait for the first message, so that the second one can't appear
+  // before it.
   await expect.poll(shown).toHaveLength(1)
   await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   await expect.poll(shown).toMatchObject([

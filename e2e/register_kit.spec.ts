@@ -163,7 +163,7 @@ test('lists a new family member even if the response of the server was lost', as
   sandbox.controls.addFaults(
     { path: '/api/users/addProfile', loseResponse: true, status: 504 },
     { path: listCall, status: 500 },
-    { path: listCall, times: 1 }, // applies first, and lets one request succeed
+    { path: listCall, times: 1 }, // the last fault applies first: it lets one request succeed
   )
   await page.getByTestId('registerProfilePage_submitButton').click()
   await page.getByTestId('error_dialog').getByRole('button').click()

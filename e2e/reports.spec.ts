@@ -50,7 +50,7 @@ test('goes back page by page in a report, and restarts the report when a link op
   await app.phone((phone, url) => phone.openLink(url), link)
   await web.getByRole('link', { name: 'Evening type' }).click()
   await expect(heading('Evening type')).toBeVisible()
-  await page.clock.fastForward(2000) // the app ignores the same link for two seconds
+  await page.clock.fastForward(2000) // the app ignores a link that is opened again within two seconds
   await app.phone((phone, url) => phone.openLink(url), link)
   await expect(heading('Sleep')).toBeVisible()
   await web.getByRole('link', { name: 'All reports' }).click()

@@ -72,7 +72,7 @@ test('says that an exchange of coins is not confirmed yet if the response of the
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
   sandbox.controls.addFaults(
     { path: history, status: 500 },
-    { path: history, times: 1 }, // applies first, and lets one request succeed
+    { path: history, times: 1 }, // the last fault applies first: it lets one request succeed
   )
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()

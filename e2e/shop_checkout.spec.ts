@@ -40,11 +40,14 @@ test('asks a guest for an address or a branch, then for the payment method', asy
   await app.expectScreen('marketplace/payment_method/credit_card_page')
 })
 
-/** The server places the order, but the app gets no response and can't load the list of orders. */
+/**
+ * The server places the order, but the app gets no response. The app can load the list of orders before it sends the
+ * order, but not afterwards.
+ */
 const lostOrder = [
   { path: orderCall, loseResponse: true },
   { path: historyCall, status: 500 },
-  { path: historyCall, times: 1 }, // applies first, and lets one request succeed
+  { path: historyCall, times: 1 }, // the last fault applies first: it lets one request succeed
 ]
 
 test('does not place an order again if the response to the first attempt was lost', async ({ app, page, sandbox }) => {

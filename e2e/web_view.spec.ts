@@ -8,7 +8,7 @@ async function openWebPage(app: AppInBrowser, example = 'WebView'): Promise<Fram
 
 const openedUrls = (app: AppInBrowser) => app.phone((phone) => phone.opened())
 
-test("sends the session data to the operator's web pages, and lets these pages use functions of the app", async ({
+test("sends the session data to the company's own web pages, and lets these pages use functions of the app", async ({
   app,
   page,
   sandbox,
@@ -63,13 +63,14 @@ test('sends no session data to other websites, and does not let them use functio
   await expect.poll(() => openedUrls(app)).toEqual(['tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
-  // If another website links or redirects to one of the operator's pages, that page opens without the member's token.
+  // The company's own pages receive the member's token. If another website links or redirects to such a page, the page
+  // must open without the token.
   const memberToken = web.getByRole('cell', { name: /^member-\w+-\w+-/ })
   for (const link of ['Another site', 'A page of another site that leads on']) {
     await web.getByRole('link', { name: link, exact: true }).click()
     await expect(web.getByText('This is version')).toBeVisible()
     await expect(memberToken).toHaveCount(0)
-    // If the user follows a link on the operator's page, the next page receives the token again.
+    // The user follows a link from this page to another page of the company. That page receives the token again.
     await web.getByRole('link', { name: 'A window of its own' }).click()
     await expect(memberToken).toBeVisible()
     await web.getByRole('link', { name: 'Another site', exact: true }).click()

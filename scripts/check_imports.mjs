@@ -3,7 +3,7 @@
  * - A folder imports only from itself and the folders before it in `order`.
  * - Code without views imports no views, so that it runs in plain Node.
  * - A feature imports only the `index.ts` of another feature.
- * - A feature uses only its own texts and the texts of the app.
+ * - A feature uses only its own texts and the common texts in app.json.
  * - Modules that are loaded on demand are never imported statically.
  */
 import { readdirSync, readFileSync } from 'node:fs'
@@ -60,8 +60,8 @@ function pathOf(file, name) {
 }
 
 /**
- * If one file loads a module on demand, no other file may import the module statically. The app would then load the
- * module at the start.
+ * Returns an error for each static import of a module that another file loads on demand. Because of the static import,
+ * the app would load the module at the start.
  */
 function onDemandErrors(file) {
   return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
@@ -74,8 +74,8 @@ function onDemandErrors(file) {
 }
 
 /**
- * The app loads the texts of a feature together with its screens. If another feature used these texts, it could show
- * their keys instead.
+ * Returns an error for each text that belongs to another feature. The app loads the texts of a feature together with
+ * the screens of this feature, so the texts may be missing on other screens.
  */
 function textErrors(file) {
   const [folder, feature] = file.split(sep)

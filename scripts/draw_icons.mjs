@@ -12,8 +12,8 @@ const coral = '#FF7A59'
 const white = '#FFFFFF'
 
 /**
- * The mark is the symbol of the brand. `markWidth` is relative to the width of the icon. Without `background`, the icon
- * is transparent.
+ * Each icon shows the mark, which is the symbol of the brand. `markWidth` is relative to the width of the icon. Without
+ * `background`, the icon is transparent.
  */
 const icons = [
   { file: 'icon_dna', size: 1024, markWidth: 0.72, background: teal, strand: white, leaf: coral, vein: white },

@@ -23,7 +23,6 @@ await Promise.all([
         step('Chromium', /^E: /, installChromium),
       ]),
 ])
-// The journeys need the web build and Chromium.
 const cannotRunJourneys = failures.some(({ name }) => name === 'web build' || name === 'Chromium')
 if (cannotRunJourneys) console.log('- journeys (not run)')
 else if (!isQuick) {
@@ -53,7 +52,6 @@ async function step(name, errorLine, work) {
   failures.push({ name, log, errors: [...errors].slice(0, 20) })
 }
 
-/** Returns the time since the start in minutes and seconds, such as "2:05". */
 function elapsedTime() {
   const seconds = Math.round((performance.now() - start) / 1000)
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`

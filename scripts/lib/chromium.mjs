@@ -3,8 +3,8 @@ import { delimiter, join } from 'node:path'
 import { run } from './run.mjs'
 
 /**
- * Returns the path of the installed Chromium. Prefers the headless shell, which renders a third faster. If it returns
- * undefined, Playwright uses the browser that it has downloaded itself.
+ * Returns the path of the installed Chromium. Prefers the headless shell, which renders faster than the full browser.
+ * Returns undefined if no Chromium is installed. Playwright then uses the browser that it has downloaded itself.
  */
 export function findChromium() {
   const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
@@ -16,7 +16,7 @@ export function findChromium() {
 export async function installChromium() {
   if (findChromium()) return { isGood: true, log: '' }
   const fonts = 'fonts-noto-core fonts-noto-cjk'
-  // Older Debian releases have no package for the headless shell alone.
+  // Older Debian releases have no package `chromium-headless-shell`.
   const install = `apt-get install -y chromium-headless-shell ${fonts} || apt-get install -y chromium ${fonts}`
   const debian = `apt-get update && (${install})`
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {

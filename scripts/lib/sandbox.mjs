@@ -5,7 +5,7 @@ export const { startSandbox } = require('../../sandbox/server.ts', import.meta.u
 export const { buildSettings } = require('../../sandbox/build_settings.ts', import.meta.url)
 const { accountsToTry, password } = require('../../sandbox/data/people.ts', import.meta.url)
 
-/** Prints accounts to sign in with, and what each one demonstrates. `app` is "dna" or "care". */
+/** Prints accounts for signing in, each with a description. `app` is "dna" or "care". */
 export function printAccounts(app) {
   console.log(`\n  Sign in with the password ${password} as`)
   for (const [email, description] of Object.entries(accountsToTry[app])) {

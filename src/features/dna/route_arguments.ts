@@ -6,8 +6,8 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile for which the user has opened the form. */
   readonly profileId?: number | null
-  /** Ignored. The initial selection depends only on `selectUsing` and `profileId`. */
+  /** Links can contain this, but it is ignored. The initial selection depends only on `selectUsing` and `profileId`. */
   readonly isMainKit?: boolean
-  /** Ignored. The back button always returns to the page that opened the form. */
+  /** Links can contain this, but it is ignored. The back button always returns to the page that opened the form. */
   readonly isCancelToReport?: boolean
 }

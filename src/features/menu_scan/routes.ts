@@ -32,7 +32,7 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-/** The other pages of a scan need the bloc of the camera page, so open that page first. */
+/** Opens the camera page if it is not open yet, because the other pages of a scan need its bloc. */
 const redirect = () => (currentScan() ? undefined : '/velmor-scan')
 
 export const menuScanRoutes = routeTable(menuScanTexts, {

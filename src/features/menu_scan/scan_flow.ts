@@ -8,7 +8,7 @@ interface ScanFlow {
 
 let flows: readonly ScanFlow[] = []
 
-/** Called by the camera page. The pages above it use the same bloc. */
+/** Shares the bloc of the camera page with the pages that open above it. */
 export function beginScan(bloc: VelmorScanBloc, isFromLink: boolean): void {
   flows = [...openFlows(), { bloc, isFromLink }]
 }

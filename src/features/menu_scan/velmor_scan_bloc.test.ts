@@ -13,8 +13,8 @@ import {
   SetImageEvent,
   SetProcessInitial,
   SwitchProfileEvent,
+  UploadCanceled,
   UploadImageEvent,
-  UploadTimedOut,
   usableScans,
   VelmorScanBloc,
   type VelmorScanState,
@@ -148,7 +148,7 @@ describe('an upload without a response', () => {
     const release = sandbox.hold(uploadCall)
     bloc.add(new UploadImageEvent())
     await until(() => uploads() === 1)
-    expect((await stateAfter(bloc, new UploadTimedOut(), isSent)).job).toEqual({ uploadStatus: 'givenUp' })
+    expect((await stateAfter(bloc, new UploadCanceled(), isSent)).job).toEqual({ uploadStatus: 'givenUp' })
     release()
     await untilIdle()
     expect(bloc.state.job).toEqual({ uploadStatus: 'givenUp' })

@@ -17,11 +17,10 @@ export class SetImageEvent extends EventOf<
   { croppedImage: LocalFile; selectedLanguage?: ScanLanguage }
 > {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
-/** Stops waiting for the upload. */
-export class UploadTimedOut extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of a job. `id` defaults to the current job. Never uploads a photo, because that uses a scan. */
+export class UploadCanceled extends EventOf<VelmorScanBloc> {}
+/** Waits for the dishes of a job. `id` defaults to the current job. Does not upload the photo again. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
-/** Uploads the same photo again after the user has switched to another profile. Also retries such an upload. */
+/** Uploads the same photo again after the user has switched to another profile, or after such an upload has failed. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the dishes. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
@@ -123,8 +122,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       emit({ croppedImage, selectedLanguage, job: { uploadStatus: 'initial' } }),
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
-    this.on(UploadTimedOut, () => this.upload?.abort())
-    // Without any job, use the ID 0, which the server rejects.
+    this.on(UploadCanceled, () => this.upload?.abort())
+    // A link can open the progress page before the user has uploaded a photo. There is no job ID then, so send 0. The
+    // server rejects this ID, and the page offers to return to the camera.
     this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? 0))
     this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
@@ -257,7 +257,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  /** Resolves to null if the server can't process the photo. */
+  /** Requests the dishes until the job has ended. Resolves to null if the server can't process the photo. */
   private async followJob(id: number, isLatest: () => boolean): Promise<readonly ScanDish[] | null> {
     let failures = 0
     for (let request = 0; request < MAX_REQUESTS && isLatest(); request += 1) {
@@ -265,8 +265,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // An unfinished job may contain dishes only while it is queued. If it has another status and contains dishes,
-        // it has failed.
+        // Only completed and queued jobs may contain dishes. If a job with another status contains dishes, the job has
+        // failed.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
@@ -288,7 +288,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
 const processing = (id: number): ScanJob => ({ uploadStatus: 'success', id, processStatus: 'inProgress' })
 export const jobIdOf = (job: ScanJob): number | null => ('id' in job ? job.id : null)
 
-/** If the package has expired, the user can't use the scans that are left in `creditBalance`. */
+/** Returns the number of scans that the user can use. Scans of an expired package can't be used. */
 export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
   if (currentPackage?.status === 'EXPIRED') return 'expired'
   return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0

@@ -52,13 +52,13 @@ export type RegisterKitState = PersonForm & {
   readonly consentsError: FailureReason
   readonly consents: readonly ConsentData[]
   readonly acceptedConsents: readonly string[]
-  /** True if the member already has a kit. A new kit must then be for another person. */
+  /** True if the member's own profile has a kit. A new kit must then be for another person. */
   readonly hasMainKit: boolean
   /** True if any profile of the account has a kit. */
   readonly hasKit: boolean
   /** True if the form does not ask for the blood group. */
   readonly disableAtRegisterKit: boolean
-  /** Null until the kit has been registered. */
+  /** Package of the registered kit. Null before the registration. */
   readonly packageId: number | null
   readonly packageName: string | null
 }
@@ -69,7 +69,7 @@ export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: Re
 const KIT_CHECK = 'validate-kit-input'
 
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
-  /** The profile that gets the kit for each value of `selectUsing`. Null if the registration creates a new profile. */
+  /** The profile that gets the kit, depending on `selectUsing`. If null, the registration creates a new profile. */
   private profiles: { readonly [Owner in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
@@ -210,5 +210,5 @@ const reasons: Readonly<Record<string, ValidationError>> = {
 }
 const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
 
-/** Error if the server does not respond to the check of the kit code. The form then offers to repeat the check. */
+/** The kit code could not be checked, because the server did not respond. The form then offers to repeat the check. */
 export const NO_RESPONSE = 'validation.kitValidation.noAnswer'

@@ -135,7 +135,7 @@ function ScanKitExplanationWidget() {
   )
 }
 
-/** The consents load separately, so that the user can already fill in the rest of the form. */
+/** Lists the consents. They load separately, so that the user can already fill in the rest of the form. */
 function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
   const { status, errorMessage, consents, accepted } = useBlocState(bloc, (state) => ({
     status: state.consentsStatus,

@@ -95,7 +95,7 @@ function Label({ text, ...custom }: LabelProps) {
   )
 }
 
-/** Colors from the server have no "#", as in "0B6E69". */
+/** Adds the "#" that is missing in colors from the server, such as "0B6E69". Returns null if the color is invalid. */
 const hexColor = (digits: string | null): string | null => (/^[\da-f]{6}$/i.test(digits ?? '') ? `#${digits}` : null)
 
 const styles = StyleSheet.create({

@@ -42,9 +42,9 @@ export type ReportState = LoadState & {
   /** True if the server returns no reports because the profile has no kit. */
   readonly isKitNotFound: boolean
   readonly groupReports: readonly GroupReport[]
-  /** Empty if the reports are ready, or if there is no kit. */
+  /** Steps from the registration of the kit to the reports. Empty if the reports are ready, or if there is no kit. */
   readonly trackings: readonly TrackingModel[]
-  /** Why the tracking could not be loaded. Undefined if there was no error. */
+  /** Why `trackings` could not be loaded. Undefined if there was no error. */
   readonly trackingError: FailureReason | undefined
   readonly partnerData: AccountPartnerData | null
   readonly packageName: string | null

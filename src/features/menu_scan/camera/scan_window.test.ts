@@ -6,7 +6,7 @@ test.each([
   ['a tablet', { width: 820, height: 1180 }, { width: 3000, height: 4000 }],
   ['a phone with a tall photo', { width: 412, height: 915 }, { width: 2160, height: 3840 }],
   ['a phone with a landscape photo', { width: 390, height: 844 }, { width: 1280, height: 720 }],
-])('crops the photo to the window on %s', (_, screen, photo) => {
+])('crops the photo to the scan window on %s', (_, screen, photo) => {
   const part = partInWindow(photo, screen)
   // Convert the cropped area back to screen coordinates.
   const picture = { width: screen.width, height: screen.height * cameraPicture.height }

@@ -1,10 +1,10 @@
 import type { PhotoPart, PhotoSize } from '../../../platform/photo_size'
 
 /*
- * The camera page shows the live picture of the camera (`cameraPicture`), and a window in which the user places the
- * menu. The app crops the photo to this window.
+ * The camera page shows the live picture of the camera (`cameraPicture`). The user places the menu inside a frame, the
+ * scan window. The app crops the photo to this frame.
  *
- * All numbers are fractions: 0.28 means 28 %. `scanWindow` is the position of the window on the screen, and
+ * All numbers are fractions: 0.28 means 28 %. `scanWindow` is the position of the scan window on the screen, and
  * `windowInPicture` is its position in the live picture.
  */
 
@@ -17,7 +17,7 @@ const pictureHeight = scanWindow.height / windowInPicture.height
 export const cameraPicture = { top: scanWindow.top - windowInPicture.top * pictureHeight, height: pictureHeight }
 
 const percent = (share: number) => `${share * 100}%` as const
-/** Style of a view that fills the window. The parent of the view must be as large as the live picture. */
+/** Style of a view that fills the scan window. The parent of the view must be as large as the live picture. */
 export const windowStyle = {
   left: percent(windowInPicture.left),
   top: percent(windowInPicture.top),
@@ -26,7 +26,7 @@ export const windowStyle = {
 } as const
 
 /**
- * Returns the part of a photo that was visible in the window. The live picture may not show the edges of the photo,
+ * Returns the part of a photo that was visible in the scan window. The live picture can hide the edges of the photo,
  * because it fills its area like an image with `contentFit="cover"`.
  */
 export function partInWindow(photo: PhotoSize, screen: PhotoSize): PhotoPart {

@@ -23,7 +23,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     return scan
   })
   const isInFront = useIsFocused()
-  // Reload the number of scans, because the user may have bought or used some on the other pages.
+  // Reload the number of scans, because the user may have bought or used scans on the other pages.
   useEffect(() => {
     if (isInFront) bloc.add(new FetchEvent())
   }, [isInFront, bloc])

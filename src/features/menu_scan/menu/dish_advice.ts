@@ -5,7 +5,7 @@ import { colors } from '../../../ui/theme'
 
 const unknown = { label: 'menuScan.somethingWentWrong', textColor: colors.danger, backgroundColor: '#FDECEB' } as const
 
-/** The index is the `consumptionScore` of the dish. */
+/** Labels and colors for each `consumptionScore`, from 0 to 5. */
 const looks = [
   { label: 'menuScan.avoid', textColor: colors.danger, backgroundColor: '#FDECEB' },
   { label: 'menuScan.notRecommended', textColor: '#8A5300', backgroundColor: '#FDF3DF' },
@@ -15,7 +15,7 @@ const looks = [
   { label: 'menuScan.highlyRecommended', textColor: colors.onPrimary, backgroundColor: colors.primary },
 ] as const
 
-/** `text` comes from the server. If it is null, show the translation of `label` instead. */
+/** Returns the label of a dish, and its colors. If `text` is null, show the translation of `label` instead. */
 export function adviceOn({ consumptionScore, text, textColor, backgroundColor }: ScanDish) {
   const look = looks[consumptionScore ?? -1] ?? unknown
   const background = colorOnWhite(backgroundColor, look.backgroundColor)
@@ -27,7 +27,9 @@ export function adviceOn({ consumptionScore, text, textColor, backgroundColor }:
   }
 }
 
-/** Returns the name on the menu, and its translation if that is different. */
-export function namesOf({ foodName, foodNameTranslated }: ScanDish): readonly [string, string | null] {
+export function namesOf({
+  foodName,
+  foodNameTranslated,
+}: ScanDish): readonly [name: string, translation: string | null] {
   return [foodName ?? '', foodNameTranslated === foodName ? null : foodNameTranslated]
 }

@@ -20,8 +20,8 @@ import {
   FetchEvent,
   type LostUpload,
   type ScanJob,
+  UploadCanceled,
   UploadImageEvent,
-  UploadTimedOut,
   usableScans,
   type VelmorScanBloc,
 } from '../velmor_scan_bloc'
@@ -40,7 +40,7 @@ export function PreviewImagePage() {
   useBlocListener(bloc, (before, { job }) => {
     if (isInFront && before.job.uploadStatus !== job.uploadStatus) followUpload(job, bloc)
   })
-  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadTimedOut()))
+  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadCanceled()))
 
   return (
     <View style={styles.page}>

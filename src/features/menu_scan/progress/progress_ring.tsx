@@ -27,7 +27,10 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
       style={styles.ring}
     >
       <View style={[styles.circle, styles.track]} />
-      {/* Each half of the ring is only visible on its own side. It starts on the other side and rotates into view. */}
+      {/*
+       * Up to 50 %, a half circle rotates into the right side of the ring. After that, another half circle rotates into
+       * the left side. Each half circle is hidden outside its side of the ring.
+       */}
       <View style={[styles.half, styles.right]}>
         <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>
           <View style={styles.half}>

@@ -145,7 +145,7 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
   })
 }
 
-/** If a link has opened the page, there is no page below it. */
+/** Returns to the page below. If a link has opened this page, there is no page below, so opens the profile tab. */
 function leave(): void {
   if (canPop()) pop()
   else openTab('profile')

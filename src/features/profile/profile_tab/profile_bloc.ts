@@ -7,12 +7,11 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { AppConfig } from '../../../session/build_settings'
 import { attempt } from '../../../telemetry/error_log'
 
-/** `saved` is the profile that the user has just saved. It is shown until the response arrives. */
+/** `saved` is the profile that the user has just saved. The page shows it until the server has responded. */
 export class ProfileFetched extends EventOf<ProfileBloc, { saved?: Account }> {}
 
 export type ProfileState = LoadState & {
   readonly profile: Account | null
-  /** True if the user can exchange coins for rewards. */
   readonly hasRewards: boolean
 }
 

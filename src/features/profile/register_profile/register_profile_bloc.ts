@@ -20,7 +20,6 @@ export class RegisterProfileLoad extends EventOf<RegisterProfileBloc> {}
 export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc> {}
 
 export type RegisterProfileState = PersonForm & {
-  /** Status of loading the ethnicities. */
   readonly pageStatus: ApiStatus
   readonly errorMessage: FailureReason
 }

@@ -102,7 +102,7 @@ function ReportIsReadyWidget({ content, close }: ReportIsReadyProps) {
 /** The server sends '::enter::' instead of line breaks. */
 const withLineBreaks = (text: string): string => text.replaceAll('::enter::', '\n')
 
-/** Links to the operator's site contain a route, which opens in the app. Other links open outside the app. */
+/** Opens links to the company's own website inside the app, and all other links outside the app. */
 function follow(href: string): void {
   const uri = new URL(href, build().BASE_URL)
   if (isOperatorSite(uri.origin)) void onNavigateTo(uri.pathname, 'route_with_arguments', { uri })

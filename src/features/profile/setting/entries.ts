@@ -88,7 +88,7 @@ function updateApp(): void {
   void push('/update-app')
 }
 
-/** `listenToAuthentication` opens the next page after the sign-out. */
+/** Does not open another page, because `listenToAuthentication` does this after the sign-out. */
 function logOut(): void {
   void analyticsRepository.logLogoutEvent()
   authenticationBloc().add(new AuthenticationLogoutRequested())

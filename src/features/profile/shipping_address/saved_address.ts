@@ -76,7 +76,6 @@ const comparedFields = [
   'country',
 ] as const
 
-/** Compares recipients and places, but not the IDs. */
 export const isSameAddress = (address: MarketplaceAddressData, other: MarketplaceAddressData): boolean =>
   comparedFields.every((field) => (address[field] ?? '') === (other[field] ?? ''))
 

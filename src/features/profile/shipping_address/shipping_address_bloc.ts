@@ -33,7 +33,7 @@ export type ShippingAddressState = {
   readonly addressInfo: ShippingAddressData | null
   /** The countries to which the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
-  /** The `status` of the form tells whether the address can be saved. */
+  /** If the `status` of the form is 'valid', the address can be saved. */
   readonly addressForm: ShippingAddressFullForm
   readonly setAsDefault: boolean
   /** Status of saving or deleting the address. */
@@ -45,7 +45,7 @@ export type ShippingAddressState = {
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
-  /** True if the address must be the default. To change the default, the user makes another address the default. */
+  /** True if the user can't change `setAsDefault`, because this address must be the default. */
   readonly disableSetAsDefault: boolean
   /** All versions of a new address that were sent. Any of them may exist on the server if a response was lost. */
   private readonly drafts: MarketplaceAddressData[] = []
@@ -128,8 +128,8 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   }
 
   /**
-   * Resolves to the address that exists on the server. If an earlier attempt has already created it, some fields can
-   * differ from `address`.
+   * Creates the address on the server, and resolves to it. If an earlier attempt has already created the address,
+   * resolves to that version. It can differ from `address`, because the user may have changed the form since then.
    */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)

@@ -15,7 +15,7 @@ export function showProfileConfirmDialog(profile: Profile): Promise<boolean | un
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }
 
-/** Shown if the profile has already completed the quiz. Asks whether to repeat the quiz. */
+/** Asks whether to repeat the quiz, which the profile has already completed. */
 export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
@@ -26,7 +26,7 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   )
 }
 
-/** Shown if the profile already has a Care package. Asks whether to continue with this profile. */
+/** Asks whether to continue with a profile that already has a Care package. */
 export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(

@@ -16,7 +16,7 @@ export class SwitchProfileSelected extends EventOf<
   SwitchProfileBloc,
   { profile: Profile; isStartUsingWithoutKit?: boolean }
 > {}
-/** The user continues without a kit. Selects the first profile. Only possible if no profile has a kit. */
+/** Selects the first profile, because the user wants to continue without a kit. */
 export class StartWithoutUsingKitPressed extends EventOf<SwitchProfileBloc> {}
 
 export type Profile = Account & { readonly unreadNotifications: number }

@@ -24,7 +24,7 @@ import {
 
 const log = initLogger('SwitchProfileFromCareQuizPage')
 
-/** The user selects the profile whose DNA result the Care quiz uses. */
+/** Page on which the user selects a profile for the Care quiz. The quiz uses the DNA result of this profile. */
 export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
   const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {
@@ -74,14 +74,13 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
       <Button
         kind="secondary"
         label={t('careQuizSwitchProfilePage.changeAccountButton')}
-        // `listenToAuthentication` opens the next page after the sign-out.
+        // Don't open another page here, because `listenToAuthentication` does this after the sign-out.
         onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
       />
     </ScrollContent>
   )
 }
 
-/** Opens the Care quiz, or the dashboard if the profile already has a Care package. */
 function openQuiz({ carePackage, kitId }: Profile): void {
   if (carePackage) {
     log.info('go to care page')

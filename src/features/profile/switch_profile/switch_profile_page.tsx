@@ -6,7 +6,7 @@ import { ProfileList } from './profile_list'
 import { SwitchProfileBloc, SwitchProfileFetched } from './switch_profile_bloc'
 import { SwitchProfileFromCareQuizPage } from './switch_profile_from_care_quiz_page'
 
-/** The user selects a profile. `from` determines which page opens next. */
+/** Page on which the user selects a profile. `from` determines which page opens next. */
 export function SwitchProfilePage({ from }: Routes['/switch-profile']) {
   const bloc = useBloc(() => new SwitchProfileBloc())
   useEffect(() => bloc.add(new SwitchProfileFetched()), [bloc])
