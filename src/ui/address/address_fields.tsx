@@ -15,11 +15,14 @@ interface AddressFieldProps {
 }
 
 interface WithStatus {
-  /** If set, the error appears after the whole form was validated. Otherwise, it appears after an edit of the field. */
+  /**
+   * The status of the form. If given, the field shows its error after the form was validated. If omitted, the field
+   * shows its error after the user has edited the field.
+   */
   readonly status?: FormStatus
 }
 
-/** The street address within Thailand, in Thai or English letters. */
+/** The field for the street of an address in Thailand. Accepts Thai and English letters. */
 export function AddressFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
@@ -35,7 +38,7 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
   )
 }
 
-/** A line of an address outside Thailand. */
+/** The field for one line of an address outside Thailand. */
 export function AddressLineFormWidget(field: AddressFieldProps & Pick<TextFieldProps, 'hint' | 'kind'>) {
   return <AddressTextField {...field} filter={filteringENTextInputFormatter()} isWrapped />
 }
@@ -60,7 +63,7 @@ export function PostalFormWidget(field: AddressFieldProps) {
 }
 
 interface FullnameFieldProps extends AddressFieldProps {
-  /** Country of the address. "TH" allows Thai letters. */
+  /** Country code of the address. If it is "TH", the name can contain Thai letters. */
   readonly countryCode?: string
 }
 
@@ -83,7 +86,7 @@ export function EmailFormWidget(field: AddressFieldProps) {
   return <AddressTextField {...field} hint={t('hintText.email')} filter={emailAddress} kind="email" />
 }
 
-/** Doesn't add or check a country code. */
+/** Accepts phone numbers with and without a calling code, such as "66812345678" and "0812345678". */
 export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
@@ -97,7 +100,7 @@ export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & 
   )
 }
 
-/** Read-only, because the sub-district determines the zip code. */
+/** A read-only field, because the sub-district determines the zip code. */
 export function ZipcodeFormWidget({ input, label }: Pick<AddressFieldProps, 'input' | 'label'>) {
   return <TextField label={label} value={input.value ?? ''} onChange={() => {}} isReadOnly testID={`${label}-input`} />
 }

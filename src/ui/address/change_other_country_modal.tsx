@@ -1,7 +1,10 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
-/** Asks the user to confirm a change of the country. `shopDescription` warns that prices and products also change. */
+/**
+ * Asks the user to confirm the change to another delivery country. Pass 'shopDescription' if this also changes the
+ * prices and products of the shop.
+ */
 export async function showChangeOtherCountryModal(
   onConfirm: () => void,
   description: 'description' | 'shopDescription' = 'description',

@@ -1,16 +1,16 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 import { userRepository } from '../../session/user_repository'
 
-/** Removes the characters that a field doesn't accept. The field shows the `note` to the user. */
+/** Removes the characters that a field doesn't accept. The field then shows `note` as an explanation for the user. */
 export type Filter = (typed: string) => { readonly text: string; readonly note?: Note }
 export type Note = { readonly key: `inputNote.${keyof typeof appTexts.inputNote}`; readonly limit?: number }
 
-/** Number of characters. Longer addresses may not fit on the parcel, so the user is warned. */
+/** Number of characters. If an address is longer, a note warns the user that it may not fit on the parcel. */
 const LONG_ADDRESS = 250
 
 /**
- * For texts that are printed on parcels. Accepts English letters, digits and simple punctuation. Also accepts Thai
- * letters if the user or the address is in Thailand.
+ * Returns the filter for names and addresses, which are printed on parcels. It accepts English letters, digits and
+ * simple punctuation. If the user's region or `countryCode` is Thailand, it also accepts Thai letters.
  */
 export function filteringENTextInputFormatter(countryCode?: string): Filter {
   const isThai = allowsThai(countryCode)
@@ -37,7 +37,7 @@ export function digits(limit: number): Filter {
   }
 }
 
-/** Accepts letters, which some countries use in their postal codes. */
+/** Accepts digits and English letters, because some countries use letters in their postal codes. */
 export const postalCode: Filter = (typed) => {
   const plain = withPlainDigits(withPlainPunctuation(typed))
   const text = plain.replace(/[^a-zA-Z0-9 -]/g, '')
@@ -53,12 +53,12 @@ export const emailAddress: Filter = (typed) => {
 const cut = (text: string, limit: number) =>
   ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
 
-/** Replaces typographic spaces, apostrophes and dashes, which come from phone keyboards and pasted texts. */
+/** Replaces curly apostrophes, long dashes and special spaces with plain ones, because phone keyboards insert them. */
 const withPlainPunctuation = (typed: string) =>
   typed
     .replace(/\r\n|\s/g, ' ')
     .replace(/[‘’]/g, "'")
     .replace(/[‐-—]/g, '-')
 
-/** Converts Thai and full-width digits to ASCII. The last 4 bits of their character code contain the value. */
+/** Converts Thai and full-width digits to 0-9. The last 4 bits of their character code are the value of the digit. */
 const withPlainDigits = (typed: string) => typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))

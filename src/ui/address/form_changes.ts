@@ -1,8 +1,8 @@
 import { useRef } from 'react'
 
 /**
- * Returns a function that changes some fields and passes the whole form to `onChanged`. A ref holds the latest form,
- * because autofill can change several fields before the next render.
+ * Returns a function that changes some fields and passes the whole form to `onChanged`. `latest` also contains changes
+ * that are not rendered yet, because autofill can change several fields before the next render.
  */
 export function useFormChanges<Form extends object>(form: Form, onChanged: (form: Form) => void) {
   const latest = useRef(form)

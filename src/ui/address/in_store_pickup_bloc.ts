@@ -13,7 +13,6 @@ export class InStorePickupFormChanged extends EventOf<InStorePickupBloc, { form:
 export class SelectedPickupAddress extends EventOf<InStorePickupBloc, { pickupAddressId: number | null }> {}
 export class InStorePickupFormSaved extends EventOf<InStorePickupBloc> {}
 
-/** Contact details of the person who picks up the order. */
 export interface InStorePickupForm {
   readonly fullname: Input<string | null>
   readonly email: Input<string | null>
@@ -28,11 +27,11 @@ export type InStorePickupState = InStorePickupForm & {
   readonly pickupAddressId: number | null
   readonly status: FormStatus
   readonly errorMessage: string | null
-  /** The saved branch and contact. Null until the form is saved. */
+  /** The selected branch and the contact, as saved on the server. Null until the form is saved. */
   readonly selectedPickupAddress: PickupDestination | null
 }
 
-/** A pickup branch in the format of a delivery address. */
+/** A pickup branch and the contact of the customer, in the format of a delivery address. */
 export interface PickupDestination extends PickupContact {
   /** ID of the saved contact. */
   readonly id: number
@@ -42,7 +41,7 @@ export interface PickupDestination extends PickupContact {
 }
 
 interface CurrentDestination extends Partial<Nullable<PickupContact>> {
-  /** The whole address in one line. If it starts with the Thai name of a branch, this branch is preselected. */
+  /** The address in one line. If it starts with the Thai name of a branch, the form preselects this branch. */
   readonly address?: string | null
 }
 type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }

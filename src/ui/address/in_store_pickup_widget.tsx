@@ -92,7 +92,7 @@ function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
   )
 }
 
-/** For the page's bottom bar. */
+/** The button that saves the form of `InStorePickupWidget`. It belongs in the bottom bar of the page. */
 export function InStorePickupButton({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const canSave = useBlocState(bloc, canSavePickup)

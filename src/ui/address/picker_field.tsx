@@ -24,7 +24,6 @@ interface PickerFieldProps<Entry> extends Choices<Entry> {
   readonly onChanged: (entry: Entry) => void
 }
 
-/** A field that opens a searchable list. */
 export function PickerField<Entry>({ getEntries, error, onChanged, ...choices }: PickerFieldProps<Entry>) {
   const { t } = useTranslation()
   const { label, chosen, textOf } = choices
@@ -54,7 +53,8 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, matches, emptyMes
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const [search, setSearch] = useState('')
-  // Keyboards append a space to completed words. Many users type two เ instead of แ, which looks the same.
+  // `trim` removes the space that keyboards add after a completed word. Many users type the letter เ twice instead of
+  // the letter แ, because both look the same.
   const query = search.trim().toLowerCase().replaceAll('เเ', 'แ')
   const results = entries.filter((entry) => matches(entry, query))
   const [first, second] = results

@@ -26,7 +26,6 @@ interface ThaiPlaceFieldsProps extends FormProps {
   readonly onChanged: (getChanges: (place: ThaiPlace) => Partial<ThaiPlace> | null) => void
 }
 
-/** Province, district, sub-district and zip code. Each list depends on the previous selection. */
 export function ThaiPlaceFields({ onChanged, ...form }: ThaiPlaceFieldsProps) {
   const { t } = useTranslation()
   const language = currentLanguage()
@@ -109,7 +108,7 @@ interface PlaceFieldProps<Place> {
   readonly label: string
   /** Name of the selected place, in Thai or English. */
   readonly name: AddressPart
-  /** Null if the address was saved without IDs. The place is then found by its name. */
+  /** ID of the selected place. If the address was saved without IDs, this is null, and the place is found by `name`. */
   readonly id: number | null
   readonly places: readonly Place[]
   readonly isOffered?: (place: Place) => boolean
@@ -139,14 +138,13 @@ function PlaceField<Place>({
     <PickerField
       {...field}
       getEntries={() => {
-        // The address data marks unavailable places with a "*", and is sorted by the Thai names.
+        // A "*" in the name marks an unavailable place. `places` is already sorted by the Thai names.
         const offered = places.filter((place) => isOffered(place) && !textOf(place).includes('*'))
         return language === 'th' ? offered : offered.sort((a, b) => (textOf(a) < textOf(b) ? -1 : 1))
       }}
       chosen={name.value ? findChosen() : undefined}
       idOf={(place) => String(idOf(place))}
       textOf={textOf}
-      // Users can search for Thai or English names in every language of the app.
       matches={(place, search) => namesOf(place).some((text) => text.toLowerCase().includes(search))}
       error={errorToShow(name, status)}
     />

@@ -40,9 +40,12 @@ interface ShippingAddressDNAFormWidgetProps {
   readonly addressData: ShippingAddressData
   /** The countries to which the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
-  /** Called with the changed form, which must be passed back as `input`. */
+  /** Called with the changed form. Pass this form back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** If false, the country is visible only if the shop doesn't deliver to it and the user must choose another one. */
+  /**
+   * If false, the form hides the country. But if the shop doesn't deliver to this country, the form shows it anyway, so
+   * that the user can choose another country.
+   */
   readonly showCountry: boolean
 }
 
@@ -58,7 +61,6 @@ export function ShippingAddressDNAFormWidget({
   const form = { ...input, country: initialCountry(input) }
   const [firstCountry] = useState(form.country)
   const [isCountryShown] = useState(showCountry || !countryMapping.has(input.country))
-  // If the shop doesn't deliver to the country, the user must choose another one.
   const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
   const change = useFormChanges(form, onChanged)
 

@@ -11,7 +11,7 @@ import { ThaiPlaceFields } from './place_fields'
 interface ShippingAddressFormWidgetProps {
   readonly input: ShippingAddressForm
   readonly addressData: ShippingAddressData
-  /** Called with the changed form, which must be passed back as `input`. */
+  /** Called with the changed form. Pass this form back as `input`. */
   readonly onChanged: (form: ShippingAddressForm) => void
 }
 

@@ -20,7 +20,6 @@ export function DayNumber({ day, isSelected, isToday }: DayNumberProps) {
 }
 
 const styles = StyleSheet.create({
-  // The disc is as wide as a touch target. On narrow phones, it shrinks to the width of its column.
   disc: {
     width: '100%',
     maxWidth: touchTarget,

@@ -14,15 +14,15 @@ import { MonthPage, type MonthPageProps } from './month_page'
 import { ScrollToRow } from './scroll_to_row'
 
 interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'> {
-  /** In points. Must be at least 44, the height of a day number. */
+  /** Height of each row of days, in points. Must be at least 44, the height of a day number. */
   readonly weekHeight?: number
-  /** Fills the available height and scrolls to the selected day. */
+  /** If true, the calendar fills the available height and scrolls to the week of the selected day. */
   readonly isScrolling?: boolean
 }
 
 /**
- * A day picker with one page per month. It opens at the selected day. Pass functions that don't change between renders,
- * so that only changed days re-render.
+ * A day picker with one page per month. It opens at the month of the selected day. Pass the same `renderDay` and
+ * `describeDay` functions for every render, because new functions re-render all days.
  */
 export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCalendarProps) {
   const { firstDay, lastDay, selectedDay } = days
@@ -45,7 +45,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
     months.findLastIndex((item) => item.day <= month.day),
   )
   const visibleMonth = months[index] ?? month
-  // The visible month renders first, and the hidden months afterwards.
+  // Render the hidden months after the visible month, so that the calendar appears without delay.
   const canRenderHiddenMonths = useDeferredValue(true, false)
   const showMonth = (newIndex: number) => setMonth(months[newIndex] ?? month)
   const weeks = (
@@ -103,7 +103,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   )
 }
 
-/** Finds the first of `days` that is in `month`, and returns the index of its week. Defaults to the first week. */
+/** Looks for the first of `days` that is in `month`, and returns the index of its week. Defaults to the first week. */
 function weekIndexOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay): number {
   const target = days.find((day) => day && isSameMonth(day, month)) ?? month
   return weeksOf(month).findIndex((week) => week.some(({ day }) => day === target.day))

@@ -17,11 +17,11 @@ export interface MonthPageProps {
   readonly lastDay: PlainDay
   readonly selectedDay?: PlainDay | null
   readonly onSelect: (day: PlainDay) => void
-  /** Disables a day between `firstDay` and `lastDay` by returning false. */
+  /** Returns false to disable a day between `firstDay` and `lastDay`. All other days are always disabled. */
   readonly isEnabled?: (day: PlainDay) => boolean
-  /** Renders a day that can be selected. Defaults to the number of the day. */
+  /** Renders an enabled day. Defaults to the number of the day. */
   readonly renderDay?: (day: PlainDay, isSelected: boolean) => ReactNode
-  /** Screen readers read this text after the date. */
+  /** Returns a text that screen readers read after the date. */
   readonly describeDay?: (day: PlainDay) => string
   readonly weekHeight: number
 }

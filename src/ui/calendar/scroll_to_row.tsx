@@ -8,7 +8,7 @@ interface ScrollToRowProps {
   readonly children: ReactNode
 }
 
-/** A scroll view for rows of equal height. It scrolls only as far as needed to show the row with index `row`. */
+/** A scroll view for rows of equal height. When `row` changes, it scrolls until the row with this index is visible. */
 export function ScrollToRow({ row, rowHeight, children }: ScrollToRowProps) {
   const view = useRef<ScrollView>(null)
   const offset = useRef(0)

@@ -6,7 +6,7 @@ import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
 import { space } from '../theme'
 
-/** Shows the accepted card brands. Once the brand of the card is known, the other logos turn gray. */
+/** Shows the logos of the accepted card brands. If `cardType` is known, the logos of the other brands are gray. */
 export function CardHeader({ cardType }: { readonly cardType: CardType | null }) {
   const { t } = useTranslation()
   return (

@@ -20,9 +20,9 @@ import { CardHeader } from './card_header'
 import { PaymentAgreement } from './payment_agreement'
 
 interface CreditCardFormProps {
-  /** Called with a valid card. The form ignores further submits until the returned promise settles. */
+  /** Called with a valid card. The user can't submit the form again until the returned promise settles. */
   readonly onSubmit: (card: OmiseCardInput) => unknown
-  /** Called after every edit, also with incomplete cards. */
+  /** Called after every edit, even if the card data is still incomplete. */
   readonly onChanged?: (card: OmiseCardInput) => void
   readonly submitText: string
   readonly initialCard?: OmiseCardInput
@@ -47,7 +47,7 @@ export function CreditCardFormWidget({
 }: CreditCardFormProps) {
   const { t } = useTranslation()
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
-  // Autofill can change several fields before the next render. The ref already contains the earlier changes.
+  // Also contains changes that are not rendered yet, because autofill can change several fields before the next render.
   const latestCard = useRef(card)
   const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)

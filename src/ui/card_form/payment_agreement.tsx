@@ -7,11 +7,10 @@ import { Text, TextLink } from '../text'
 interface PaymentAgreementProps {
   readonly isAccepted: boolean
   readonly onChange: (isAccepted: boolean) => void
-  /** True for single payments. Otherwise, the Care app asks the customer to agree to regular charges. */
+  /** True if the customer only pays once. If false, the Care app asks for consent to regular charges. */
   readonly isChargedOnce?: boolean
 }
 
-/** A checkbox that customers must select before they can pay by card. */
 export function PaymentAgreement({ isAccepted, onChange, isChargedOnce = false }: PaymentAgreementProps) {
   const { t } = useTranslation()
   const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)

@@ -16,12 +16,12 @@ interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
   readonly content?: ReactNode
   /** Defaults to a close button. */
   readonly buttons?: readonly AlertButton<Answer>[]
-  /** Lets a tap outside or the back button close the alert. Defaults to true for sheets and to false for dialogs. */
+  /** Defaults to true for sheets and to false for dialogs. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
 }
 
-/** Shows a message or a question. Resolves to the `answer` of the button that the user taps. */
+/** Shows a message or a question. Resolves to the `answer` of the tapped button, or to undefined after a dismissal. */
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
   const { isDismissible = false, testID } = alert
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
@@ -40,8 +40,8 @@ export function showErrorAlert(message: string, title?: string, testID = 'error_
 }
 
 /**
- * Shows "Please wait" until the returned function is called. The user can cancel only if `onCancel` is given. Also
- * hides the current notice, because it may be about an earlier attempt.
+ * Shows "Please wait" until you call the returned function. The user can cancel only if `onCancel` is given. A visible
+ * notice disappears, because it may be about an earlier attempt.
  */
 export function showProgressDialog(onCancel?: () => void): () => void {
   hideNotice()
@@ -107,7 +107,7 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
   }, [title])
   return (
     <>
-      {/* The arrow keys scroll the content only if it can be focused. */}
+      {/* With `tabIndex`, users can focus the content and scroll it with the arrow keys. */}
       <ScrollView
         tabIndex={0}
         keyboardShouldPersistTaps="handled"
@@ -144,7 +144,7 @@ function ProgressView({ onCancel }: { readonly onCancel?: () => void }) {
     <View style={styles.progress} accessibilityLiveRegion="polite">
       <ActivityIndicator color={colors.primary} aria-hidden />
       <Text>{t('dialog.pleaseWait')}</Text>
-      {/* iPhones have no back button to cancel with. */}
+      {/* The cancel button is necessary, because iPhones have no back button. */}
       {onCancel && (
         <Button label={t('dialog.cancelButton')} kind="secondary" onPress={onCancel} style={styles.cancel} />
       )}

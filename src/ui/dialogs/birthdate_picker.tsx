@@ -21,7 +21,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const [lastYear] = useState(() => new Date().getFullYear())
   const currentValue = text ? parseBirthdate(text) : undefined
   const [date, setDate] = useState(() => initialDate(currentValue, lastYear))
-  // Without a current value, the wheels start at today. The confirm button is disabled until the user changes the date.
+  // Without a current value, the wheels show today. The confirm button is disabled until the user changes the date.
   const [isChosen, setIsChosen] = useState(currentValue !== undefined)
   const daysInMonth = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
   const day = Math.min(date.day, daysInMonth)

@@ -59,7 +59,6 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
   )
 }
 
-/** Resolves to true if the user wants to leave the page. */
 export function showExitConfirmation(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('exitConfirmationDialog.title'),
@@ -94,7 +93,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
   })
 }
 
-/** Says that the email address already has an account. The sheet stays open until `onLogin` or the user closes it. */
+/** Tells the user that the email address already has an account, and offers to sign in. `onLogin` must call `close`. */
 export function showAskExitingAccountModal(onLogin: (close: () => void) => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

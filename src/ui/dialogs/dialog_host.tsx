@@ -106,7 +106,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
   return (
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: visibility }]}>
-        {/* Screen readers skip the dimmed area. Their users can go back or use the escape gesture instead. */}
+        {/* Screen readers skip the dimmed area, because their users close dialogs with the back or escape gesture. */}
         <Tappable
           style={styles.host}
           tabIndex={-1}
@@ -119,7 +119,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
         <Animated.View
           role="dialog"
           aria-modal
-          // Screen readers must skip a dialog that fades out, because another dialog may already be open.
+          // Screen readers skip a dialog while it fades out, because another dialog may already be open.
           aria-hidden={isClosing}
           testID={testID}
           style={[
@@ -159,6 +159,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.l,
     backgroundColor: colors.surface,
   },
-  // The touch area is larger than the visible bar.
+  // The padding makes the touch area larger than the visible bar.
   handle: { zIndex: 1, alignItems: 'center', paddingTop: 12, paddingBottom: 27, marginBottom: -15 },
 })

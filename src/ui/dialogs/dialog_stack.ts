@@ -6,10 +6,14 @@ import { isPageOpen, onPagesChanged, topPageId } from '../navigation/navigation'
 /** Closes the dialog and resolves its promise with the answer. */
 export type Close<Answer> = (answer?: Answer) => void
 
+/**
+ * How the user can close a dialog without an answer. True allows the back button and a tap outside the dialog,
+ * 'byBackButton' only the back button.
+ */
 export type Dismissible = boolean | 'byBackButton'
 
 interface DialogOptions {
-  /** Lets a tap outside or the back button close the dialog without an answer. Defaults to true. */
+  /** Defaults to true. */
   readonly isDismissible?: Dismissible
   /** Shows the content without the white box around it. */
   readonly isBare?: boolean
@@ -18,19 +22,19 @@ interface DialogOptions {
   readonly testID?: string
 }
 
-/** Added to the IDs of app-wide dialogs, so that they stay above the dialogs of pages. */
+/** Added to the IDs of app-wide dialogs, so that they cover the dialogs of pages. */
 const APP_WIDE_ID_OFFSET = 1_000_000
 
 export interface OpenDialog {
-  /** Dialogs with higher IDs cover those with lower ones. */
+  /** Dialogs with higher IDs cover dialogs with lower IDs. */
   readonly id: number
   readonly kind: 'dialog' | 'sheet' | 'fullScreen'
   readonly isDismissible: Dismissible
   readonly isBare: boolean
   readonly testID?: string
   /**
-   * The page that opened the dialog, or null for app-wide dialogs. The dialog is hidden while another page is in front,
-   * and closes together with its page.
+   * ID of the page that opened the dialog, or null for app-wide dialogs. The dialog closes when this page closes. It is
+   * hidden while another page is in front.
    */
   readonly pageId: string | null
   readonly isHidden: boolean
@@ -47,7 +51,7 @@ export function showDialog<Answer>(content: Content<Answer>, options?: DialogOpt
   return openDialog('dialog', content, options).answer
 }
 
-/** Shows a sheet that slides up from the bottom. The user can also drag it down to dismiss it. */
+/** Shows a dialog that slides up from the bottom of the screen. Resolves to undefined if the user dismisses it. */
 export function showSheet<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('sheet', content, options).answer
 }
@@ -58,7 +62,7 @@ export function showFullScreen<Answer>(content: Content<Answer>, options?: Dialo
 
 type Content<Answer> = (close: Close<Answer>) => ReactNode
 
-/** Opens a dialog that other code can close, for example when a request has finished. */
+/** Opens a dialog. Call the returned `close` function to close it, for example when a request has finished. */
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
@@ -90,7 +94,7 @@ export function openDialog<Answer>(
   return { answer, close }
 }
 
-/** All open dialogs, with the topmost last. Includes the hidden dialogs of pages in the background. */
+/** Returns all open dialogs, including hidden dialogs of pages in the background. The last dialog is on top. */
 export const openDialogs = (): readonly OpenDialog[] => dialogs
 
 export const dialogInFront = (): OpenDialog | undefined => dialogs.findLast(({ isHidden }) => !isHidden)

@@ -15,8 +15,8 @@ let notice: { readonly text: string; readonly action?: NoticeAction } | null = n
 const listeners = new Listeners()
 
 /**
- * Shows a short message for 4 seconds. The message is at the top of the screen, where it covers neither the keyboard
- * nor the button that the user has just tapped. `reason` is an error message from the server.
+ * Shows a short message at the top of the screen for 4 seconds. `reason` is an error message from the server, which
+ * appears below `text`.
  */
 export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
@@ -72,7 +72,7 @@ function ActionButton({ label, onPress }: NoticeAction) {
   )
 }
 
-/** Keeps the notice from covering the first and the last button of the app bar. */
+/** Leaves enough space on both sides of the notice, so that it doesn't cover the outer buttons of the app bar. */
 const SIDE_MARGIN = touchTarget + space.s
 
 const styles = StyleSheet.create({

@@ -14,8 +14,8 @@ interface AcceptTermAndPrivacyPolicyProps {
 }
 
 /**
- * Consent checkboxes for creating an account or registering a kit. Selecting the main consent selects all consents, and
- * clearing it clears all of them. The others are disabled until the main consent is selected.
+ * Consent checkboxes for creating an account or registering a kit. The first checkbox is the main consent. Selecting or
+ * clearing it also selects or clears all other checkboxes. They are disabled until the main consent is selected.
  */
 export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange }: AcceptTermAndPrivacyPolicyProps) {
   const main = consents.find(isMainConsent)

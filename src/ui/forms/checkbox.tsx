@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.surface,
   },
-  // The touch area is wider than the circle. The negative margin aligns the circle with the fields of the page.
+  // The touch area is wider than the circle. The negative margin aligns the circle with the left edge of other fields.
   row: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: (BOX - touchTarget) / 2 },
   text: { flex: 1, paddingVertical: 11 },
 })

@@ -10,7 +10,7 @@ interface FilteredFieldProps extends Omit<TextFieldProps, 'value' | 'note' | 'on
   readonly onChanged: (text: string) => void
 }
 
-/** A text field that removes the characters that `filter` rejects, and tells the user about it in a note. */
+/** A text field that removes unsupported characters. A note below the field tells the user about them. */
 export function FilteredField({ input, filter, onChanged, ...field }: FilteredFieldProps) {
   const { t } = useTranslation()
   const [note, setNote] = useState<Note & { readonly text: string }>()
@@ -18,12 +18,12 @@ export function FilteredField({ input, filter, onChanged, ...field }: FilteredFi
     <TextField
       {...field}
       value={input.value ?? ''}
-      // Hides the note once the form itself changes the value, for example when it clears the field.
+      // The note is about the text that the user has typed. Hide the note if the form replaces or clears this text.
       note={note?.text === input.value ? t(note.key, note) : undefined}
       onChange={onChanged}
       filter={(typed, before) => {
         const { text, note } = filter(typed)
-        // If the filter rejects all of a pasted text, the field keeps its previous value.
+        // If the filter removes the whole text, for example a pasted text in Chinese, keep the previous value.
         const newText = text.trim() || !typed.trim() ? text : before
         setNote(note && { ...note, text: newText })
         return newText

@@ -25,13 +25,13 @@ export function FormPage({ fields, children, ...page }: ComponentProps<typeof Pa
 }
 
 interface FormContentProps extends FormFieldsProps {
-  /** Pass false while the user drags an item inside the form, so that the form does not scroll along. */
+  /** Pass false while the user drags an item of the form, because the form would scroll at the same time. */
   readonly scrolls?: boolean
 }
 
-/** The content of a `FormPage`, for pages that need their own layout around it. */
+/** The scrolling part of a `FormPage`, for pages that need another layout around the form. */
 export function FormContent({ scrolls = true, fields, children }: FormContentProps) {
-  // On iOS, `automaticallyAdjustKeyboardInsets` makes room for the keyboard.
+  // On iOS, the `ScrollView` itself makes room for the keyboard (`automaticallyAdjustKeyboardInsets`).
   const Container = Platform.OS === 'ios' ? View : KeyboardSpace
   const ownFields = useFields()
   const fieldOrder = fields ?? ownFields
@@ -79,7 +79,6 @@ class FieldOrder {
   scrollToFirstError(): void {
     requestAnimationFrame(() => {
       const page = this.scroll.current
-      // `getInnerViewRef` is missing in the types of ScrollView.
       const content = (page as { getInnerViewRef?: () => View | null } | null)?.getInnerViewRef?.()
       const container = firstOf([...this.fieldsWithErrors])
       if (content) container?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
@@ -90,7 +89,7 @@ class FieldOrder {
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
-/** For long forms. Pass the result to the page as `fields`. Its `scrollToFirstError` can then scroll the page. */
+/** Creates the `fields` object for a `FormPage`. `fields.scrollToFirstError()` then scrolls this page. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
 interface FormFieldsProps {
@@ -98,7 +97,10 @@ interface FormFieldsProps {
   readonly children: ReactNode
 }
 
-/** Lets the keyboard's "next" key move through the fields inside. Nested `FormFields` belong to the outer form. */
+/**
+ * A form in which the "next" key of the keyboard moves to the next field. If one `FormFields` contains another, all
+ * fields belong to the outer form.
+ */
 export function FormFields({ fields, children }: FormFieldsProps) {
   const isNested = useContext(Fields) !== noForm
   const ownFields = useFields()
@@ -110,7 +112,7 @@ export function FormFields({ fields, children }: FormFieldsProps) {
   )
 }
 
-/** Registers an editable field with its form. Returns the handler for the keyboard's "next" key. */
+/** Adds the field to its form if it is editable. Returns a function that focuses the next field, for the "next" key. */
 export function useNextField(field: Field, isEditable: boolean): () => void {
   const fields = useContext(Fields)
   useEffect(() => (isEditable ? fields.add(field) : undefined), [fields, field, isEditable])
@@ -128,7 +130,10 @@ function firstOf<Item extends FieldContainer | Field>(items: Item[]): Item | und
 
 const DOCUMENT_POSITION_FOLLOWING = 4
 
-/** React Native views support `compareDocumentPosition` as DOM nodes do, but their types don't include it yet. */
+/**
+ * True if `field` comes before `other` on the page. Views in React Native support `compareDocumentPosition` like DOM
+ * nodes, but their types don't include it yet.
+ */
 function isBefore(field: FieldContainer | Field, other: FieldContainer | Field): boolean {
   const view = field.current as unknown as Node | null
   const otherView = other.current as unknown as Node | null

@@ -17,7 +17,7 @@ interface PersonChoiceProps<Answer> {
 }
 
 interface GenderProps extends PersonChoiceProps<string> {
-  /** Defaults to "Gender". Some forms ask for the sex at birth instead, because the laboratory needs it. */
+  /** Defaults to "Gender". Some forms ask for the sex at birth instead. */
   readonly label?: string
   readonly title?: string
   readonly testIDOfOption?: (value: string) => string
@@ -125,18 +125,17 @@ export function BirthdateWidget({ input, status, onChanged, testID }: PersonChoi
 
 interface EthnicityProps extends PersonChoiceProps<readonly EthnicityData[]> {
   readonly choices: EthnicityResponse | null
-  /** IDs of the selected ethnicities. */
-  readonly chosen: readonly number[]
+  readonly chosenIds: readonly number[]
 }
 
-export function EthnicityWidget({ input, status, onChanged, testID, choices, chosen }: EthnicityProps) {
+export function EthnicityWidget({ input, status, onChanged, testID, choices, chosenIds }: EthnicityProps) {
   const { t } = useTranslation()
   const { ethnicity: ethnicities, max } = choices ?? { ethnicity: [], max: 2 }
   const choose = () =>
     showEthnicityDialog({
       ethnicities,
       max,
-      selected: new Set(chosen),
+      selected: new Set(chosenIds),
       onChange: (ids) =>
         onChanged([...ids].flatMap((id) => ethnicities.find((ethnicity) => ethnicity.id === id) ?? [])),
     })

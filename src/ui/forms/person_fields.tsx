@@ -52,11 +52,10 @@ export function WeightWidget(field: PersonFieldProps) {
 }
 
 interface PhoneProps extends PersonFieldProps, Pick<TextFieldProps, 'onSubmit'> {
-  /** Maximum number of digits. */
-  readonly limit?: number
+  readonly maxDigits?: number
 }
 
-export function PhoneWidget({ status, limit = Number.POSITIVE_INFINITY, ...field }: PhoneProps) {
+export function PhoneWidget({ status, maxDigits = Number.POSITIVE_INFINITY, ...field }: PhoneProps) {
   const { t } = useTranslation()
   return (
     <FilteredField
@@ -65,7 +64,7 @@ export function PhoneWidget({ status, limit = Number.POSITIVE_INFINITY, ...field
       hint={t('hintText.phone')}
       error={errorToShow(field.input, status)}
       kind="phone"
-      filter={digits(limit)}
+      filter={digits(maxDigits)}
     />
   )
 }
@@ -87,7 +86,7 @@ function PersonField({ input, status, onChanged, ...field }: PersonTextFieldProp
 /** Removes leading and repeated spaces. Keeps a trailing space, because the user may type another word. */
 const nameText = (typed: string): string => typed.trimStart().replace(/\s+/g, ' ')
 
-/** Accepts numbers with up to two decimals. Replaces a comma with a point, because some keyboards only have a comma. */
+/** Accepts numbers with up to two decimal places. Changes a comma to a point, because some keyboards have no point. */
 export function decimalText(typed: string, before: string): string {
   const text = typed.replace(',', '.')
   if (Number.isNaN(Number(text))) return before

@@ -11,7 +11,6 @@ import { SideBySide } from './side_by_side'
 
 interface PersonFormFieldsProps<State extends PersonForm> {
   readonly bloc: Bloc<State>
-  /** Returns the test ID for a field name such as "firstName" or "gender". */
   readonly testIDOf: (field: string) => string
   readonly genderTitle?: string
   readonly isBloodGroupAsked?: boolean
@@ -58,7 +57,7 @@ export function PersonFormFields<State extends PersonForm>(form: PersonFormField
       </SideBySide>
       <EthnicityField bloc={bloc} testID={testIDOf('ethnicity')} />
       <Field bloc={bloc} question="phone">
-        {(field) => <PhoneWidget {...field} limit={phoneLimit} onSubmit={onSubmit} testID={testIDOf('phone')} />}
+        {(field) => <PhoneWidget {...field} maxDigits={phoneLimit} onSubmit={onSubmit} testID={testIDOf('phone')} />}
       </Field>
     </>
   )
@@ -74,7 +73,7 @@ interface FieldProps<State extends PersonForm> {
   }) => ReactNode
 }
 
-/** Subscribes to the answer of a single question, so that typing in a field doesn't re-render the whole form. */
+/** A field that only re-renders if its own answer changes, and not while the user types in another field. */
 function Field<State extends PersonForm>({ bloc, question, children }: FieldProps<State>) {
   const { input, status } = useBlocState(bloc, (state) => ({ input: state[question], status: state.status }))
   const onChanged = (answer: string | null) => bloc.add(new PersonChanged({ answers: { [question]: answer } }))
@@ -82,17 +81,17 @@ function Field<State extends PersonForm>({ bloc, question, children }: FieldProp
 }
 
 function EthnicityField<State extends PersonForm>({ bloc, testID }: Pick<FieldProps<State>, 'bloc'> & TestID) {
-  const { input, status, chosen, choices } = useBlocState(bloc, (state) => ({
+  const { input, status, chosenIds, choices } = useBlocState(bloc, (state) => ({
     input: state.ethnicityText,
     status: state.status,
-    chosen: state.ethnicity,
+    chosenIds: state.ethnicity,
     choices: state.ethnicityData,
   }))
   return (
     <EthnicityWidget
       input={input}
       status={status}
-      chosen={chosen}
+      chosenIds={chosenIds}
       choices={choices}
       onChanged={(ethnicity) => bloc.add(new PersonChanged({ answers: { ethnicity } }))}
       testID={testID}

@@ -11,7 +11,6 @@ interface SegmentedControlProps<Value extends string> {
   readonly onChosen: (value: Value) => void
 }
 
-/** Two or three short options side by side, of which one is selected. Fills the available width. */
 export function SegmentedControl<Value extends string>({
   label,
   segments,

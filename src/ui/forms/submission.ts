@@ -15,17 +15,17 @@ interface SubmissionState {
 }
 
 interface Submission<State> {
-  /** Selects the status of this request, for blocs that send several kinds of requests. Defaults to `status`. */
+  /** Returns the status of the request. Only needed if this status is not `state.status`. */
   readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
   /**
-   * Called immediately after a failure. Returns true if it has opened another page, for example to verify the account.
-   * Otherwise, the error is shown after `waitAfterFailure`.
+   * Called immediately after a failure. Returns true if it has opened a page for this error, for example to verify the
+   * account. If it returns false, an alert shows the error after `waitAfterFailure`.
    */
   readonly openErrorPage?: (state: State) => boolean
-  /** Replaces the error alert. Return false to show the alert anyway. */
+  /** Called after a failure instead of showing the error alert. If it returns false, the alert appears anyway. */
   readonly onFailure?: (state: State) => unknown
-  /** How many milliseconds the progress dialog stays open after a successful response. */
+  /** How long the progress dialog stays open after a successful response, in milliseconds. */
   readonly waitAfterSuccess?: number
   readonly waitAfterFailure?: number
 }
@@ -54,7 +54,7 @@ export function useSubmission<State extends SubmissionState>(
       if (!isSuccess && openErrorPage?.(now)) return hideProgress.current()
       await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
       hideProgress.current()
-      if (bloc.isClosed) return // the page was closed during the wait, by a link or a sign-out
+      if (bloc.isClosed) return // a link or a sign-out has closed the page during the wait
       if (isSuccess) onSuccess(now)
       // If the session has ended, the app already shows a message about it.
       else if (!authenticationBloc().state.sessionEnd && (!onFailure || onFailure(now) === false)) showError(now)

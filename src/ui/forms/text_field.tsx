@@ -16,7 +16,7 @@ type IconName = Parameters<typeof Icon>[0]['name']
 
 interface FieldProps {
   readonly label: string
-  /** For pages whose title already names the field. Screen readers still read the label. */
+  /** Use this if the title of the page already names the field. Screen readers still read the label. */
   readonly isLabelHidden?: boolean
   readonly value: string
   readonly error?: ValidationError | null
@@ -33,22 +33,22 @@ export interface TextFieldProps extends FieldProps {
   readonly errorText?: string | null
   /** Selects the keyboard and the kind of autofill suggestions. */
   readonly kind?: keyof typeof kinds
-  /** Corrects the new text. To reject the change, return `before`, the previous text. */
+  /** Returns the corrected text. To reject the change, it returns `before`, which is the previous text. */
   readonly filter?: (text: string, before: string) => string
-  /** For the last field of a form: handles the keyboard's "done" key. */
+  /** Called when the user presses the "done" key of the keyboard. Without `onSubmit`, this is a "next" key. */
   readonly onSubmit?: () => void
-  /** Hides the text, for example a password. `onMaskPressed` adds a button that shows or hides it. */
+  /** Shows dots instead of the text, for example for a password. */
   readonly isMasked?: boolean
+  /** Adds a button that the user presses to show or hide the text. */
   readonly onMaskPressed?: () => void
   readonly icon?: IconName
-  /** Shown after the text, for example a button that opens the camera. */
   readonly button?: ReactNode
-  /** Position of the caret, for fields that reformat the text while the user types. */
+  /** Position of the text cursor. Needed if the field reformats the text while the user types. */
   readonly caret?: number
   readonly isMultiline?: boolean
-  /** Wraps a long text. The return key leaves the field instead of adding a line break. */
+  /** Wraps a long text. The user can't type line breaks, because the return key leaves the field. */
   readonly isWrapped?: boolean
-  /** Not editable but not grayed out, for example for values derived from other fields. */
+  /** The user can't edit the text. In contrast to `isDisabled`, the field is not grayed out. */
   readonly isReadOnly?: boolean
   readonly autoFocus?: boolean
 }
@@ -160,7 +160,7 @@ interface ChoiceFieldProps extends FieldProps {
   readonly icon?: IconName
 }
 
-/** Looks like a `TextField`, but a tap opens a dialog or sheet to choose the value from. */
+/** Looks like a `TextField`, but is a button. Its `onPress` opens a dialog in which the user chooses the value. */
 export function ChoiceField({
   label,
   isLabelHidden,

@@ -21,7 +21,7 @@ interface WheelProps {
   readonly testID?: string
 }
 
-/** Scrollable column of values, as in a date picker. The value in the middle is selected. */
+/** A column of values that the user scrolls, as in a date picker. The value in the middle is selected. */
 export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   const scroll = useRef<ScrollView>(null)
   /** Index of the selected value. The wheel may still be scrolling to it. */
@@ -38,7 +38,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
     scrollToIndex(nearest, animated)
     onChange(nearest)
   }
-  // The parent can change `index`, for example when the user selects a month with fewer days.
+  // Scroll to the new value if the parent changes `index`, for example when the user selects a month with fewer days.
   useLayoutEffect(() => {
     if (selectedIndex.current !== index) scrollToIndex(index)
   })
@@ -122,7 +122,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
 const ROW_HEIGHT = touchTarget
 const changeByKey: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, PageUp: -10, PageDown: 10 }
 
-/** Browsers need these styles instead of `snapToInterval`. */
+/** In browsers, these styles make the wheel stop at a value, because `snapToInterval` has no effect there. */
 const snapping = {
   wheel: { flex: 1, scrollSnapType: 'y mandatory' } as ViewStyle,
   row: { height: ROW_HEIGHT, scrollSnapAlign: 'center' } as ViewStyle,

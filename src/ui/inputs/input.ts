@@ -3,9 +3,12 @@ import type appTexts from '../../../assets/translations/en/app.json'
 /** Value of a form field, with the result of its validation. */
 export interface Input<Value extends string | null = string> {
   readonly value: Value
-  /** True until the user or loaded data sets the value. */
+  /** True until the user edits the field, or the app fills it with saved data. */
   readonly isPure: boolean
-  /** Translation key, or null if the value is valid. Also set for pure inputs, so show it with `errorToShow`. */
+  /**
+   * Translation key of the error, or null if the value is valid. A required field has an error even before the first
+   * edit. Use `errorToShow` to display errors only after an edit.
+   */
   readonly error: ValidationError | null
 }
 type Messages = typeof appTexts.validation
@@ -17,15 +20,14 @@ export type ValidationError =
 export type FormStatus = InputsStatus | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 type InputsStatus = 'pure' | 'valid' | 'invalid'
 
-/** Returns 'pure' until a field changes. After that, the form is valid only if all of its fields are. */
 export function statusOf(...inputs: readonly Input<string | null>[]): InputsStatus {
   if (inputs.every(({ isPure }) => isPure)) return 'pure'
   return inputs.every(({ error }) => error === null) ? 'valid' : 'invalid'
 }
 
 /**
- * Returns the error to show below a field. Without `status`, the error appears after the field was edited. If `status`
- * is the status of the form, all fields show their errors as soon as the form is no longer 'pure'.
+ * Returns the error to show below a field. Without `status`, the field shows no error until the user edits it. If you
+ * pass the status of the form, all fields show their errors as soon as this status is no longer 'pure'.
  */
 export function errorToShow(
   { isPure, error }: Input<string | null>,
@@ -37,8 +39,8 @@ export function errorToShow(
 export type Rule = (value: string | null) => ValidationError | null
 
 /**
- * Declares a type of input. `pure` is the untouched, empty input, and `dirty` creates an input with a typed or loaded
- * value. The first broken rule determines the error.
+ * Declares a type of input, such as `Email`. `Email.pure` is the empty input before the first edit, and
+ * `Email.dirty(value)` creates an input with a typed or saved value. The error comes from the first broken rule.
  */
 export function input(...rules: readonly Rule[]) {
   const errorOf = (value: string | null) => {

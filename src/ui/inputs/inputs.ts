@@ -3,9 +3,8 @@ import { input, type Rule } from './input'
 const required: Rule = (value) => (value ? null : 'validation.required')
 const notBlank: Rule = (value) => required(value?.trim() ?? null)
 
-/** Accepts null, for example for an unknown blood group. */
 const notEmpty: Rule = (value) => (value === '' ? 'validation.required' : null)
-// Address fields remove letters that they don't support. If nothing is left, the error names the supported languages.
+// Address fields remove unsupported letters. If this leaves an empty text, the error names the supported languages.
 const notEmptyThaiOrEnglish: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
 const notEmptyEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 
@@ -16,7 +15,7 @@ export const Email = input(required, (value) => (EMAIL.test(value ?? '') ? null 
 export const Password = input(required, (value) => ((value ?? '').length < 6 ? 'validation.passwordLength' : null))
 export const ConfirmPassword = {
   pure: input(required).pure,
-  /** When the user changes `password`, create this input again. */
+  /** Create this input again when the user changes `password`, because it compares the two values only once. */
   dirty: (value: string, password: string) =>
     input(required, () => (value === password ? null : 'validation.passwordNotMatch')).dirty(value),
 }
@@ -36,21 +35,20 @@ export const BloodGroup = input(notEmpty)
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))
 export const KitId = input(notBlank)
 export const ProfileId = input(required)
-/** URL of a photo. */
 export const UrlInput = input()
 
 export const CommentText = input(notEmpty)
 
-// Address in any country
+// For all addresses
 export const Fullname = input(notEmptyThaiOrEnglish)
 export const PhoneInput = input(notEmpty)
-// Address in Thailand
+// Only for addresses in Thailand
 export const AddressInput = input(notEmptyThaiOrEnglish)
 export const ProvinceInput = input(notEmpty)
 export const DistrictInput = input(notEmpty)
 export const SubDistrictInput = input(notEmpty)
 export const ZipcodeInput = input(notEmpty)
-// Address in other countries
+// Only for addresses outside Thailand
 export const AddressLineInput = input(notEmptyEnglish)
 export const CityInput = input(notEmptyEnglish)
 export const StateInput = input(notEmptyEnglish)

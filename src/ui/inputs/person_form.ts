@@ -25,14 +25,14 @@ type PersonInputs = Readonly<Record<PersonQuestion, Input<string | null>>> & {
 
 export type PersonForm = PersonInputs & {
   readonly status: FormStatus
-  /** The ethnicities that the user can select from. */
+  /** The ethnicities that the user can choose from. Null until they are loaded. */
   readonly ethnicityData: EthnicityResponse | null
 }
 
 type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
 
 /**
- * The user changed one or more fields. The bloc of a form handles this event in one line:
+ * The event that the form fields send when the user changes an answer. The bloc of a form handles it in one line:
  * `this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))`
  */
 export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
@@ -64,7 +64,6 @@ export function inputsFromAnswers({ ethnicity, ...texts }: Partial<PersonAnswers
   }
 }
 
-/** Fills the form with the account data from the server. Missing values become empty fields. */
 export function personFromAccount(record: Account): PersonInputs {
   const { firstName, lastName, gender, birthDate, bloodGroup, height, weight, phone, ethnicity } = record
   const answers: PersonAnswers = {
@@ -81,7 +80,7 @@ export function personFromAccount(record: Account): PersonInputs {
   return { ...emptyPerson, ...inputsFromAnswers(answers) }
 }
 
-/** Returns the inputs to validate before submission: `statusOf(...inputsOf(this.state))`. */
+/** Returns the inputs that must be valid before the form is sent. Usage: `statusOf(...inputsOf(this.state))`. */
 export function inputsOf(person: PersonInputs, isBloodGroupAsked = true): readonly Input<string | null>[] {
   const { firstname, lastname, gender, birthdate, bloodGroup, height, weight, ethnicityText, phone } = person
   const inputs = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]

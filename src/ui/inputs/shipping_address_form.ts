@@ -18,7 +18,7 @@ export const emptyShippingAddressForm: ShippingAddressForm = {
   status: 'pure',
 }
 
-/** Fills the form with a saved address, without checking whether its province, district and so on exist. */
+/** Fills the form with a saved address. Doesn't check whether the names of its province and district exist. */
 export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   return {
     ...emptyShippingAddressForm,
@@ -31,7 +31,7 @@ export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   }
 }
 
-/** Fills the form for editing. Clears places that are missing in `places`, so that the user selects them again. */
+/** Fills the form with a saved address. If `places` doesn't contain a province or district, its field stays empty. */
 export function editableAddressForm(
   saved: CareShippingAddress,
   places: ShippingAddressData,
@@ -40,7 +40,7 @@ export function editableAddressForm(
   return { ...addressForm(saved), ...findPlace(saved, places, language) }
 }
 
-/** Validates the form. From then on all fields show their errors, including untouched ones. */
+/** Validates the form. After this, all fields show their errors, even if the user has not edited them. */
 export function validateAddressForm(form: ShippingAddressForm): ShippingAddressForm {
   const { address, province, district, subDistrict, zipcode, phone } = form
   const isValid = statusOf(address, province, district, subDistrict, zipcode, phone) === 'valid'

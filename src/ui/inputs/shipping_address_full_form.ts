@@ -11,14 +11,14 @@ import {
 } from './inputs'
 import { noPlace, type ThaiPlace } from './thai_place'
 
-/** Form for a delivery address in any country. `country` decides whether `ThaiPlace` or `PlaceAbroad` is used. */
+/** Form for a delivery address. In Thailand, it uses the fields of `ThaiPlace`. Elsewhere, it uses `PlaceAbroad`. */
 export interface ShippingAddressFullForm extends ThaiPlace, PlaceAbroad {
   readonly fullname: Input<string | null>
   readonly email: Input<string | null>
   readonly phone: Input<string | null>
   /** House, building, floor and street. Only used in Thailand. */
   readonly address: Input<string | null>
-  /** Country code such as "TH". In a new form it can also be the user's region "EU" or "INTER". */
+  /** Country code such as "TH". In a new form, it can also be the region of the user, which is "EU" or "INTER". */
   readonly country: string
   readonly status: FormStatus
 }
@@ -50,7 +50,7 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
   status: 'pure',
 })
 
-/** Returns the country to preselect. In a new form, it replaces the regions "INTER" and "EU" with a country. */
+/** Returns the country to preselect. If a new form has the region "INTER" or "EU", returns a country of this region. */
 export function initialCountry({ country, address }: ShippingAddressFullForm): string {
   if (!address.isPure) return country
   return { INTER: 'BD', EU: 'DE' }[country] ?? country
@@ -58,7 +58,7 @@ export function initialCountry({ country, address }: ShippingAddressFullForm): s
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'
 
-/** Hong Kong and Macau have neither states nor postal codes. */
+/** True if an address needs a state and a postal code. Hong Kong and Macau have neither states nor postal codes. */
 export const hasStates = ({ country }: ShippingAddressFullForm): boolean => country !== 'HK' && country !== 'MO'
 
 export function fullAddress(form: ShippingAddressFullForm): string {
@@ -71,7 +71,7 @@ export function fullAddress(form: ShippingAddressFullForm): string {
     .join(', ')
 }
 
-/** Changing from Thailand to another country keeps only the name, email and street. Other changes keep all fields. */
+/** Changes the country. If the old country is Thailand, all fields except the name, email and street are cleared. */
 export function changeCountry(form: ShippingAddressFullForm, country: string): ShippingAddressFullForm {
   if (!isThailand(form) || country === form.country) return { ...form, country }
   const { fullname, email, address } = form

@@ -30,7 +30,7 @@ const noSubDistrict = {
 const noDistrict = { district: DistrictInput.pure, districtId: null, ...noSubDistrict }
 export const noPlace: ThaiPlace = { province: ProvinceInput.pure, provinceId: null, ...noDistrict }
 
-/** Changes the province and clears the district, sub-district and zip code. Returns null if nothing changes. */
+/** Returns the new province, with an empty district, sub-district and zip code. Returns null if nothing changes. */
 export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: string) {
   if (chosen.provinceId === place.provinceId) return null
   const province = ProvinceInput.dirty(getProvinceName(chosen, language))
@@ -43,7 +43,7 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
   return { ...noSubDistrict, district, districtId: chosen.districtId }
 }
 
-/** Changes the sub-district and its zip code. Returns null if `chosen` has no zip code and can't be selected. */
+/** Returns the new sub-district and its zip code. Returns null if no zip code is known, because the form needs one. */
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
   language: string,
@@ -59,7 +59,7 @@ export function chooseSubDistrict(
   }
 }
 
-/** Thai or English names from a saved address. */
+/** The names of the places in a saved address, in Thai or English. */
 interface SavedPlace {
   readonly province: string | null
   readonly district: string | null
@@ -68,9 +68,8 @@ interface SavedPlace {
 }
 
 /**
- * Looks up the places of a saved address by name. Districts in different provinces can have the same name, so only the
- * districts of the saved province are searched. The same applies to sub-districts. If a place isn't found, its field is
- * empty, and the user has to select the place again.
+ * Finds the province, district and sub-district of a saved address by name. Two provinces can have districts with the
+ * same name, so only the districts of the saved province are searched. If a place isn't found, its field stays empty.
  */
 export function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
   const isProvince = hasName(saved.province, getProvinceName)

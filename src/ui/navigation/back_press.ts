@@ -7,8 +7,8 @@ import { showNotice } from '../dialogs/notice'
 import { canPop } from './navigation'
 
 /**
- * True if there is a page below this one. Checked only when the page opens, because `canPop` also returns true if there
- * is a page above this one.
+ * True if there is a page below this page. `canPop` is only called when this page opens, because later it would also
+ * return true if there is a page above this page.
  */
 export function useHasPageBelow(): boolean {
   const [hasPageBelow] = useState(canPop)
@@ -16,8 +16,8 @@ export function useHasPageBelow(): boolean {
 }
 
 /**
- * Handles the system's back button while this page is in front. Return true to keep the button from closing the page.
- * Disables the swipe-back gesture on iOS, because it would close the page without calling the handler.
+ * Calls `handler` when the user presses the system's back button while this page is in front. If `handler` returns
+ * true, the page stays open. On iOS, the swipe-back gesture is disabled, because it would not call `handler`.
  */
 export function usePageBack(handler: () => boolean): void {
   const latest = useRef(handler)
@@ -30,7 +30,7 @@ export function usePageBack(handler: () => boolean): void {
   }, [navigation])
 }
 
-/** Replaces the action of the system's back button, for example if a link opened the page and no page is below. */
+/** While this component is rendered, the system's back button calls `to` instead of closing the page. */
 export function SystemBackHandler({ to: onBack }: { readonly to: () => void }): null {
   usePageBack(() => {
     onBack()
@@ -39,7 +39,7 @@ export function SystemBackHandler({ to: onBack }: { readonly to: () => void }): 
   return null
 }
 
-/** If there is no page below, the system's back button closes the app only when pressed twice within 2 seconds. */
+/** If there is no page below, the user must press the system's back button twice within 2 seconds to close the app. */
 export function useDoubleBackToExit(): void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY)
   usePageBack(() => {

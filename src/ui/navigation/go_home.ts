@@ -2,7 +2,7 @@ import { userRepository } from '../../session/user_repository'
 import { type DashboardTab, mainTab } from '../../state/dashboard_tabs'
 import { canPop, pop, replaceAll } from './navigation'
 
-/** Opens the main tab. Without a session it opens the login page, and without a profile the list of profiles. */
+/** Opens the main tab. Without a session, opens the login page. If no profile is selected, opens the profile list. */
 export function goHome(): void {
   const { token, profileId } = userRepository
   if (userRepository.getToken() === null) replaceAll('/login')
@@ -16,7 +16,6 @@ export const openShop = (): void => openTab('marketplace')
 
 export const openFeed = (): void => openTab('feed')
 
-/** Closes the page, or opens `home` if there is no page below. */
 export function goBack(home = goHome): void {
   if (canPop()) pop()
   else home()

@@ -4,12 +4,11 @@ import { Listeners } from '../../core/listeners'
 
 const listeners = new Listeners()
 
-/** Runs `handler` when the user opens a link to this page while the page is already in front. */
+/** Calls `handler` if the user opens a link to this page while the page is already in front. */
 export function useLinkOpenedAgain(handler: () => void): void {
   const latest = useRef(handler)
   latest.current = handler
   useFocusEffect(useCallback(() => listeners.add(() => latest.current()), []))
 }
 
-/** Runs the `useLinkOpenedAgain` handler of the page in front. */
 export const notifyLinkOpenedAgain = (): void => listeners.notify()

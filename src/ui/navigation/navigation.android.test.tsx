@@ -72,7 +72,7 @@ test('resolves `push` with the result of the page, whichever way the page closes
     comments = push('/feed-comment', { id: '1' })
   })
   await act(async () => popWith('/feed-comment', 5))
-  await act(async () => popWith('/feed-comment', 6)) // a second tap
+  await act(async () => popWith('/feed-comment', 6)) // a double tap must not close the page below
   expect(await comments).toBe(5)
   expect(stack()).toHaveLength(2)
 

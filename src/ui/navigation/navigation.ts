@@ -18,12 +18,12 @@ export interface RouteResults {}
 export type RouteName = keyof Routes
 type ResultOf<Name extends RouteName> = Name extends keyof RouteResults ? RouteResults[Name] : never
 
-/** The arguments can be omitted if all of them are optional. */
+/** Parameters of `push` after the route. If all arguments of the route are optional, `values` can be omitted. */
 type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
   ? [values?: Routes[Name]]
   : [values: Routes[Name]]
 
-/** A route with its arguments, to be opened later. */
+/** A route and the arguments to open it with. */
 export type RouteRequest = {
   readonly [Name in RouteName]: { readonly route: Name; readonly values: Routes[Name] }
 }[RouteName]
@@ -35,7 +35,7 @@ export type Transition = 'standard' | 'fade' | 'fullScreenDialog' | 'slideUp'
 /** A route that is ready to open. `RouteOptions` in `routes.ts` explains the fields. */
 export interface Page {
   readonly route: string
-  /** Name for analytics and `popUntil`. Pages without a name are not reported to analytics. */
+  /** The name for analytics and `popUntil`. If it is null, analytics doesn't report the page. */
   readonly screenName: string | null
   readonly transition: Transition
   readonly isHome?: boolean
@@ -45,8 +45,8 @@ export interface Page {
 }
 
 /**
- * Returns the page of a route, or null if the route runs an action instead. If `from` is 'outside', a server or a web
- * page has sent the values, so they are validated first.
+ * Returns the page of a route, or null if the route only runs an action. `from` is 'outside' if a server or a web page
+ * has sent the route and its values. The values must then be validated.
  */
 export type PageLookup = (route: string, values: unknown, from: 'app' | 'outside') => Page | null
 
@@ -71,14 +71,14 @@ let lookUp: PageLookup = (route) => {
 let pagesOpened = 0
 let earlyPage: Page | undefined
 
-/** If the same page opens twice within this time in milliseconds, the second request is an accidental double tap. */
+/** In milliseconds. A second `push` of the same page within this time is an accidental double tap, and is ignored. */
 const DOUBLE_TAP = 500
 
 export function installRoutes(lookup: PageLookup): void {
   lookUp = lookup
 }
 
-/** Opens a screen above the current one. When the screen closes, resolves to its result. */
+/** Opens a screen above the current screen. Resolves to the result of the new screen when that screen closes. */
 export function push<Name extends RouteName>(
   route: Name,
   ...[values]: ArgumentsFor<Name>
@@ -96,8 +96,8 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
 }
 
 /**
- * For screens that only redirect. Opens the destination and removes the redirecting screen. `redirectedFrom` is the
- * request that opened the removed screen. `isInFront` then returns true for this request too.
+ * Replaces a screen that only redirects, such as the page for links, with its destination. `redirectedFrom` is the
+ * route of the replaced screen. While the destination is in front, `isInFront` returns true for both routes.
  */
 export function redirectTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
   replaceTopPage(route, values, redirectedFrom)
@@ -109,7 +109,7 @@ function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: Rout
   else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
 }
 
-/** True if the page in front was opened with this route and these values, directly or by a redirect. */
+/** True if the page in front was opened with this route and these values, or if this route redirected to the page. */
 export function isInFront({ route, values }: RouteRequest): boolean {
   const page = topPage()
   return [page, page?.redirectedFrom].some((request) => request?.route === route && deepEqual(request.values, values))
@@ -130,7 +130,7 @@ function resetStackToRoute(route: RouteName, values: unknown): void {
   else earlyPage = page
 }
 
-/** Opens the page that was requested before the navigator was ready. */
+/** Opens the page that `replaceAll` could not open yet, because the navigator was not ready. */
 export function openEarlyPage(): void {
   if (earlyPage) resetStackTo(earlyPage)
   earlyPage = undefined
@@ -144,20 +144,20 @@ export function pop(): void {
   if (canPop()) navigator.dispatch(StackActions.pop())
 }
 
-/** Closes the screen and returns the result to its `push` call. Does nothing if another screen is in front. */
+/** Closes the screen in front if it has this route. The `push` call that opened the screen resolves to `result`. */
 export function popWith<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
   if (topPage()?.route !== route) return
   setResult(route, result)
   pop()
 }
 
-/** Sets the result that the screen returns when it closes, also if a gesture or the back button closes it. */
+/** Sets the result of a screen before it closes. The `push` call that opened the screen then resolves to `result`. */
 export function setResult<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
   const page = [...openPages.values()].findLast((open) => open.route === route)
   if (page) page.outcome = result
 }
 
-/** Closes screens until one matches, such as `(name) => name === 'dashboard_page'`. The lowest screen stays open. */
+/** Closes screens until `matches` returns true for the name of the top screen. The lowest screen always stays open. */
 export function popUntil(matches: (screenName: string | null) => boolean): void {
   const ids = stackOfIds()
   const target = ids.findLastIndex((id) => matches(openPages.get(id)?.screenName ?? null))
@@ -175,7 +175,7 @@ export function topPage(): OpenPage | undefined {
   return openPages.get(stackOfIds().at(-1) ?? '')
 }
 
-/** Stores a page and returns its ID. The navigation state contains only IDs, because arguments can be passwords. */
+/** Stores a page and returns its ID. React Navigation only gets this ID, because the values of a page can be secret. */
 function register(page: Page, redirectedFrom?: RouteRequest): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
@@ -200,7 +200,7 @@ export const onPagesChanged = pageListeners.add
 export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
 export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
 
-/** Removes the pages that are no longer on the stack, and resolves the `push` promises that wait for their results. */
+/** Removes closed pages from `openPages`, and resolves the promises of the `push` calls that opened these pages. */
 export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
   for (const [id, page] of openPages) {

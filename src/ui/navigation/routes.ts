@@ -1,21 +1,20 @@
 import { loadTexts, type TextFiles } from '../texts'
 import type { Page, RouteName, Routes, Screen, Transition } from './navigation'
 
-/** Loads the code of a screen when it first opens, so that the app starts quickly. */
+/** Loads the code of a screen. This happens when the screen first opens, so that the app starts quickly. */
 export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteOptions<Values> {
-  /** Name for analytics and `popUntil`. Write missing arguments as "null", as in "feed_page/null". */
+  /** The name for analytics and `popUntil`. If it contains an argument, use "null" when the argument is missing. */
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
-  /** Opening this route always closes all other pages. */
+  /** If true, opening this route closes all other pages. */
   readonly isHome?: boolean
-  /** Runs once when the page opens, for example to log an analytics event. */
   readonly onOpen?: (values: Values) => void
-  /** Returns another route to open instead, for example the login page for guests. */
+  /** Returns a route to open instead of this route, for example the login page for guests. */
   readonly redirect?: () => RouteName | undefined
-  /** What to do if the screen needs arguments but gets none at all: throw an error or show the error page. */
+  /** Needed if the screen can't open without arguments. 'fails' throws an error, 'error page' opens the error page. */
   readonly ifArgumentsMissing?: 'fails' | 'error page'
 }
 
@@ -39,15 +38,18 @@ type PlainValue<Value> = string extends Value
 type ArgumentType<Value> =
   `required ${PlainValue<NonNullable<Value>>}` | (undefined extends Value ? PlainValue<NonNullable<Value>> : never)
 
-/** The arguments that a server or a web page can pass, with their types. */
+/** The type of each argument that a server or a web page can send, such as `{ id: 'required int', title: 'text' }`. */
 type OutsideArguments<Values> = { readonly [Key in keyof Values]: ArgumentType<Values[Key]> }
 
 type ReadArguments<Values> = (route: string, sent: unknown) => Values
 
-/** The arguments for calls from a server or a web page, or 'never' if only the app itself can open the route. */
+/** The arguments that a server or a web page can send, or 'never' if only the app itself can open the route. */
 type OutsideAccess<Values> = OutsideArguments<Values> | ReadArguments<Values> | 'never'
 
-/** Routes with required arguments must define `fromOutside`. */
+/**
+ * Without `fromOutside`, a route ignores all arguments from a server or a web page. So routes with required arguments
+ * must define `fromOutside`.
+ */
 type FromOutside<Values> = object extends Values
   ? { readonly fromOutside?: OutsideAccess<Values> }
   : { readonly fromOutside: OutsideAccess<Values> }
@@ -68,8 +70,8 @@ interface ShownRoute extends Omit<AnyOptions, 'screen'> {
 
 /**
  * Declares the routes of a feature: `export const accountRoutes = routeTable(accountTexts, { '/login': { … } })`. The
- * texts are loaded together with the screens. Pass null if the screens only need the texts of the app itself, which are
- * always loaded.
+ * texts are loaded together with the screens. Pass null if the screens only use texts from `app.json`, which are always
+ * loaded.
  */
 export function routeTable<Names extends RouteName>(
   texts: TextFiles | null,
@@ -81,7 +83,7 @@ export function routeTable<Names extends RouteName>(
   ) as Record<Names, AnyRoute>
 }
 
-/** For a screen whose props differ from the arguments of its route, for example a URL instead of a product key. */
+/** Converts the arguments of a route to the props of its screen, for example a product key to the URL of a web page. */
 export function screenWith<Values, Properties extends object>(
   load: LoadScreen<Properties>,
   properties: (values: Values) => Properties,
@@ -89,7 +91,7 @@ export function screenWith<Values, Properties extends object>(
   return { load, properties }
 }
 
-/** For a route whose arguments have another format in links, for example the index of a tab instead of its name. */
+/** Converts arguments from a server or a web page to those of the route, for example the index of a tab to its name. */
 export function convertArguments<Sent extends object, Values>(
   types: OutsideArguments<Sent>,
   translate: (sent: Sent) => Values,
@@ -103,7 +105,7 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
     route.run()
     return null
   }
-  // The compiler already checks the arguments of calls within the app.
+  // Arguments from within the app are not validated, because the compiler has checked them.
   const values = from === 'app' ? Object(sent ?? {}) : valuesFromOutside(name, route.fromOutside ?? {}, sent)
   const { screenName, load, properties, transition = 'standard', isHome, onOpen } = route
   return {
@@ -135,7 +137,7 @@ function valuesFromOutside(route: string, rule: NonNullable<AnyOptions['fromOuts
   return typeof rule === 'function' ? rule(route, sent) : readValues(route, rule, sent)
 }
 
-/** Reads the arguments of a route from a server or a web page. Throws if one is missing or has the wrong type. */
+/** Validates the arguments from a server or a web page. Throws if an argument is missing or has the wrong type. */
 function readValues(route: string, types: ArgumentTypes, sent: unknown): object {
   const given = typeof sent === 'object' && sent !== null ? (sent as Record<string, unknown>) : {}
   return Object.fromEntries(

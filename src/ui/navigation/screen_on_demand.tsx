@@ -6,7 +6,7 @@ import type { Page, Screen } from './navigation'
 
 const loadedScreens = new Map<Page['load'], Screen<object>>()
 
-/** Loads the code of a screen in advance. If this fails, the screen loads its code when it opens. */
+/** Loads the code of a screen. If this was done in advance, `ScreenOnDemand` shows the screen without delay. */
 export async function prepareScreen(load: Page['load']): Promise<void> {
   loadedScreens.set(load, await load())
 }

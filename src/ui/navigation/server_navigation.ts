@@ -4,12 +4,12 @@ import { logError } from '../../telemetry/error_log'
 import { push, pushNamed } from './navigation'
 
 interface Target {
-  /** Only for the type 'route_with_arguments': a link whose query parameters are the arguments of the route. */
+  /** A link with the arguments of the route as query parameters. Only used for the type 'route_with_arguments'. */
   readonly uri?: URL
   readonly url?: string
 }
 
-/** Opens the destination of a button that the server defined. Ignores unknown types and destinations. */
+/** Opens the destination that the server has defined for a button or link. Does nothing if `type` is unknown. */
 export async function onNavigateTo(value: string, type: string, { uri, url }: Target = {}): Promise<void> {
   try {
     switch (type.toLowerCase()) {

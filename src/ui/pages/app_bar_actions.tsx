@@ -23,7 +23,7 @@ interface NotificationActionProps {
   readonly summaryBloc: NotificationSummaryBloc
 }
 
-/** The badge counts the unread notifications of the current profile. */
+/** A bell with the number of unread notifications of the current profile. */
 export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }: NotificationActionProps) {
   const { t } = useTranslation()
   const count = useBlocState(summaryBloc, (state) => state.profile)
@@ -53,7 +53,7 @@ interface SwitchProfileBarProps {
   readonly onPress?: () => void
 }
 
-/** The dot means that one of the account's profiles has unread notifications. */
+/** The button that opens the list of profiles. It has a dot if any profile of the account has unread notifications. */
 export function SwitchProfileBarWidget({
   summaryBloc,
   onPress = () => void push('/switch-profile'),
@@ -87,7 +87,7 @@ function Badge({ text }: { readonly text: string }) {
 }
 
 export function ChangeLanguageActionWidget() {
-  const { t } = useTranslation() // re-renders the button when the language changes
+  const { t } = useTranslation()
   const code = currentLanguage().slice(0, 2).toUpperCase()
   return (
     <Action
@@ -142,7 +142,7 @@ export function MyQRCodeButton({ onPressed }: { readonly onPressed: () => void }
 }
 
 interface UnlockYourDNAButtonProps {
-  /** The page that contains the button, for analytics. */
+  /** Name of the page that contains the button, for analytics. */
   readonly source: string
   readonly onPressed: () => void
 }

@@ -10,7 +10,6 @@ interface EmptyContentProps {
   readonly button?: ReactNode
 }
 
-/** Placeholder for an empty list. */
 export function EmptyContent({ picture = <OpenBox />, title, text, button }: EmptyContentProps) {
   return (
     <View style={styles.content}>

@@ -14,7 +14,6 @@ interface Progress {
   readonly status: ApiStatus
   readonly errorMessage: FailureReason
   readonly onReload: () => void
-  /** Shown during the first load. Defaults to the DNA animation. */
   readonly whileLoading?: ReactNode
 }
 
@@ -25,7 +24,7 @@ type Content<Data> =
 
 /**
  * Shows a loading animation, an error or the loaded content. The content stays visible during a reload and after a
- * failed reload. The status 'initial' removes the content.
+ * failed reload. Only the status 'initial' hides the content again and shows the loading animation.
  */
 export function LoadedContent<Data>({
   status,
@@ -53,7 +52,7 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** Shows one notice per failed reload, even if `reason` changes later. On a hidden tab, waits until the tab opens. */
+/** Shows a single notice after a failed reload. On a hidden tab, the notice appears when the user opens the tab. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(IsTabOpenContext)
   const message = useRef<string | null>(failureMessage(reason))

@@ -13,11 +13,11 @@ interface PageProps {
   readonly title?: ReactNode
   readonly titleTestID?: string
   /**
-   * Handles the back button of the app bar. By default, the button closes the page, or opens home if no page is below.
-   * Pass null to hide the button.
+   * Handles the back button of the app bar. By default, the button closes the page. If there is no page below, it calls
+   * `home` instead. Pass null to hide the button.
    */
   readonly onBack?: (() => void) | null
-  /** Called if no page is below and the user presses the back button of the app bar or of the system. */
+  /** If there is no page below, the back buttons of the app bar and of the system call this function. */
   readonly home?: () => void
   /** Shown at the left end of the app bar if there is no back button. */
   readonly start?: ReactNode
@@ -29,14 +29,13 @@ interface PageProps {
   readonly children: ReactNode
 }
 
-/** A page with an app bar. The bar is hidden if it has no title, back button or actions. */
+/** A page with an app bar. If there is no title, no back button and no action, the app bar is hidden. */
 export function Page({ title, titleTestID, onBack, home, start, actions, bottom, style, testID, children }: PageProps) {
   const isTab = useContext(DashboardContext) !== null
   const hasPageBelow = useHasPageBelow()
   const openHome = home ?? (typeof title === 'string' ? goHome : null)
   const defaultBack = isTab ? null : hasPageBelow ? pop : openHome
   const back = onBack === undefined ? defaultBack : onBack
-  // On tabs, these insets exclude the areas that the banner and the tab bar already cover.
   const insets = useSafeAreaInsets()
   const frame = {
     paddingTop: insets.top,

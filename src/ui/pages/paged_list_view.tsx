@@ -28,7 +28,7 @@ interface PagedListViewProps<Item, State> {
   readonly onLoadMore: () => void
   /** Pass the same function for every render, so that a row re-renders only when its item changes. */
   readonly renderItem: (item: Item, index: number) => ReactElement
-  /** Scrolls with the list, above the first item. */
+  /** Shown above the first item. It scrolls with the list. */
   readonly top?: ReactElement
   readonly whenEmpty: ReactElement
   /** Text below the last item. */
@@ -69,7 +69,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
     if (hasReloaded) list.current?.scrollToOffset({ offset: 0, animated: false })
   })
 
-  // `onEndReached` loads the next page in advance. If that fails, scrolling to the end tries again.
+  // `onEndReached` loads the next page early. If this fails, try again when the user scrolls to the end of the list.
   const retryAtEnd = atScrollEnd(onLoadMore).onScroll
   const isLoaded = status === 'success' || ids.length > 0
   return (

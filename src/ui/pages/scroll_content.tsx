@@ -27,7 +27,7 @@ export function useRefreshControl(onRefresh: (() => void) | undefined): ReactEle
 
   async function refresh(): Promise<void> {
     setIsRefreshing(true)
-    await wait(500) // hide this spinner soon, because the page shows its own during the reload
+    await wait(500) // then hide the spinner of the gesture, because the page has another spinner for the reload
     setIsRefreshing(false)
     onRefresh?.()
   }
