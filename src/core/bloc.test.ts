@@ -93,6 +93,6 @@ test('reports errors of handlers to the observer, and ignores all changes after 
 test('rejects events of another controller', () => {
   class Other extends Bloc<{ readonly count: number }> {}
   class Counted extends EventOf<Other> {}
-  // @ts-expect-error: the compiler rejects the event, too
+  // @ts-expect-error: the event belongs to another controller
   expect(() => new Form().add(new Counted())).toThrow('Form has no handler for Counted')
 })

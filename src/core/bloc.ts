@@ -11,7 +11,6 @@ export type Emit<State> = (changes: Partial<State>) => void
  */
 export type EventMode = 'concurrent' | 'droppable' | 'restartable' | 'sequential'
 
-/** Receives every event, and every error thrown by an event handler or a state listener. */
 interface BlocObserver {
   onEvent(event: object): void
   onError(error: unknown): void
@@ -22,8 +21,8 @@ interface BlocObserver {
  *
  *   export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}
  *
- * The compiler rejects the event for all other controllers. If several controllers handle the event, describe the
- * fields that these controllers have in common: `EventOf<{ readonly state: SignUpState }>`.
+ * The compiler rejects the event for all other controllers. If several controllers handle the event, pass a type that
+ * fits all of them: `EventOf<{ readonly state: SignUpState }>`.
  */
 export const EventOf = class {
   constructor(values?: object) {
@@ -31,7 +30,7 @@ export const EventOf = class {
   }
 } as EventClassOf
 export interface EventOf<Controller> {
-  /** Exists only for type checks, not at runtime. */
+  /** Never set. The compiler uses this type to reject events of other controllers. */
   readonly [receiver]: (controller: Controller) => void
 }
 declare const receiver: unique symbol
@@ -48,7 +47,8 @@ type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 
 /**
  * Base class for controllers, which receive events and emit states. `add` runs the event handler synchronously up to
- * its first `await`. Otherwise, text fields that show the state would lose letters while the user types.
+ * its first `await`. If the handler started later, text fields that show the state would lose letters while the user
+ * types.
  */
 export abstract class Bloc<State extends object> {
   static observer: BlocObserver | undefined
@@ -74,8 +74,8 @@ export abstract class Bloc<State extends object> {
   }
 
   /**
-   * Calls the handler of the event. If a handler or listener adds another event, that event is handled after the
-   * handler or listener has returned.
+   * Calls the handler of the event. If `add` is called inside an event handler or a state listener, the new event is
+   * queued until that handler or listener has returned.
    */
   add(event: EventOf<this>): void {
     if (this.hasClosed) return
@@ -140,14 +140,16 @@ export abstract class Bloc<State extends object> {
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
     this.currentState = now
-    // Listeners can add events. Queue these events, so that all listeners receive this state before the next one.
+    // A listener may add an event that changes the state again. `isBusy` delays this event until all listeners have
+    // received the current state.
     const wasBusy = this.isBusy
     this.isBusy = true
     for (const listener of [...this.listeners]) {
       try {
         listener(before, now)
       } catch (error) {
-        // An error in a view must not stop the handler. Otherwise, the app could report a successful payment as failed.
+        // Report the error, but let the event handler continue. Otherwise, an error in a view could make the app report
+        // a successful payment as failed.
         Bloc.observer?.onError(error)
       }
     }

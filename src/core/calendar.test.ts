@@ -9,7 +9,7 @@ test('lists the months between two dates, across the end of a year', () => {
 })
 
 test.each([
-  // This month has exactly four weeks, without days of other months.
+  // February 2026 has exactly four weeks, from Sunday to Saturday.
   ['2026-02-10', 4, '2026-02-01', '2026-02-28'],
   ['2028-02-01', 5, '2028-01-30', '2028-03-04'],
   ['2027-01-31', 6, '2026-12-27', '2027-02-06'],

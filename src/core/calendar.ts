@@ -24,7 +24,7 @@ export function weeksOf(month: ServerDate): PlainDay[][] {
 
 export const isSameMonth = (a: ServerDate, b: ServerDate): boolean => monthNumber(a) === monthNumber(b)
 
-/** Returns 0 for Sunday to 6 for Saturday. */
+/** Returns the day of the week, from 0 for Sunday to 6 for Saturday. */
 export function weekday(date: ServerDate): number {
   const { year, month, day } = readDate(date)
   return new Date(Date.UTC(year, month - 1, day)).getUTCDay()

@@ -21,13 +21,16 @@ export function shortMonths(languageCode: string): readonly string[] {
 
 const BUDDHIST_ERA = 543
 
-/** Example: "dd MMM yy" gives 05 Jan 24 or 05 ม.ค. 67. Thai and Chinese show "hh:mm aa" as 24-hour time. */
+/**
+ * Pattern for `formatDate`: "dd MMM yy" gives 05 Jan 24, or 05 ม.ค. 67 in Thai. "hh:mm aa" gives 02:30 PM, but 14:30 in
+ * Thai and Chinese.
+ */
 export type DatePattern =
   `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ' hh:mm aa' | ''}`
 
 /**
- * Formats a date. The month names are part of the app, because not every phone has them in all three languages. Chinese
- * dates ignore the order in the pattern: 2024年1月5日.
+ * Formats a date. The names of the months are in this file, because some phones don't have them in all three languages.
+ * Chinese dates always have the order year, month, day: 2024年1月5日.
  */
 export function formatDate(
   date: ServerDate,
@@ -67,7 +70,7 @@ export function weekdayNames(languageCode: string): readonly string[] {
   return languageCode === 'th' ? TH_WEEKDAYS_SHORT : EN_WEEKDAYS.map((name) => name.slice(0, 3))
 }
 
-/** Date for screen readers: Tuesday 5 January 2027, วันอังคารที่ 5 มกราคม 2570. */
+/** Returns the date for screen readers: Tuesday 5 January 2027, วันอังคารที่ 5 มกราคม 2570. */
 export function spokenDay(date: ServerDate, languageCode: string): string {
   const weekdayIndex = weekday(date)
   const dayOfMonth = readDate(date).day
@@ -77,7 +80,7 @@ export function spokenDay(date: ServerDate, languageCode: string): string {
   return `${EN_WEEKDAYS[weekdayIndex]} ${dayOfMonth} ${monthAndYear}`
 }
 
-/** Without an argument, returns today in the phone's time zone. */
+/** Returns the date without its time. Defaults to today in the phone's time zone. */
 export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): PlainDay {
   return { day: dayText(date) }
 }

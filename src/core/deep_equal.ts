@@ -15,7 +15,8 @@ export function deepEqual(a: unknown, b: unknown): boolean {
   }
   if (a instanceof Date) return a.getTime() === (b as Date).getTime()
   if (a instanceof Map || a instanceof Set) return deepEqual([...a], [...(b as Map<unknown, unknown>)])
-  // Don't compare `prototype` with `Object.prototype`, because each iframe has a different `Object.prototype`.
+  // The prototype of a plain object has no prototype itself. Don't compare `prototype` with `Object.prototype`, because
+  // each iframe has a separate `Object.prototype`.
   const isPlain = prototype === null || Object.getPrototypeOf(prototype) === null
   const keys = Object.keys(a)
   return (

@@ -9,7 +9,10 @@ export interface PlainDay {
   readonly day: string
 }
 
-/** A date from the server. Use `readDate` to show it: `new Date(moment)` would show it in the phone's time zone. */
+/**
+ * A date from the server. Read its year, month and day with `readDate`, not with `new Date(moment)`, which always uses
+ * the phone's time zone.
+ */
 export type ServerDate = Moment | PlainDay
 
 interface DateFields {
@@ -44,12 +47,11 @@ export function parseServerDate(text: string): ServerDate | undefined {
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
-/** Returns a copy of the date that the app shows in Thai time. Returns a `PlainDay` unchanged. */
+/** Returns the same moment, but in Thai time. A `PlainDay` has no time zone, so it is returned unchanged. */
 export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
 
-/** True if the phone currently shows the same time as a clock in Thailand. */
 export const isDeviceInThaiTime = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
 
 export function inDeviceTime(date: ServerDate): ServerDate {
@@ -95,7 +97,7 @@ export function plainDay({ year, month, day }: Pick<DateFields, 'year' | 'month'
   return { day: `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}` }
 }
 
-/** A `PlainDay` counts as midnight in the time zone of the other date. */
+/** True if `earlier` is before `later`. A `PlainDay` counts as midnight in the time zone of the other date. */
 export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   if ('moment' in earlier && 'moment' in later) return earlier.moment < later.moment
   const [first, second] = [earlier, later].map((date) => {
@@ -105,7 +107,9 @@ export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   return Number(first) < Number(second)
 }
 
-/** Number of calendar days between the dates, regardless of the time: from 23:00 to 01:00 is one day. */
+/**
+ * Number of calendar days between the dates, regardless of the time. From 23:00 to 01:00 on the next day is one day.
+ */
 export function daysBetween(earlier: ServerDate, later: ServerDate): number {
   return (Date.parse(dayText(later)) - Date.parse(dayText(earlier))) / DAY
 }

@@ -1,4 +1,7 @@
-/** Unlike `capitalize`, this function also changes all other letters to lower case. */
+/**
+ * Changes the first letter to upper case and all other letters to lower case. `capitalize` changes only the first
+ * letter.
+ */
 export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }
@@ -12,7 +15,7 @@ export function mapVarToString(text: string, values: Readonly<Record<string, str
   return Object.entries(values).reduce((filled, [name, value]) => filled.replaceAll(`$${name}`, () => value), text)
 }
 
-/** A Chinese name starts with the last name and contains no space. */
+/** Returns the first and the last name. In Chinese, the last name comes first, without a space between the names. */
 export function fullNameOf(firstName: string | null | undefined, lastName: string | null | undefined): string {
   const names = [firstName, lastName].flatMap((name) => name || [])
   const isChinese = names.every((name) => /^[\u3400-\u9fff]+$/.test(name))

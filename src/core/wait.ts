@@ -5,14 +5,13 @@ export function wait(milliseconds: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, milliseconds * delayFactor))
 }
 
-/** Multiplies all delays by `factor`: 1 keeps them, 0 removes them. */
 export function setDelayFactor(factor: number): void {
   delayFactor = factor
 }
 
 /**
- * Calls `onTick` at an interval of `seconds`, with the numbers from `ticks - 1` down to 0. Returns a function that
- * stops the countdown. Timers pause while the phone sleeps. When it wakes up, the countdown skips the missed numbers.
+ * Calls `onTick` every `seconds`, with the numbers from `ticks - 1` down to 0. Returns a function that stops the
+ * countdown. Timers pause while the phone sleeps. After the phone wakes up, the countdown skips the missed numbers.
  */
 export function countDown(ticks: number, onTick: (remaining: number) => void, seconds = 1): () => void {
   if (ticks <= 0) return () => {}

@@ -7,16 +7,16 @@ const person = v.object({
   memberId: number,
   /** Email address with which the member signs in. */
   username: text,
-  /** Name at sign-in. The current profile can have another name: see `userRepository.fullname`. */
+  /** The member's name at the last sign-in. For the name of the selected profile, use `userRepository.fullname`. */
   fullname: text,
-  /** True for employees of the operator. */
+  /** True for employees of the company. */
   isAdmin: flag,
-  /** Only older app versions set this. */
+  /** Not used anymore. Older app versions stored this field. */
   showUpdate: flag,
   /** ID of the guest account. Null for members. */
   publicAccountId: text,
 
-  /** The fields from here on describe the selected profile, which can be another person in the member's family. */
+  /** All fields below describe the selected profile, which can be another person in the member's family. */
   profileId: number,
   firstName: v.fallback(v.string(), 'Guest'),
   lastName: v.fallback(v.string(), ''),
@@ -50,7 +50,8 @@ class AppData {
 
   async init(): Promise<void> {
     const personLoaded = this.person.init()
-    // On iOS, tokens remain after the app is deleted. If only tokens are stored, they are from an old installation.
+    // On iOS, the tokens stay on the phone when the user deletes the app. If only tokens are stored, they are from an
+    // old installation, so delete them.
     await Promise.all([personLoaded, this.person.isEmpty ? this.tokens.replace() : this.tokens.init()])
   }
 
@@ -58,7 +59,6 @@ class AppData {
     return { ...this.person.values, ...this.tokens.values }
   }
 
-  /** Resolves to false if the device could not store all changes. */
   async update(changes: Changes<Session>): Promise<boolean> {
     const { personChanges, tokenChanges } = split(changes)
     const results = await Promise.all([this.person.update(personChanges), this.tokens.update(tokenChanges)])
@@ -69,7 +69,6 @@ class AppData {
     return this.update({ fullname })
   }
 
-  /** Like `update`, but resets all fields that `session` does not contain. */
   async replace(session: Changes<Session>): Promise<boolean> {
     const { personChanges, tokenChanges } = split(session)
     const results = await Promise.all([this.person.replace(personChanges), this.tokens.replace(tokenChanges)])

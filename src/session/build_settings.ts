@@ -9,16 +9,16 @@ const settingsSchema = v.pipe(
   v.object({
     environment: v.picklist(['PRODUCTION', 'STAGING']),
     APP_NAME: v.picklist(['dna', 'care']),
-    /** The member site. Must not end with "/". */
+    /** Website for members. Must not end with "/". */
     BASE_URL: address,
     BASE_API_URL: v.pipe(address, v.endsWith('/')),
     BASE_CARE_URL: address,
     VELMOR_SHOP_WWW_URL: address,
-    /** Support chat. */
+    /** Support chat in the messenger LINE. */
     LINE_URL: address,
     SUPPORT_PHONE: v.optional(v.pipe(v.string(), v.regex(/^\+\d+$/))),
     SOCIAL_PAGE_URL: v.optional(address),
-    /** Opens `SOCIAL_PAGE_URL` in the app of the social network. */
+    /** Link that opens `SOCIAL_PAGE_URL` in the app of the social network. */
     SOCIAL_APP_URL: v.optional(address),
     STATUS_PAGE_URL: address,
     APP_STORE_URL: address,
@@ -30,18 +30,20 @@ const settingsSchema = v.pipe(
     CDN_URL: address,
     /** Website whose video player the app embeds. Must not end with "/". */
     VIDEO_URL: address,
-    /** Preview images of the videos. Must not end with "/". */
+    /** Base URL for the preview images of the videos. Must not end with "/". */
     VIDEO_PICTURES_URL: address,
-    /** Base URL for HTML strings in web views. Must not be a real site, or the HTML could read the site's cookies. */
+    /**
+     * Base URL for HTML strings in web views. Must not be the URL of a real site, or the HTML could read its cookies.
+     */
     DOCUMENT_URL: address,
-    /** Shop categories whose product images fill the card without a margin. */
+    /** Shop categories in which the product images fill the whole width of their card. */
     EDGE_TO_EDGE_CATEGORIES: v.array(v.string()),
     /** Service that exchanges card data for a payment token. */
     CARD_VAULT_URL: address,
     OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),
     ANALYTICS_ENABLED: v.boolean(),
     LOG_GROUP_NAME_ERROR: v.pipe(v.string(), v.nonEmpty()),
-    /** Multiplies all fixed delays. Only browser tests set it. */
+    /** All fixed delays are multiplied by this factor. Only browser tests set it. */
     delayFactor: v.optional(v.number(), 1),
   }),
   v.check(
@@ -63,7 +65,7 @@ export function build(): BuildSettings {
   return settings
 }
 
-/** Resolves a URL relative to the member site. Returns null if the URL is invalid. */
+/** Resolves a URL relative to `BASE_URL`. Returns null if the URL is invalid. */
 export function absoluteAddress(address: string): string | null {
   const { BASE_URL } = build()
   return URL.canParse(address, BASE_URL) ? new URL(address, BASE_URL).href : null
@@ -95,7 +97,7 @@ export const AppConfig = {
 
 export const DEFAULT_DASHBOARD_TAB_INDEX = 0
 
-/** True if an origin, such as "https://host", belongs to the member site, the API, the Care site or the shop. */
+/** True if an origin, such as "https://host", belongs to the operator, which is the company that runs the app. */
 export function isOperatorSite(origin: string): boolean {
   const { BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
   return [BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((site) => new URL(site).origin === origin)

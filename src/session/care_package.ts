@@ -1,4 +1,4 @@
-/** Ordered from the lowest to the highest level. The order determines whether a change is an upgrade or a downgrade. */
+/** The Care packages, from the lowest to the highest level. Their order determines whether a change is an upgrade. */
 export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CarePackage = (typeof carePackages)[number]
 
@@ -6,7 +6,7 @@ export type CarePackage = (typeof carePackages)[number]
 export const paymentTypes = { creditCard: 'CC', qrCode: 'QR' } as const
 export type PaymentType = keyof typeof paymentTypes
 
-/** Package name for requests and screens. Packages for health problems are sold as "Silver". */
+/** Returns the name of a package for requests and screens. Packages for health problems are sold as "Silver". */
 export function carePackageNameText(tier: CarePackage | null | undefined): string {
   switch (tier) {
     case 'standard':

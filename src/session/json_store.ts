@@ -5,7 +5,7 @@ import { type TextStore, textStore } from '../platform/text_store'
 
 const log = initLogger('JsonStore')
 
-/** Missing fields stay unchanged. Fields that are null get their default. */
+/** Changes to a stored document. Missing fields stay unchanged. Fields that are null are reset to their default. */
 export type Changes<Values> = { readonly [Key in keyof Values]?: Values[Key] | null }
 
 /** Field types for schemas. If a stored value is missing or invalid, the field is null, or false for `flag`. */
@@ -18,7 +18,8 @@ const noDocument = {}
 
 /**
  * A JSON document on the device, with a copy in memory. Writes run one after the other, so an old version never
- * replaces a newer one. The schema must have a fallback for every field, so an invalid value affects only its field.
+ * replaces a newer one. The schema must have a fallback for every field, so that an invalid value resets only its own
+ * field.
  */
 export class JsonStore<Values extends object> {
   private document: object | undefined
@@ -63,7 +64,7 @@ export class JsonStore<Values extends object> {
     return this.lastWrite
   }
 
-  /** True if no document is stored. After a failed read this is false, because there may be a document. */
+  /** True if no document is stored. False if the document could not be read, because it may still exist. */
   get isEmpty(): boolean {
     return this.content() === noDocument
   }

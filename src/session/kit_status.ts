@@ -5,5 +5,5 @@ type KitStatus = string | null | undefined
 
 export const areReportsReady = (status: KitStatus): boolean => status === kitStatuses.reportsReady
 
-/** True if the operator has received the kit. False if there is no kit. */
+/** True if the company has received the kit from the user. False if there is no kit. */
 export const hasKitArrived = (status: KitStatus): boolean => status != null && status !== kitStatuses.registered

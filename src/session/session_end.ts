@@ -4,5 +4,5 @@ import { Listeners } from '../core/listeners'
 export type SessionEnd =
   { readonly cause: 'tokenRefused' } | { readonly cause: 'profileClosed'; readonly message: string }
 
-/** Called by `DioVelmorClient` when the response to any request shows that the session has ended. */
+/** Called when the response to any request shows that the server has ended the session. */
 export const sessionEndListeners = new Listeners<[end: SessionEnd]>()

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { flag, JsonStore, number, text } from './json_store'
 
-/** Login data of older app versions. See `moveLegacyLogin`. */
+/** Older app versions stored the login in these fields. `moveLegacyLogin` moves it to `appData`. */
 const legacyLogin = {
   memberId: number,
   username: text,
@@ -21,7 +21,7 @@ const preferences = v.object({
     v.transform((locale) => locale && (legacyLocales[locale] ?? locale)),
   ),
 
-  /** Key of the user's region: a country code, such as "TH", or "INTER". */
+  /** Key of the user's region: a country code such as "TH", or "INTER" for countries without a separate region. */
   country: text,
   currency: text,
   countryCodes: v.fallback(v.array(v.string()), []),
@@ -32,9 +32,9 @@ const preferences = v.object({
   /** Most recently used first. */
   recentEmoji: v.fallback(v.array(v.string()), []),
 
-  /** Length of a Care cycle in days. */
+  /** Number of days in a Care cycle. On screens, a cycle is called "month". */
   cycle: v.fallback(v.number(), 30),
-  /** The server's texts about Care. If a text is null, the screens show a text of the app. */
+  /** Texts from the server that explain Care. If a text is null, the screens show a text of the app instead. */
   titleEN: text,
   titleTH: text,
   titleHK: text,
@@ -49,7 +49,10 @@ const preferences = v.object({
   paymentDetailHKSecond: text,
 
   ...legacyLogin,
-  /** Older app versions stored this field with the login. `removeLegacyLogin` doesn't delete it. */
+  /**
+   * Older app versions stored this field with the login. It is not part of `legacyLogin`, so that `removeLegacyLogin`
+   * keeps it.
+   */
   showUpdate: flag,
 })
 

@@ -23,7 +23,6 @@ const userFields = [
 ] as const
 /** The part of the session that controllers copy into their states. */
 export type User = Pick<Session, (typeof userFields)[number]>
-/** Identifies the user in requests about posts and notifications. */
 export type UserIds = Pick<User, 'memberId' | 'profileId'>
 
 /** Determines which shop, prices and features the user gets. `key` is a country code or "INTER". */
@@ -33,7 +32,7 @@ interface Region {
   readonly countryCodes: readonly string[]
 }
 
-/** All other countries belong to the region "INTER". */
+/** Countries with a separate region. All other countries belong to the region "INTER". */
 const COUNTRIES_WITH_REGION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
 
 const log = initLogger('UserRepository')
@@ -141,7 +140,6 @@ class UserRepository implements Session {
     return fullNameOf(this.firstName, this.lastName)
   }
 
-  /** "en", "th" or "zh-HK". */
   get locale(): string {
     return sharedPrefs.values.locale ?? 'en'
   }
@@ -150,7 +148,7 @@ class UserRepository implements Session {
     return sharedPrefs.values.country
   }
 
-  /** Same as `country`, or the country of the SIM card while `country` is unknown. */
+  /** Same as `country`. While `country` is null, returns the country of the SIM card. */
   get region(): string {
     return this.country ?? this.deviceRegion ?? 'TH'
   }

@@ -9,7 +9,10 @@ class CartTotalUpdated extends EventOf<CartTotalBloc, { count: number }> {}
 type CartTotalState = { readonly items: number }
 
 export class CartTotalBloc extends Bloc<CartTotalState> {
-  /** Increases with every request and update. If the number has changed since a request, the response is outdated. */
+  /**
+   * Number of the last request or update of the cart total. If it has changed since a request, the response is
+   * outdated.
+   */
   private version = 0
 
   constructor(private readonly marketplace = new MarketplaceRepository()) {

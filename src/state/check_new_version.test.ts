@@ -7,7 +7,7 @@ import { CheckNewVersion } from './check_new_version'
 
 setDelayFactor(0)
 
-/** Production builds must use https. */
+/** All URLs use https, because production builds reject http. */
 const settings = JSON.parse(JSON.stringify(buildSettings(4000, 'dna')).replaceAll('http:', 'https:'))
 
 test.each([

@@ -5,7 +5,10 @@ import { AppConfig } from '../session/build_settings'
 
 const log = initLogger('CheckVersion')
 
-/** Lets the store update the running app. Only production builds are in the store. */
+/**
+ * Updates the app from the store while the user continues to use it. Does nothing in test builds, because they are not
+ * in the store.
+ */
 export class CheckNewVersion {
   private isUpdating = false
 

@@ -22,7 +22,7 @@ import { isWebShopCustomer, openWebShop } from './web_shop'
 
 /** Opens the dashboard with this tab. */
 export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
-/** Opens a tab. `forceOpenShippingAddress` also opens the address form in the subscription tab. */
+/** Opens a tab. With `forceOpenShippingAddress`, the subscription tab also opens the address form. */
 export class PageTapped extends EventOf<
   DashboardBloc,
   { tab: DashboardTab; forceOpenQR?: boolean; forceOpenShippingAddress?: boolean }
@@ -47,7 +47,9 @@ type DashboardState = {
   readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
-  /** Why `appFeatures` could not be loaded. Null if the connection failed, and also before the response arrives. */
+  /**
+   * The server's message if `appFeatures` could not be loaded. Null if the connection failed, or if there was no error.
+   */
   readonly featuresError: FailureReason
   /** True while `appFeatures` are being reloaded. */
   readonly isReloading: boolean
@@ -60,14 +62,16 @@ type DashboardState = {
   readonly doNotShowAgain: boolean
   readonly showPaymentCompletedDialog: boolean
   readonly showPaymentFailedDialog: boolean
-  /** Always null in the DNA app. In the Care app, null until the response arrives. */
+  /**
+   * True if the customer has paid for the pre-consultation. Null in the DNA app, and until the server has responded.
+   */
   readonly isPreConsultPaymentComplete: boolean | null
 }
 
 /** Loads a part of the state. Resolves to false if the server rejects the request. */
 type Loader = (emit: Emit<DashboardState>) => Promise<boolean>
 
-/** After this time, the tabs are shown without `appFeatures`. */
+/** If `appFeatures` have not loaded after this time, the tabs are shown without them. */
 const FEATURES_TIMEOUT_MS = 4000
 
 /** Screen names in analytics. Don't change them, because the statistics would count old and new names separately. */
@@ -80,7 +84,7 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
   subscription: 'setting_tab',
 }
 
-/** Controls the tabs of the home screen, the feature switches, and the banners and dialogs above the tabs. */
+/** Controls the dashboard: its tabs, the features that are enabled, and the banners and dialogs above the tabs. */
 export class DashboardBloc extends Bloc<DashboardState> {
   private readonly failedLoaders = new Set<Loader>()
   private readonly seenAnnouncements = new Set<number>()

@@ -1,7 +1,6 @@
 import { AppConfig, DEFAULT_DASHBOARD_TAB_INDEX } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 
-/** The tabs of each app, from left to right. */
 const tabs = {
   dna: ['feed', 'report', 'marketplace', 'profile'],
   care: ['feed', 'care', 'subscription', 'profile'],
@@ -19,9 +18,9 @@ export function dashboardTabs(): readonly DashboardTab[] {
 export const mainTab = (): DashboardTab => (AppConfig.isDNA ? 'report' : 'care')
 
 /**
- * Returns the tab at a position in the tab bar. Links and server data refer to tabs by position. Don't store positions,
- * because they change when the menu scan appears or disappears. The menu scan is not a tab: for its position, this
- * function returns the shop.
+ * Returns the tab at a position in the tab bar. Links and server data refer to tabs by position. Don't store a
+ * position, because it changes when the menu scan appears in the tab bar. The menu scan is not a tab: for its position,
+ * this function returns the shop.
  */
 export function tabOfIndex(index: number = DEFAULT_DASHBOARD_TAB_INDEX): DashboardTab {
   const isShifted = AppConfig.isDNA && userRepository.isVelmorScanReady && index > SCAN_POSITION

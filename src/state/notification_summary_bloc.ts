@@ -10,9 +10,8 @@ class ProfileNotificationsUpdated extends EventOf<NotificationSummaryBloc, { cou
 /** Numbers of unread notifications of the current profile, and of all profiles of the account. */
 type NotificationSummaryState = { readonly profile: number; readonly account: number }
 
-/** Loads the unread counts for the notification button, the profile switcher and the app icon. */
 export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
-  /** Number on the app icon. Null at the start of the app, because the icon can still show an old number. */
+  /** Number on the app icon. Null if unknown: at the start of the app, the icon can still show an old number. */
   private badge: number | null = null
   /** ID of the member or guest whose unread counts are in the state. */
   private userId: number | string | null = null

@@ -17,8 +17,8 @@ const log = initLogger('profile_switch')
 const profileListeners = new Listeners()
 
 /**
- * Adds a listener that is called when the server has created or changed a profile. It is only called if the user has
- * already closed the page that sent the request. Pages with a list of profiles then reload the list.
+ * Adds a listener for late responses: the server has created or changed a profile, but the user has already closed the
+ * form. Pages that list the profiles then reload their list.
  */
 export const onProfilesChanged = profileListeners.add
 
@@ -33,7 +33,8 @@ export async function switchProfile(
   const register = () =>
     registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
   const registration = register()
-  // Wait a moment for the registration, because its response can contain a new access token for the next requests.
+  // Wait up to one second for the registration, because its response can contain a new access token for the next
+  // requests.
   await Promise.race([registration, wait(1000)])
 
   // Meanwhile, the user may have opened a link that signs in another member. Don't change the session of that member.
@@ -73,7 +74,7 @@ export async function continueWithProfile(
   await setCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)
-  // If this fails, the next start of the app repeats it.
+  // If the registration fails, the app repeats it at its next start.
   registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
 }
 

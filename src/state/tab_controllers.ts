@@ -9,7 +9,7 @@ export type RefreshOccasion =
   | 'countryChanged'
   | 'languageChanged'
   | 'premiumChanged'
-  /** The user may have changed the cart. */
+  /** The user has closed the cart, and may have changed it. */
   | 'cartClosed'
 
 export interface Shareable<Kind> {
@@ -58,7 +58,7 @@ export class TabControllers {
     }
   }
 
-  /** Like `refresh`, but works at most once every two minutes. Otherwise does nothing and returns false. */
+  /** Like `refresh`, but at most once every two minutes. Returns false if it did nothing. */
   refreshIfOutdated(occasion: RefreshOccasion): boolean {
     if (Date.now() - this.loadedAt <= MAX_AGE_MS) return false
     this.loadedAt = Date.now()

@@ -46,7 +46,10 @@ type UserProperties = { readonly [Name in (typeof userProperties)[number]]?: str
 
 const log = initLogger('AnalyticsRepository')
 
-/** Product analytics. The methods never reject, so callers need no `await`. Errors only appear in the console log. */
+/**
+ * Sends usage data for analytics, such as sign-ups and purchases. The methods never reject, so callers need no `await`.
+ * Errors only appear in the console log.
+ */
 export const analyticsRepository = {
   logEvent,
 
@@ -153,7 +156,7 @@ export const analyticsRepository = {
     await logEvent('add_to_cart', { items, value, currency })
   },
 
-  /** `detail`, such as the bank of the card, only appears in the console log. */
+  /** `detail`, such as the bank of the card, is not sent. It only appears in the console log. */
   logAddPaymentInfoEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,
     payment: 'Credit Card' | 'Installment',

@@ -13,8 +13,8 @@ let cloudLog: CloudLog | undefined
 export class LoggedError extends Error {}
 
 /**
- * Reports an error to the crash reporter and, after `openCloudLog`, to the operator's log. Never rejects, so callers
- * need no `await`.
+ * Reports an error to the crash reporter and, after `openCloudLog`, to the company's cloud log. Never rejects, so
+ * callers need no `await`.
  */
 export async function logError(error: unknown, stackTrace?: string, uri?: string): Promise<void> {
   if (error instanceof LoggedError) return
@@ -39,7 +39,7 @@ export async function attempt<Result>(work: () => Promise<Result>): Promise<Resu
   }
 }
 
-/** Reports an error to the crash reporter, but not to the operator's log. Never throws. */
+/** Reports an error to the crash reporter, but not to the cloud log. Never throws. */
 export function reportCrash(text: string, trace = new Error().stack): void {
   log.error(text, trace)
   const report = new Error(text)
@@ -52,7 +52,7 @@ export function reportCrash(text: string, trace = new Error().stack): void {
   }
 }
 
-/** Enables the operator's log. The caller provides the credentials, because the app must not contain them. */
+/** Enables the cloud log. The caller provides the credentials, because the app must not contain them. */
 export function openCloudLog(access: CloudLogAccess): void {
   cloudLogAccess = access
   cloudLog = undefined
@@ -96,7 +96,7 @@ const harmlessErrors = [
 ]
 const signInErrors = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
 const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
-/** The app stores and the operator test the app on these devices. Errors are ignored there until a user signs in. */
+/** The app stores and the company test the app on these devices. Errors are ignored there until a user signs in. */
 const testDevices = [
   'Nexus 5X',
   'OnePlus8Pro',

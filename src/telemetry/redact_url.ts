@@ -2,7 +2,7 @@ import { isOperatorSite } from '../session/build_settings'
 
 /**
  * Removes personal data from a URL, so that it can be logged:
- * - URLs of the operator lose their query and fragment. Path segments that can be IDs, codes or emails become "*".
+ * - URLs of the company's sites lose query and fragment. Path segments that can be IDs, codes or emails become "*".
  * - URLs of other sites also lose their path, because anyone could join a video consultation with the full URL.
  * - Phone numbers and emails are reduced to "tel:" and "mailto:".
  */

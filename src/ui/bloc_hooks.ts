@@ -33,12 +33,13 @@ export function useSession<Selected>(
   return useSelected(userRepository.onChange, () => select(userRepository))
 }
 
-/** Returns the preferences that are stored on the device. Re-renders when they change. */
 export function usePreferences(): typeof sharedPrefs.values {
   return useSyncExternalStore(sharedPrefs.onChange, () => sharedPrefs.values)
 }
 
-/** Calls `listener` after every state change, for example to navigate or to show a dialog. Doesn't re-render. */
+/**
+ * Calls `listener` after every state change, for example to navigate or to show a dialog. Doesn't re-render the view.
+ */
 export function useBlocListener<State extends object>(
   bloc: Bloc<State>,
   listener: (before: State, now: State) => void,
@@ -56,8 +57,8 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
     if (!cache.current || !deepEqual(cache.current.lastRead, value)) {
       cache.current = { returned: value, lastRead: value }
     }
-    // Keep the latest object even if its content is the same. If `read` returns this object again, `deepEqual` returns
-    // immediately.
+    // Remember the latest object, even if its content has not changed. If `read` returns this object again, `deepEqual`
+    // returns immediately.
     cache.current.lastRead = value
     return cache.current.returned
   })

@@ -10,7 +10,6 @@ interface ButtonProps {
   readonly icon?: Parameters<typeof Icon>[0]['name']
   readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean
-  /** Shows a spinner and ignores taps. */
   readonly isBusy?: boolean
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string

@@ -6,7 +6,6 @@ import { Tappable } from './tappable'
 import { Text } from './text'
 import { space, touchTarget } from './theme'
 
-/** Opens the LINE chat with customer support. */
 export function ContactLineWidget() {
   const { t } = useTranslation()
   const label = t('components.contactLine.text')

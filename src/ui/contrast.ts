@@ -9,19 +9,18 @@ export function contrast(colorA: string, colorB: string): number {
 /** Returns the preferred text color if it is readable on all backgrounds. Otherwise returns a dark color or white. */
 export function readableTextColor(backgrounds: readonly string[], preferredColor?: string): string {
   const lowestContrast = (text: string) => Math.min(...backgrounds.map((background) => contrast(text, background)))
-  if (preferredColor && lowestContrast(preferredColor) >= MIN_CONTRAST) return preferredColor
+  if (preferredColor && lowestContrast(preferredColor) >= MIN_TEXT_CONTRAST) return preferredColor
   return lowestContrast(colors.text) > lowestContrast(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
 /** Darkens `textColor` until it is readable on `background`, which must be light. */
 export function darkenUntilReadable(background: string, textColor: string): string {
-  if (contrast(background, textColor) >= MIN_CONTRAST) return textColor
+  if (contrast(background, textColor) >= MIN_TEXT_CONTRAST) return textColor
   const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(textColor.slice(start, start + 2), 16) * 0.95))
   return darkenUntilReadable(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
 }
 
-/** The minimum contrast for text, as defined by WCAG. */
-const MIN_CONTRAST = 4.5
+const MIN_TEXT_CONTRAST = 4.5
 
 function luminance(color: string): number {
   const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((start) => {

@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react'
 
 /**
- * Returns the seconds until the timestamp `endTime`, updated every second. If `endTime` is already in the past, `onEnd`
- * isn't called. Otherwise, a page that reloads in `onEnd` could reload forever.
+ * Returns the seconds until the timestamp `endTime`, and updates them every second. Calls `onEnd` when the time is
+ * over, but not if `endTime` is already in the past at the start. Otherwise, a page that reloads in `onEnd` could get
+ * the same `endTime` again, and reload forever.
  */
 export function useCountDown(endTime: number, onEnd?: () => void): number {
   const [remaining, setRemaining] = useState(() => secondsUntil(endTime))

@@ -6,7 +6,6 @@ import { useNativeDriver, useReducedMotion } from './motion'
 import { Text } from './text'
 
 interface CountDownProps {
-  /** Timestamp in milliseconds. */
   readonly endTime: number
   /** Not called if `endTime` is already in the past. */
   readonly onEnd?: () => void
@@ -16,7 +15,6 @@ interface CountDownProps {
   readonly style?: ViewStyle
   readonly itemStyle?: ViewStyle
   readonly blinkingItemStyle?: ViewStyle
-  /** The countdown blinks when less than this number of minutes is left. */
   readonly blinkBelowMinutes?: number
 }
 

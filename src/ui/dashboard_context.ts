@@ -10,10 +10,9 @@ export function useTabControllers(): TabControllers {
   return controllers
 }
 
-/** Returns the dashboard's bloc, which has the feature flags and switches between tabs. */
+/** Returns the bloc of the dashboard, for example to open a tab or to check a feature flag. */
 export const useDashboard = (): DashboardBloc => useTabControllers().dashboard
 
-/** Returns the instance of a bloc that all tabs share. */
 export function useTabController<Kind extends Shareable<Kind>>(controller: TabController<Kind>): Kind {
   return useTabControllers().get(controller)
 }

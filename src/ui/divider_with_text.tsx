@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from './text'
 import { colors, space } from './theme'
 
-/** A divider between two options, with a word such as "or" in the middle. */
 export function DividerWithText({ word }: { readonly word: string }) {
   return (
     <View style={styles.row}>

@@ -21,8 +21,8 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
 }
 
 /**
- * Waits for `DOUBLE_TAP_TIME` and then for the next frame before it calls `action`. On a busy phone, an opening dialog
- * may not reach its final position before that frame.
+ * Calls `action` in the first frame after `DOUBLE_TAP_TIME`. On a busy phone, an opening dialog may reach its final
+ * position only in that frame. Returns a function that cancels the call.
  */
 function startTimer(action: () => void): () => void {
   let frame = 0

@@ -10,7 +10,7 @@ import { colors, space, touchTarget } from './theme'
 interface ExpansionCardProps {
   readonly title: ReactNode
   readonly initiallyExpanded?: boolean
-  /** Key under which the page remembers if the card is open, even after a list has unmounted the card. */
+  /** Under this key, the page remembers if the card is open. Long lists unmount cards while the user scrolls. */
   readonly storageKey: string
   readonly children: ReactNode
 }

@@ -11,7 +11,7 @@ import { breakOnlyAtSpaces } from './whole_words'
  * Formats names, dates and prices in the language of the app. Thai dates have Thai months and Buddhist years.
  */
 
-/** Returns "Hello, Mali", or only "Hello" for users without a name. Their `firstName` is empty or "Guest". */
+/** Returns "Hello, Anna", or only "Hello" for users without a name. Their `firstName` is empty or "Guest". */
 export function greeting(firstName: string): string {
   const hasName = firstName !== '' && firstName !== 'Guest'
   return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
@@ -34,10 +34,10 @@ export function dateTimeFormat(
   return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
 }
 
-/** Another name for `dateTimeFormat`, because the operator's teams use both names. */
+/** The same function as `dateTimeFormat`. Other teams of the company know it under this name. */
 export const formatDateTimeWithBuddhist = dateTimeFormat
 
-/** Allows a line break between the dates, but not inside them. */
+/** Joins two dates with a dash. A line can break next to the dash, but not inside a date. */
 const dateRange = (start: string, end: string): string =>
   [start, end].map((date) => breakOnlyAtSpaces(date).replaceAll(' ', '\u00A0')).join(' - ')
 
@@ -45,16 +45,18 @@ const dateRange = (start: string, end: string): string =>
 export const periodText = (start: ServerDate, end: ServerDate): string =>
   dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
-/** Formats a date as "05 Jan 2024", or in Thai as "05 ม.ค. 2567". Bills and expiry dates need the full year. */
+/**
+ * Formats a date as "05 Jan 2024", or in Thai as "05 ม.ค. 2567". For bills and expiry dates, which need the full year.
+ */
 export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
 
-/** Formats a time in milliseconds as "14:30" if it is today, otherwise as "05 Mar 2024 14:30". */
+/** Formats a timestamp in milliseconds as "14:30" if it is today, and as "05 Mar 2024 14:30" if it is another day. */
 export function momentText(moment: number): string {
   const text = gregorianDate({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
   return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
 }
 
-/** Formats a date with a Gregorian year in all languages, as banks do. For checkouts and receipts. */
+/** Formats a date with a Gregorian year in all languages. For checkouts and receipts, because banks do the same. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 

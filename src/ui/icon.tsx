@@ -45,7 +45,7 @@ interface IconProps {
   readonly color?: string
 }
 
-/** Hidden from screen readers, which read the label of the surrounding control. */
+/** Shows an icon. Screen readers skip it, so the control around the icon needs a label. */
 export function Icon({ name, size = 24, color = colors.text }: IconProps) {
   const Drawing = icons[name]
   return <Drawing size={size} color={color} aria-hidden />

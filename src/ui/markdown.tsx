@@ -15,7 +15,7 @@ interface MarkdownProps {
   readonly color?: keyof typeof colors
   readonly strongColor?: keyof typeof colors
   readonly centered?: boolean
-  /** Handlers for links such as "#privacy". */
+  /** Functions to call when the user taps a link in the text: `{ '#privacy': showPrivacy }`. */
   readonly anchors?: Readonly<Record<string, () => void>>
   /** Handles all other links. By default, they open in the app's web view. */
   readonly onLink?: (url: string) => void

@@ -34,7 +34,6 @@ export function useLoopingAnimation(kind: 'turn' | 'sway', duration: number): An
   return value
 }
 
-/** Returns an opacity that animates from 0 to 1 once. */
 export function useFadeIn(duration: number): Animated.Value {
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => {

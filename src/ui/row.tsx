@@ -14,12 +14,10 @@ interface RowContent {
 }
 
 interface ListRowProps extends RowContent {
-  /** Shown before the arrow, such as a status or a number. */
   readonly end?: ReactNode
   readonly isDisabled?: boolean
 }
 
-/** A list item that opens another page. */
 export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   return (
     <Tappable

@@ -1,7 +1,7 @@
 import { cloneElement, type ReactElement } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native'
 
-/** Returns props that call `onLoadMore` at the end of the list: `<ScrollView {...atScrollEnd(loadMore)}>`. */
+/** Returns props that call `onLoadMore` when the user reaches the end: `<ScrollView {...atScrollEnd(loadMore)}>`. */
 export function atScrollEnd(onLoadMore: () => void, isEnabled = true) {
   return {
     scrollEventThrottle: 100,
@@ -20,7 +20,10 @@ interface ScrollListenerProps {
   readonly children: ReactElement<ScrollViewProps>
 }
 
-/** Calls `onLoadMore` at the end of a list. For long lists that load page by page, use `PagedListView`. */
+/**
+ * Calls `onLoadMore` when the user scrolls to the end of `children`. For long lists that load page by page, use
+ * `PagedListView` instead.
+ */
 export function ScrollListener({ isEnabled, onLoadMore, children }: ScrollListenerProps) {
   const atEnd = atScrollEnd(onLoadMore, isEnabled)
   const onScroll: ScrollViewProps['onScroll'] = (event) => {

@@ -9,13 +9,14 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
 }
 
 /**
- * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the event. Otherwise
- * `onPress={close}` would return the event as the result of a dialog.
+ * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the touch event.
+ * Otherwise, `onPress={close}` would close a dialog with the event as its result.
  */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
   // A disabled `Pressable` would also mark the links inside it as disabled.
   if (disabled && !role) return <View {...others} style={style} />
-  // In browsers, `Pressable` handles the space key only for buttons.
+  // In browsers, `Pressable` reacts to the space key only if it is a button. Let checkboxes and radio buttons react,
+  // too.
   const isToggle = role === 'checkbox' || role === 'radio'
   return (
     <Pressable
@@ -26,7 +27,7 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
         style,
-        // No hover effect without a role, such as for a card that contains buttons.
+        // Views without a role, such as cards that contain buttons, have no hover effect.
         hovered && role && { opacity: 0.85 },
         pressed && pressedStyle,
       ]}
@@ -36,14 +37,13 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
 
 const pressedStyle = { opacity: 0.6 }
 
-/** Press feedback for links inside a text. They must be texts themselves, so they can't use `Tappable`. */
+/** Feedback for pressing a link inside a text. Such a link must be a text itself, so it can't be a `Tappable`. */
 export function useTextPressFeedback() {
   const [isPressed, setIsPressed] = useState(false)
   const release = () => setIsPressed(false)
   return {
     style: isPressed && pressedStyle,
     handlers: {
-      // Disables the highlight of iOS.
       suppressHighlighting: true,
       onStartShouldSetResponder: () => true,
       onResponderGrant: () => setIsPressed(true),

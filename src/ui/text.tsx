@@ -17,13 +17,13 @@ interface TextProps {
   /** Keeps the text in one line, if necessary with a smaller font size. */
   readonly shrinks?: boolean
   readonly style?: StyleProp<TextStyle>
-  /** Makes the text a link, which can be inside another text. */
+  /** Makes the text a link. A link can also be a part of another text. */
   readonly onPress?: () => void
   readonly testID?: string
   readonly children: ReactNode
 }
 
-/** Renders all texts of the app. Ignores the system's text size setting. */
+/** Use this component for every text of the app. It ignores the text size in the system settings. */
 export function Text({
   kind = 'body',
   color,
@@ -76,11 +76,17 @@ function withWholeWords(content: ReactNode): ReactNode {
     : content
 }
 
-/** Screen readers mispronounce word joiners, so a text with joiners needs a separate label without them. */
+/**
+ * Returns a label for screen readers if the text contains word joiners, the invisible characters that prevent line
+ * breaks. Screen readers mispronounce words with joiners.
+ */
 const labelWithoutJoiners = (content: ReactNode): string | undefined =>
   typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
-/** Avoids a single word on the last line in browsers. The shorthand `textWrap` would also wrap one-line texts. */
+/**
+ * Avoids a single word on the last line in browsers. Don't use the shorthand `textWrap`, which would also wrap one-line
+ * texts.
+ */
 const noSingleWord = { textWrapStyle: 'pretty' } as const
 
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (

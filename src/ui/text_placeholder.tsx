@@ -7,7 +7,6 @@ interface TextPlaceholderProps {
   readonly height: number
 }
 
-/** An animated placeholder for a text that is still loading. */
 export function TextPlaceholder(size: TextPlaceholderProps) {
   const pulse = useLoopingAnimation('sway', 700)
   const opacity = pulse.interpolate({ inputRange: [0, 1], outputRange: [1, 0.4] })

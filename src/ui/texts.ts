@@ -38,7 +38,10 @@ i18next.use(initReactI18next).init({
   react: { useSuspense: false, bindI18n: 'languageChanged', bindI18nStore: 'added' },
 })
 
-/** Loads a feature's texts in the current language and, during a language change, also in the new one. */
+/**
+ * Loads a feature's texts in the current language. While the app is changing its language, also loads them in the new
+ * one.
+ */
 export async function loadTexts(files: TextFiles): Promise<void> {
   filesInUse.add(files)
   await Promise.all([loadFile(files, currentLanguage()), loadFile(files, selectedLanguage)])
@@ -51,13 +54,12 @@ export function currentLanguage(): Language {
 /** The language without its region: "en", "th" or "zh". */
 export const languageCode = (): string => currentLanguage().slice(0, 2)
 
-/** Re-renders the view when the language changes. For views with texts from the server. */
+/** Returns the current language, and re-renders the view when it changes. For views with texts from the server. */
 export function useLanguage(): Language {
   useTranslation()
   return currentLanguage()
 }
 
-/** Loads the texts of another language and then switches the app to it. */
 export async function showLanguage(language: Language): Promise<void> {
   selectedLanguage = language
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))

@@ -45,7 +45,6 @@ export const colorStyles = {
 } as const
 
 export const space = { xs: 4, s: 8, m: 16, l: 24, xl: 32, xxl: 48 } as const
-/** Centers the content on wide screens and limits its width. */
 export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const
 export const radius = { s: 8, m: 12, l: 24, round: 999 } as const
 /** The minimum width and height of tappable views. */
@@ -76,7 +75,6 @@ const sized = (fontSize: number, fontWeight: '400' | '600' = '400') => ({
 })
 const bold = (fontSize: number) => sized(fontSize, '600')
 
-/** Text styles with a default color. */
 const colored = {
   login_label: { ...sized(fontSizes.footnote), color: colorStyles.label_secondary },
   field_label: { ...sized(fontSizes.subheadline), color: colorStyles.label_primary },

@@ -1,7 +1,7 @@
 /*
- * Thai has no spaces between words, so the system wraps its lines with a dictionary. The dictionary lacks loanwords and
- * splits some texts at the wrong place: "ดู/ราคา" becomes "ดูรา/คา". It also splits expressions that belong together,
- * such as "ไม่ได้" (can't) and "ชำระเงิน" (pay). `words` lists these cases.
+ * Thai has no spaces between words, so the system uses a dictionary to find the places for line breaks. The dictionary
+ * lacks loanwords and splits some texts at the wrong place: "ดู/ราคา" becomes "ดูรา/คา". It also splits expressions
+ * that belong together, such as "ไม่ได้" (can't) and "ชำระเงิน" (pay). `words` lists these cases.
  */
 
 const words =
@@ -21,10 +21,10 @@ export function keepWordsWhole(text: string): string {
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 
-/** Allows line breaks only at spaces, for names and dates. */
+/** Returns the text with line breaks allowed only at spaces. For names and dates. */
 export function breakOnlyAtSpaces(text: string): string {
   return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])|\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
 }
 
-/** Removes the invisible characters, for example for screen readers. */
+/** Removes the invisible characters that control line breaks, for example for screen readers. */
 export const withoutJoiners = (text: string): string => text.replace(/[\u200b\u2060]/g, '')

@@ -11,7 +11,6 @@ export interface Rectangle extends Size {
 }
 
 export interface Placement {
-  /** Top left corner of the bubble. */
   readonly x: number
   readonly y: number
   /** Distance of the arrow from the left edge of the bubble. */
@@ -27,7 +26,6 @@ const DISTANCE = 24
 const MIN_ROOM = 120
 const TARGET_PADDING = 6
 
-/** Returns the highlighted area: the target with some padding. The tour dims the rest of the page. */
 export function highlightAround({ x, y, width, height }: Rectangle): Rectangle {
   return {
     x: x - TARGET_PADDING,
@@ -38,8 +36,8 @@ export function highlightAround({ x, y, width, height }: Rectangle): Rectangle {
 }
 
 /**
- * Places the bubble below the highlighted area, or above it if only that side has enough room. Centers the bubble if
- * possible, but always keeps it inside `area`.
+ * Places the bubble below the highlighted area, or above it if there is too little space below and enough above.
+ * Centers the bubble if possible, but always keeps it inside `area`.
  */
 export function placeBubble(highlight: Rectangle, bubble: Size, area: Rectangle): Placement {
   const center = highlight.x + highlight.width / 2

@@ -5,7 +5,7 @@ export interface TourStep {
   readonly description: string
   /** Label of the close button. If the label is empty, there is no close button. */
   readonly closeText: string
-  /** Called when the user taps the target, which also ends the tour. */
+  /** Called when the user taps the highlighted control. This tap also ends the tour. */
   readonly onTargetTap: () => void
   readonly onClose?: (key: string) => void
 }
@@ -24,7 +24,6 @@ export class Tour {
   private readonly listeners = new Listeners()
   readonly subscribe = this.listeners.add
 
-  /** Key of the current step, or null if no tour is running. */
   get activeKey(): string | null {
     return this.keys[this.index] ?? null
   }
@@ -34,7 +33,7 @@ export class Tour {
     this.begin(0)
   }
 
-  /** Starts the next step. Ignored if `key` is not the current step. */
+  /** Ends the step `key` and starts the next one. Does nothing if `key` is not the current step. */
   completed(key: string): void {
     if (this.activeKey !== key) return
     this.listener.onComplete?.(this.index, key)

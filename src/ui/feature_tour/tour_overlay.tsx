@@ -154,7 +154,7 @@ function Arrow({ x, isUp }: { readonly x: number; readonly isUp: boolean }) {
 interface AnimatedBubbleProps {
   readonly isShown: boolean
   readonly isBelow: boolean
-  /** Horizontal position of the arrow tip, from which the bubble grows. */
+  /** Horizontal position of the arrow tip. The bubble grows from there when it opens. */
   readonly originX: number
   readonly children: ReactNode
 }

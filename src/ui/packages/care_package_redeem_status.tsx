@@ -21,7 +21,6 @@ interface RedeemStatusProps {
   readonly packageDetail?: ActivationValidatePackageDetail | null
 }
 
-/** Shows a Care package with its number of months and its subscription period. */
 export function CarePackageRedeemStatus({
   carePackage,
   cycle,

@@ -36,7 +36,7 @@ export function getKitPackageImage(packageId: number | null | undefined): string
   return `${build().BASE_URL}/images/product-covers/package/${packageId ?? 1}.png`
 }
 
-/** Returns the Thai text if the app is in Thai. Otherwise returns the English text, because there is no Chinese one. */
+/** Returns the Thai text if the app is in Thai, and otherwise the English text. There is no Chinese text. */
 export function inPackageLanguage(texts: { readonly textEn: string | null; readonly textTh: string | null }): string {
   return (currentLanguage() === 'th' ? texts.textTh : texts.textEn) ?? ''
 }

@@ -9,7 +9,7 @@ import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_looks'
 
-/** Explains how a Care subscription is charged, with the server's texts if they are available. */
+/** Explains how customers pay for a Care subscription. Uses the server's texts if they are available. */
 export function ExpandableText() {
   const { t } = useTranslation()
   const texts = usePreferences()
@@ -41,7 +41,7 @@ export function KitPackageBadge({ isPremium, label }: { readonly isPremium: bool
   )
 }
 
-/** Not tappable by itself. Wrap it in a `Tappable`. */
+/** A banner for the premium upgrade. It doesn't react to taps, so wrap it in a `Tappable`. */
 export function PremiumBanner({ height }: { readonly height: number }) {
   const { t } = useTranslation()
   return (

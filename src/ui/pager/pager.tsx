@@ -22,7 +22,7 @@ interface PagerProps {
   readonly children: readonly ReactNode[]
 }
 
-/** Swipeable pages, of which one is visible. The others are hidden from screen readers. */
+/** Shows one of several pages. The user can swipe to the others. Screen readers only read the visible page. */
 export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps) {
   const screen = useWindowDimensions()
   const width = ownWidth ?? screen.width

@@ -15,7 +15,7 @@ interface PagerBarProps {
   readonly count: number
   readonly onPrevious: () => void
   readonly onNext: () => void
-  /** Replaces the arrow of the next button on the last page. */
+  /** Label of the "next" button on the last page. On the other pages, the button shows an arrow. */
   readonly lastLabel?: string
 }
 

@@ -9,11 +9,10 @@ interface AppImageProps {
   readonly url: string | null | undefined
   readonly width: number
   readonly height: number
-  /** Shown without a `url`, while the picture loads, and if it can't be loaded. */
+  /** Shown while the picture loads, if it can't be loaded, and if there is no `url`. */
   readonly fallback?: ReactNode
 }
 
-/** Shows a picture or an animation, depending on the URL's extension. */
 export function AppImageWidget({ url, fallback = null, ...size }: AppImageProps) {
   if (!url) return fallback
   const views = fallback && { placeholder: fallback, whenFailed: fallback }

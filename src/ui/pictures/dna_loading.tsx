@@ -31,7 +31,10 @@ const rows = [0, 1, 2, 3, 4, 5, 6]
 const STEPS = 16
 const RADIUS = 24
 
-/** Moves a dot from side to side and makes it larger in front, so that the strand seems to rotate. */
+/**
+ * Returns a style that moves a dot from side to side. In front, the dot is larger than behind, so that the DNA strand
+ * seems to rotate.
+ */
 function rotation(turn: Animated.Value, phase: number) {
   const steps = Array.from({ length: STEPS + 1 }, (_, step) => step / STEPS)
   const angle = (step: number) => 2 * Math.PI * (step + phase)

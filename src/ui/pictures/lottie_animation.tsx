@@ -15,7 +15,7 @@ interface LottieAnimationProps {
   readonly whenFailed?: ReactNode
 }
 
-/** Hidden from screen readers. */
+/** Shows an animation. Screen readers skip it. */
 export function LottieAnimation({
   source,
   width,

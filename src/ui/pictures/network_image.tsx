@@ -16,15 +16,13 @@ interface NetworkImageProps {
   readonly placeholder?: ReactNode
   readonly whenFailed?: ReactNode
   readonly onFailed?: () => void
-  /** Called with width divided by height once the picture has loaded. */
+  /** Called once the picture has loaded. `ratio` is its width divided by its height. */
   readonly onRatio?: (ratio: number) => void
   readonly testID?: string
 }
 
-/** Loads a picture and caches it on the device. */
 export const NetworkImage = (properties: NetworkImageProps) => <ImageView key={properties.url} {...properties} />
 
-/** Caches pictures that will be shown soon. */
 export function prefetchPictures(urls: readonly string[]): void {
   void Image.prefetch([...urls], 'disk')
 }
@@ -45,7 +43,7 @@ function ImageView({
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>(url ? 'loading' : 'failed')
   const latest = useRef({ onRatio, onFailed })
   latest.current = { onRatio, onFailed }
-  // Memoized, because `Image` measures itself on every render, also when only `status` has changed.
+  // `Image` measures itself on every render. `useMemo` avoids this if only `status` has changed.
   const image = useMemo(
     () => (
       <Image

@@ -17,7 +17,10 @@ import { colors, radius, space, touchTarget } from '../theme'
 
 interface PhotoSheetOptions {
   readonly title: string
-  /** Where the photo will be used, such as "comment 17". `takeLostPhoto` needs this text if Android stops the app. */
+  /**
+   * Where the photo will be used, such as "comment 17". If Android stops the app while the user takes the photo,
+   * `takeLostPhoto` needs this text to return the photo after the restart.
+   */
   readonly purpose: string
   readonly canDelete?: boolean
 }

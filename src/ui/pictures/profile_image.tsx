@@ -11,12 +11,11 @@ interface ProfileImageProps {
   readonly imageUrl?: string | null
   readonly size: number
   readonly fontSize?: number
-  /** How much smaller the picture is than the golden frame around it. */
+  /** How much smaller the picture is than the golden frame around it, in points. */
   readonly premiumInset?: number
   readonly isPremium?: boolean | null
 }
 
-/** Shows a profile picture or initials. In the DNA app, premium members have a golden frame. */
 export function ProfileImage({
   shortName,
   imageUrl,
@@ -58,7 +57,7 @@ export function ProfileImage({
   )
 }
 
-/** Returns an empty view of the same size if there is no URL. */
+/** Returns a profile picture, or an empty view of the same size if there is no URL. */
 export function profileImageWidget(imageUrl: string | null, size: number) {
   return imageUrl ? (
     <NetworkImage url={imageUrl} width={size} height={size} borderRadius={50} />

@@ -5,7 +5,7 @@ import { qrCodeOf } from '../../core/qr_code'
 
 interface QrCodeProps {
   readonly text: string
-  /** Includes the white margin that scanners need. */
+  /** Width of the QR code, including the white margin that scanners need. */
   readonly width: number
   readonly label: string
 }

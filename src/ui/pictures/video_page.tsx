@@ -66,7 +66,6 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
 /** Playback positions in seconds, by video ID. Stored here, because long lists unmount players during scrolling. */
 const positions = new Map<string, number>()
 
-/** State codes that the player sends. */
 const states: Readonly<Record<number, VideoState>> = {
   [-1]: 'unstarted',
   0: 'ended',

@@ -16,7 +16,7 @@ interface PaymentWebPageProps
   readonly title: string
   /** Called when the user leaves a payment in progress. Resolves to true if the user confirms. */
   readonly confirmLeaving: () => Promise<boolean | undefined>
-  /** Called when the user leaves and no page is below this one. */
+  /** Called when the user leaves this page and there is no previous page. */
   readonly goHome: () => void
   /** Called with every address that the web pages open. Some addresses are reported twice. */
   readonly onVisit?: (url: string) => void
@@ -64,7 +64,10 @@ export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web 
 
 const handlers = {
   ...commonHandlers,
-  /** Web pages call this with "/home" after a payment. The dashboard then shows the result of the payment. */
+  /**
+   * Opens a path of the app. After a payment, web pages call this with "/home". The dashboard then opens, checks the
+   * payment and shows the result.
+   */
   Navigate([path]: readonly unknown[]): string {
     if (path === '/home') openTab(mainTab())
     else void push('/link', { path: typeof path === 'string' ? path : null })

@@ -4,7 +4,7 @@ import { userRepository } from '../../session/user_repository'
 
 export type PageHeaders = Readonly<Record<string, string>>
 
-/** Headers that identify the user to the operator's pages. Never send them to other sites. */
+/** Headers that identify the user on the company's websites. Never send them to other sites. */
 export function sessionHeaders() {
   const { profileId, isTracking, locale, appVersion, country, deviceRegion } = userRepository
   return {
@@ -21,7 +21,7 @@ export function sessionHeaders() {
   }
 }
 
-/** True if a URL or origin belongs to the operator. The scheme must match too, so production only accepts HTTPS. */
+/** True if a URL or origin belongs to the company. The scheme must match too, so production only accepts https. */
 export function isOperatorPage(url: string): boolean {
   return URL.canParse(url) && isOperatorSite(new URL(url).origin)
 }

@@ -22,22 +22,26 @@ export interface WebPageHandle {
 interface WebPageViewProps {
   readonly url?: string
   /**
-   * An HTML document from the server to show instead of a page. It can call the app, but has no access to the cookies
-   * and the storage of the operator's pages.
+   * An HTML document from the server, shown instead of `url`. It can call the `handlers`, but can't access the cookies
+   * and the storage of the company's websites.
    */
   readonly html?: string
   /**
-   * Sent only with requests for the operator's pages, and only if the app or another operator page opens them. The
-   * headers can contain the access token.
+   * Headers for the company's websites, such as the access token. They are not sent to other sites, and not if another
+   * site has opened the page.
    */
   readonly headers?: PageHeaders
-  /** Functions that the operator's pages can call, by name. Calls from other sites are ignored. */
+  /**
+   * Functions that the company's websites and the `html` document can call, by name. Calls from other sites are
+   * ignored.
+   */
   readonly handlers?: Readonly<Record<string, PageHandler>>
   /** Called before the page opens another address. Return true to stay on the page. Not called for POST forms. */
   readonly onNavigation?: (url: string) => boolean
   /**
-   * Lets pages open other pages directly, without a new request by the app. The pages of banks need this, because they
-   * send forms to each other and check the referrer. Only for pages that need no `headers`.
+   * By default, if a page opens another address, the app stops this and loads the address itself, so that it can add
+   * the `headers`. If this property is true, pages open other addresses directly. The pages of banks need this, because
+   * they send forms to each other and check the referrer.
    */
   readonly canNavigateFreely?: boolean
   /** Called for every page that starts to load, including the results of forms. */
@@ -51,15 +55,15 @@ interface WebPageViewProps {
 }
 
 interface PageContext {
-  /** True if the app itself, an operator page or the `html` document opened this page. */
+  /** True if the app, one of the company's websites or the `html` document has opened this page. */
   readonly isOpenedByOperator: boolean
-  /** Pages with different numbers are shown in separate web views, so that they don't share a history. */
+  /** Number of the web view that shows this page. Each web view has a separate history. */
   readonly view: number
 }
 type PageInContext = WebPage & PageContext
 
-/** Milliseconds after which a page that has not started to load counts as failed. */
-const START_TIMEOUT = 30_000
+/** If a page has not started to load after this time, the app shows an error. */
+const START_TIMEOUT_MS = 30_000
 
 const log = initLogger('WebPageView')
 
@@ -81,7 +85,7 @@ export function WebPageView(properties: WebPageViewProps) {
   const [failure, setFailure] = useState(() => urlFailure(url))
   const hasFailed = failure !== undefined
   const loadedPage = useRef<PageInContext>(null)
-  /** True for the operator's pages. Also true for the `html` document until it opens another page. */
+  /** True for the company's own websites. Also true for the `html` document until it opens another page. */
   const isTrusted = (from: string) =>
     isOperatorPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const hasLoaded = () => loadedPage.current === page
@@ -89,7 +93,7 @@ export function WebPageView(properties: WebPageViewProps) {
   const hasStarted = progress > 0.15
   useEffect(() => {
     if (hasStarted || hasFailed) return
-    const timer = setTimeout(() => setFailure(null), START_TIMEOUT)
+    const timer = setTimeout(() => setFailure(null), START_TIMEOUT_MS)
     return () => clearTimeout(timer)
   }, [hasStarted, hasFailed])
 
@@ -111,16 +115,16 @@ export function WebPageView(properties: WebPageViewProps) {
     setPage(next)
   }
 
-  /** Returns true if the web view should open the address itself. */
+  /** Returns true if the web view should open the address. Otherwise, this function opens it, or ignores it. */
   function onNavigation({ url: target, from }: PageNavigation): boolean {
     log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
-    // A navigation before the page has loaded is a redirect. If another site opened the redirecting page, that site may
-    // also have chosen the destination. The destination is then not trusted.
+    // If the page has not loaded yet, it is redirecting to `target`. Trust a redirect only if no other site has opened
+    // the page, because that site could have put `target` into the URL of the page.
     const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || hasLoaded())
-    // Operator pages and other sites need separate histories. Otherwise, another site could call `history.back()`, and
-    // Android would load the operator page again with the user's headers.
+    // Show the company's websites and other sites in separate web views. In the same web view, another site could call
+    // `history.back()`, and Android would load the company's page again with the user's headers.
     const view = isOpenedByOperator === isOperatorPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByOperator, view })
     else if ((isOpenedByOperator || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
@@ -146,7 +150,8 @@ export function WebPageView(properties: WebPageViewProps) {
   function onFailed({ status, url: failed }: PageFailure): void {
     // The session may have expired. Loading the profile checks this, and signs the user out if necessary.
     if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
-    // Error pages of other sites stay visible, and so does the response to a form. They contain a message for the user.
+    // Keep the error pages of other sites, and those that appear after the user has sent a form. They explain the
+    // error.
     if (status === null) setFailure(null)
     else if (isOperatorPage(failed) && !hasLoaded()) setFailure('')
   }
@@ -183,7 +188,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
-/** The web view opens only web addresses. Other addresses could refer to files on the device. */
+/** True for web addresses. The web view opens no other addresses, because they could refer to files on the device. */
 const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
 const urlFailure = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
 
