@@ -3,10 +3,10 @@ import { LoggedError } from '../telemetry/error_log'
 
 /**
  * Why a request failed:
- * - `connection`: there was no response within the time limit.
+ * - `connection`: the app received no response, for example because the phone is offline.
  * - `status`: the server returned an HTTP error. The body may contain the reason.
  * - `format`: the app can't parse the response.
- * - `other`: the request could not be sent.
+ * - `other`: the request was invalid, so the app did not send it.
  */
 type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
 
@@ -24,7 +24,7 @@ export class ApiError extends LoggedError {
   }
 }
 
-/** Returns the server's message to the user from the body of an HTTP error. Returns null if there is none. */
+/** Returns the message for the user from the body of an HTTP error, or null if there is none. */
 export function messageInBody(error: unknown): string | null {
   const body = error instanceof ApiError ? error.body : null
   const message = typeof body === 'object' && body !== null && 'message' in body ? body.message : null

@@ -21,19 +21,21 @@ interface RequestOptions {
 
 type Method = 'GET' | 'POST' | 'PATCH'
 
-// Timeouts for the whole request. Phones and browsers don't support a separate timeout for the connection.
 const TIMEOUT_MS = 30_000
 const SLOW_TIMEOUT_MS = 120_000
 
 /**
- * Sends all requests to the server. The methods resolve to the JSON object in the response, even if its "status" is an
- * error. Without a valid response, they reject with an `ApiError`. They never retry, because the request can be a
- * payment.
+ * Sends all requests to the server. The methods resolve to the JSON body of the response, even if the server has
+ * refused the request. If there is no valid response, they reject with an `ApiError`. They never retry, because the
+ * request can be a payment.
  */
 export class DioVelmorClient {
-  /** Overrides the user's language. */
+  /** Language for the requests of this client. If null, the requests contain the language of the app. */
   language: string | null = null
-  /** Replaces the token of the session during a sign-in, when the new session has not started yet. */
+  /**
+   * Access token for the requests of this client. Set it during a sign-in, before the new session has started. If null,
+   * the requests contain the token of the current session.
+   */
   token: string | null = null
 
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
@@ -58,7 +60,7 @@ export class DioVelmorClient {
   ): Promise<unknown> {
     const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
     const endpoint = redactUrl(typeof path === 'string' ? path : path.pattern)
-    // Errors that are created after an `await` don't contain the caller in their stack trace.
+    // The stack trace of this error shows the caller. An error that is created after an `await` would not show it.
     const callSite = new Error()
     const report = (outcome: string) => {
       void logError(`${method} ${endpoint}, ${outcome}`, callSite.stack?.split('\n').slice(2).join('\n'), endpoint)
@@ -74,7 +76,8 @@ export class DioVelmorClient {
         headers: headersFor(url, data, options, this),
         signal: options.signal,
         timeout: options.isSlow ? SLOW_TIMEOUT_MS : TIMEOUT_MS,
-        // In Node, axios removes these headers when it follows a redirect to another host.
+        // Axios removes these headers if a redirect leads to another host. This only works in Node, where the unit
+        // tests run.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })
@@ -90,7 +93,7 @@ export class DioVelmorClient {
       if (method !== 'GET') report(`HTTP ${status}, response=${loggableFields(body)}`)
       const error = new ApiError('status', `${method} ${endpoint} failed with HTTP ${status}`, status, body)
       const sessionEnd = options.isPasswordCheck ? null : sessionEndOf(error)
-      const isCurrentSession = isOperatorAddress(url) && requestUser !== null && requestUser === currentUser()
+      const isCurrentSession = isOwnServer(url) && requestUser !== null && requestUser === currentUser()
       if (sessionEnd && isCurrentSession) sessionEndListeners.notify(sessionEnd)
       throw error
     }
@@ -114,7 +117,7 @@ function headersFor(url: string, data: unknown, options: RequestOptions, client:
   const headers = {
     // For uploads, the platform sets this header and adds the boundary between the parts of the form.
     'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
-    ...(isOperatorAddress(url) && {
+    ...(isOwnServer(url) && {
       'profile-id': client.token ? null : user.profileId,
       'x-access-token': client.token ?? user.getToken(),
     }),
@@ -131,14 +134,20 @@ function headersFor(url: string, data: unknown, options: RequestOptions, client:
   return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]])))
 }
 
-/** True for the member site and the API. Only they receive the user's token and profile ID. */
-function isOperatorAddress(url: string): boolean {
+/**
+ * True for URLs of the member site and the API. Requests to other hosts must not contain the user's token or profile
+ * ID.
+ */
+function isOwnServer(url: string): boolean {
   const { BASE_URL, BASE_API_URL } = build()
   const { origin } = new URL(url)
-  return [BASE_URL, BASE_API_URL].some((operator) => new URL(operator).origin === origin)
+  return [BASE_URL, BASE_API_URL].some((ownUrl) => new URL(ownUrl).origin === origin)
 }
 
-/** Identifies the user and the profile. An error ends the session only if both are the same as before the request. */
+/**
+ * Returns a text that identifies the user and the profile. If the text has changed since a request was sent, an error
+ * of that request must not end the session.
+ */
 function currentUser(): string | null {
   const token = userRepository.getToken()
   return token && `${token} ${userRepository.profileId}`

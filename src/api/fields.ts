@@ -32,7 +32,6 @@ export const anything: Field<unknown> = v.nullish(v.unknown(), null)
 export const anyObject: Field<Readonly<Record<string, unknown>> | null> = v.nullish(jsonObject, null)
 export const nothing = always(null)
 
-/** Always returns `value`, whatever the reply contains. */
 export function always<const T>(value: T): Field<T> {
   return v.pipe(
     v.unknown(),
@@ -40,7 +39,7 @@ export function always<const T>(value: T): Field<T> {
   )
 }
 
-/** A missing value makes the whole reply invalid. */
+/** Makes the whole reply invalid if the value is missing. */
 export function required<T>(field: Field<T>): Field<NonNullable<T>> {
   return v.pipe(
     v.unknown(),
@@ -58,7 +57,7 @@ export function withDefault<T>(field: Field<T>, defaultValue: NonNullable<T>): F
   )
 }
 
-/** A missing list or map becomes null instead of empty. */
+/** Returns null for a missing list or map. Without `orNull`, a missing list or map becomes empty. */
 export function orNull<T>(field: Field<T>): Field<T | null> {
   return v.nullish(field, null)
 }
@@ -90,7 +89,7 @@ export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable
   )
 }
 
-/** Accepts these names in upper or lower case. Any other text becomes null. */
+/** Accepts the texts in `names`, in upper or lower case. Any other text becomes null. */
 export function enumByName<const Name extends string>(names: readonly Name[]): Field<Name | null> {
   return v.pipe(
     text,
@@ -98,7 +97,10 @@ export function enumByName<const Name extends string>(names: readonly Name[]): F
   )
 }
 
-/** Converts the server's texts to names, for example with `{ creditCard: 'CC' }`. Any other text becomes null. */
+/**
+ * Converts the server's texts to names. For example, `{ creditCard: 'CC' }` converts "CC" to "creditCard". Any other
+ * text becomes null.
+ */
 export function enumByText<const Name extends string>(texts: Readonly<Record<Name, string>>): Field<Name | null> {
   return v.pipe(
     text,

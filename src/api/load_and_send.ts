@@ -37,8 +37,8 @@ export type LoadState = { readonly status: ApiStatus; readonly errorMessage: Fai
 export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
 /**
- * Sends a request and resolves to the new values for the state. If the state needs no data from the server, the
- * function can resolve to the reply, and `load` then checks whether the server has accepted the request.
+ * Function that sends a request and resolves to the new values for the state. If the state needs no new values, the
+ * function can resolve to the reply instead. In this case, `load` checks whether the server has accepted the request.
  */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 type WhenFailed<State> = (error: unknown) => Partial<State>
@@ -66,7 +66,7 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 }
 
 /**
- * For controllers with several requests: makes `load` update another field than `status`. Example:
+ * Makes `load` update a different field than `status`, for controllers with several requests. Example:
  * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`
  *
  * Requests that run at the same time also need different fields for the error message (`errorName`). If a request has

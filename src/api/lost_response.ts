@@ -7,14 +7,14 @@ import type { Reply } from './reply'
  * If the response to a request is lost, the server may still have processed the request. The functions in this file
  * then check the result or send the request again. They forget the request when the page is closed. Payments, orders,
  * and registrations of kits and profiles therefore need a `SingleRequest`, which remembers its attempts even after a
- * restart.
+ * restart of the app.
  */
 
 /** Maximum number of checks after a lost response. The server may need some seconds to process the request. */
 export const MAX_LOOKUPS = 4
 const LOOKUP_INTERVAL_MS = 2000
 
-/** For changes that are safe to make twice, such as a new weight in a profile. Retries once, except after a refusal. */
+/** Sends a request that is safe to repeat, such as a new weight in a profile. Retries once, except after a refusal. */
 export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Done> {
   try {
     return await send()
@@ -25,9 +25,9 @@ export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Do
 }
 
 /**
- * For changes that the server makes only once and that the app can look up, such as using a coupon. If the request
- * fails, `find` checks whether the server has made the change anyway. If `sendOrFind` rejects with a `Refusal`, the
- * server has not made the change.
+ * Sends a request for a change that must be made only once, such as using a coupon. If the request fails, `find` checks
+ * whether the server has made the change anyway. If `sendOrFind` rejects with a `Refusal`, the server has not made the
+ * change.
  */
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
@@ -83,10 +83,10 @@ export class OneTimeRequest {
 
 /**
  * Calls `find` to check whether the server has processed a failed request. This is necessary even after a refusal: some
- * phones send a request twice, and the server may have accepted the first one and refused only the second one.
+ * phones send a request twice. The server may then have accepted the first copy and refused only the second copy.
  *
- * If `find` fails after a refusal, the function rejects with the error of `find`. The refusal could be wrong, because
- * the first request may have been successful.
+ * If `find` fails after a refusal, the function rejects with the error of `find` instead of the refusal, because the
+ * server may have accepted the first copy.
  */
 export async function findAfterError<Found>(
   error: unknown,

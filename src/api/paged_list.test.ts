@@ -13,7 +13,10 @@ const PAGE_SIZE = 10
 
 /** IDs of the messages on the server, newest first. */
 let messages: number[]
-/** If this is a list, each request waits and adds a function to it. The test calls the function to end the wait. */
+/**
+ * Set this to an empty list to delay the replies. Each request then adds a function to the list, and waits until the
+ * test calls this function.
+ */
 let heldRequests: (() => void)[] | null
 let fault: object | null
 

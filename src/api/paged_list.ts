@@ -13,7 +13,7 @@ export interface PagedState<Item> extends LoadState {
   readonly page: number
   readonly totalPage: number
   readonly total: number
-  /** Status of the next page. */
+  /** Loading status of the next page. */
   readonly nextPage: ApiStatus
 }
 
@@ -62,10 +62,12 @@ export class PagedList<Item extends { readonly id: number }> {
     let { page, totalPage, total } = list.state
     const loaded: Item[] = []
     const hasNewItems = () => merge(list.state.items, loaded).length > list.state.items.length
-    // If items were added at the top, the next page may only repeat loaded items. Then load another page.
+    // If items were added at the top, the next page may only contain items that are already loaded. In this case, load
+    // another page.
     while (!hasNewItems() && page < totalPage) {
       const next = await this.fetchPage(page + 1)
-      // If items were removed, some items of the next page have moved to the previous page. Load that page again.
+      // If items were removed, some items have moved from the next page to the last loaded page. Load the last loaded
+      // page again.
       if (next.total !== undefined && next.total < total) loaded.push(...(await this.fetchPage(page)).items)
       loaded.push(...next.items)
       page += 1

@@ -1,7 +1,6 @@
 import { type Field, type Infer, int, listOf, model, withDefault } from './fields'
 import { type Reply, readBody, readReply } from './reply'
 
-/** Page numbers start at 1. */
 export const pagination = model({
   total: withDefault(int, 10),
   page: withDefault(int, 1),

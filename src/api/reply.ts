@@ -27,15 +27,16 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   }
 }
 
-/** Parses a reply without its `data`. For requests whose `data` the app does not need. */
+/** Parses a reply whose `data` the app does not need. */
 export const readOutcome = readReply(nothing)
 
 /**
- * Returns a function that parses a response without the common structure of `Reply`. If the response is invalid, the
- * function logs which value is wrong and throws an `ApiError`.
+ * Returns a function that parses the body of a response. Use this if the response doesn't have the structure of a
+ * `Reply`. If the body is invalid, the function logs which value is wrong and throws an `ApiError`.
  */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
-  // The returned function runs when the response arrives. Its stack trace no longer contains the caller.
+  // The stack trace of this error shows the caller. An error that is created when the response arrives would not show
+  // it.
   const callSite = new Error()
   return (body) => {
     const { value, fault } = tryToRead(field, body)

@@ -4,17 +4,17 @@ import { userRepository } from '../session/user_repository'
 import { Refusal } from './load_and_send'
 import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
 
-/** A payment is `pending` until the bank has decided. */
+/** Outcome of a request. A payment is `pending` until the bank has approved or declined it. */
 export type Outcome = 'done' | 'pending' | 'refused'
 
 /**
- * A record on the server, such as an order or a bill. It proves that the server has received a request, even if the
- * response was lost.
+ * A record that a request has created on the server, such as an order or a bill. If the app finds the record, the
+ * server has received the request, even if the response was lost.
  */
 export interface Trace<Result> {
   /**
-   * ID of the record. `getTraces` must set the ID, so that `run` recognizes new records. Requests with `isUnique` don't
-   * need it.
+   * ID of the record. `run` compares the IDs before and after the request to find the new record. Requests with
+   * `isUnique` don't need IDs.
    */
   readonly id?: string | number | null
   readonly outcome: Outcome
@@ -36,18 +36,21 @@ export interface Settled<Result> extends Trace<Result> {
   readonly startedAt: number | null
 }
 
-/** A stored attempt whose outcome is unknown. It must not contain personal data except IDs. */
+/**
+ * An attempt to send a request. The phone stores the attempt until the customer has seen the outcome. Never store
+ * personal data here, except IDs.
+ */
 const attemptSchema = v.object({
   startedAt: v.number(),
   /** IDs of the traces that existed before the attempt. Traces with other IDs were created by the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already waited for the outcome. The next attempt then checks the outcome only once. */
+  /** True if the app has already waited for the outcome. The next `run` then checks the outcome only once. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
 
-/** Attempts with unknown outcome, by `SingleRequest.key`. They are kept after a sign-out and a restart of the app. */
+/** Stored attempts, by `SingleRequest.key`. They are kept after a sign-out and after a restart of the app. */
 export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), attemptSchema), {}))
 
 /** Running attempts, by `SingleRequest.key`. If a page is closed and opened again, it waits for the running attempt. */
@@ -65,8 +68,8 @@ interface Options<Result> {
    */
   readonly hasSameContent?: (result: Result) => boolean
   /**
-   * Controller of the page that shows the outcome. If the user closes the page too early, the next `run` returns the
-   * outcome.
+   * Controller of the page that shows the outcome. If the user closes the page before `run` has ended, the next `run`
+   * returns the outcome.
    */
   readonly page?: ClosablePage
 }
@@ -84,9 +87,8 @@ export class SingleRequest<Result> {
   private readonly key: string
 
   /**
-   * `name` consists of the type of the request and the IDs of its objects, such as `scanPackage ${packageKey}`. `name`
-   * is stored on the phone, so it must not contain personal data. `getTraces` loads the records that such requests have
-   * created on the server.
+   * `name` identifies the request, for example `scanPackage ${packageKey}`. It is stored on the phone, so it must not
+   * contain personal data except IDs. `getTraces` loads the records on the server that the request may have created.
    */
   constructor(
     name: string,
@@ -97,14 +99,14 @@ export class SingleRequest<Result> {
     this.key = `${this.owner} ${name}`
   }
 
-  /** True if there was an attempt whose outcome is unknown. */
+  /** True if an earlier attempt may have succeeded or may still succeed. */
   get isUnclear(): boolean {
     return this.storedAttempt !== undefined
   }
 
   /**
-   * True if the response said that the payment is pending. `getTraces` can use this if the server doesn't list pending
-   * payments.
+   * True if the server has answered the previous attempt, but the payment is still pending. `getTraces` can use this if
+   * the server doesn't list pending payments.
    */
   get wasPending(): boolean {
     return this.storedAttempt?.isAnswered ?? false
@@ -113,9 +115,9 @@ export class SingleRequest<Result> {
   /**
    * Sends the request. If a previous attempt is done or pending, returns the outcome of that attempt instead.
    *
-   * If the server or the bank refuses the request, `send` must throw a `Refusal`. After any error, `run` looks for a
-   * trace of the request. If there is none, or if the bank has refused the payment, `run` rejects. `isUnclear` then
-   * tells whether the request may still take effect later.
+   * If the server or the bank refuses the request, `send` must throw a `Refusal`. After any error, `run` calls
+   * `getTraces`, because the server may have processed the request anyway. If there is no successful or pending record,
+   * `run` rejects. `isUnclear` then tells whether the request may still succeed later.
    *
    * If `ignorePending` is true, `run` sends the request even if a previous attempt is pending. Use it only after the
    * customer has confirmed this.
@@ -135,11 +137,10 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Returns the outcome of the previous attempt if it is done or pending, otherwise null. Rejects if the traces can't
-   * be loaded.
+   * Returns the outcome of the previous attempt if it is done or pending, otherwise null. Rejects if `getTraces` fails.
    *
-   * Also returns null if the customer has already seen the outcome, except for requests with `isUnique`. If
-   * `ignorePending` is true, a pending attempt is deleted and the result is null.
+   * If the customer has already seen the outcome, only requests with `isUnique` return it again. If `ignorePending` is
+   * true and the attempt is pending, the function deletes the stored attempt and returns null.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
@@ -161,7 +162,8 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
-    // If the app was closed before the response arrived, the server may still be busy. Check several times then.
+    // If the app was closed before the response arrived, the server may still be processing the request. In this case,
+    // check the outcome several times.
     const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
     const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
@@ -210,10 +212,7 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /**
-   * Deletes the stored attempt. Keeps it if the payment is pending, or if the page was closed before it could show the
-   * outcome.
-   */
+  /** Deletes the stored attempt if the outcome is final and the page is still open to show it. */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -241,8 +240,8 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
 }
 
 /**
- * Each guest and each profile of a member has separate attempts. Only unique requests are shared between the profiles,
- * because the app may switch the profile after such a request.
+ * Returns the owner of the stored attempts. Each guest and each profile of a member is a separate owner. Requests with
+ * `isUnique` belong to the member instead, because the app may switch the profile after such a request.
  */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository

@@ -19,7 +19,7 @@ import { eachIfReadable } from '../readable_fields'
 const ethnicityData = model({ id: int, name: text })
 export type EthnicityData = Infer<typeof ethnicityData>
 
-/** `min` and `max` limit how many ethnicities a user can select. */
+/** The ethnicities that the app offers. A user can select up to `max` of them. */
 export const ethnicityChoices = model({
   ethnicity: listOf(ethnicityData),
   max: withDefault(int, 2),
@@ -38,7 +38,7 @@ export const account = model({
   firstName: text,
   lastName: text,
   shortName: text,
-  /** Content of the QR code that partner cafes scan. */
+  /** Text in the member's QR code, which partner cafes scan. */
   personalizedToken: text,
   gender: text,
   biologicalSex: text,
@@ -69,7 +69,7 @@ export const account = model({
   coinAmount: num,
   referralContent: text,
   ...eachIfReadable({
-    /** "admin" for employees of the operator. */
+    /** "admin" for the company's own employees. */
     role: text,
     address: text,
     createdAt: serverMoment,
@@ -79,7 +79,10 @@ export const account = model({
 export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>
 
-/** Adds the time of the last profile update to the photo's URL. Otherwise the app shows an old photo from the cache. */
+/**
+ * Adds `updatedAt` to the URL of the profile photo. The URL of a new photo is then different, so the app doesn't show
+ * the old photo from its cache.
+ */
 export function versionedPhotoUrl({
   profileImage,
   updatedAt,
@@ -88,7 +91,7 @@ export function versionedPhotoUrl({
   return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
 }
 
-/** Removes the time that `versionedPhotoUrl` has added. */
+/** Removes the time that `versionedPhotoUrl` has added to the URL. */
 export const originalPhotoUrl = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
 
 export function analyticsOf(profile: Account): AnalyticsInputModel {
@@ -105,7 +108,7 @@ export function analyticsOf(profile: Account): AnalyticsInputModel {
   }
 }
 
-/** Returns the difference of the calendar years, regardless of the birthday. Returns 0 without a birth date. */
+/** Returns the age that the person reaches this year, even before the birthday. Returns 0 if `birthDate` is null. */
 export function ageOf(birthDate: ServerDate | null, now = new Date()): number {
   return birthDate ? now.getFullYear() - readDate(birthDate).year : 0
 }

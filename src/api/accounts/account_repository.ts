@@ -15,7 +15,7 @@ import { type PushDevice, type RegisterFcm, registerFcm } from './push_registrat
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
-/** `birthDate` must not be null, because the server requires it. */
+/** Personal data for requests. `birthDate` must not be null, because the server requires it. */
 type PersonDetails = Pick<Account, 'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'>
 export type ProfileDetails = PersonDetails & Pick<Account, 'biologicalSex' | 'bloodGroup'>
 
@@ -29,7 +29,7 @@ export class AccountRepository {
     return this.client.get('users/account').then(readReply(account))
   }
 
-  /** Sets `isSuccess` to false if the reply does not contain the requested profile. */
+  /** Returns a profile of the member. `isSuccess` is false if the server sends no profile or a different one. */
   async getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
     const reply = await this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
     return reply.data?.profileId === profileId ? reply : { ...reply, data: null, isSuccess: false }
@@ -43,7 +43,10 @@ export class AccountRepository {
     return this.client.post('users/v2/select-profile', { profileId }).then(readReply(selectProfile))
   }
 
-  /** If the reply has the message "Renewed", its `token` is the new access token of the member. */
+  /**
+   * Registers the phone for push messages. If the reply has the message "Renewed", its `token` is the member's new
+   * access token.
+   */
   registerFcm(device: PushDevice & { profileId?: number | null }): Promise<FcmReply> {
     const { fcmToken, appVersion, deviceInfo, profileId } = device
     const body = { fcmToken, appVersion, deviceInfo, ...(profileId != null && { profileId }) }
@@ -82,7 +85,6 @@ export class AccountRepository {
     return this.client.patch('users/profile', body).then(readOutcome)
   }
 
-  /** Set `profileImage` to null to remove the photo. */
   updateProfileImage({
     memberId,
     profileId,
@@ -91,7 +93,7 @@ export class AccountRepository {
     return this.client.patch('users/profile', { memberId, profileId, profileImage }).then(readOutcome)
   }
 
-  /** `data` is the URL of the uploaded photo. It is null if the server has rejected the photo. */
+  /** In the reply, `data` is the URL of the uploaded photo. It is null if the server has rejected the photo. */
   async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
     const endpoint = path`users/profiles/upload-profile-images/${profileId}`
     return this.client.post(endpoint, await photoForm(photo), { isSlow: true }).then(readUploadReply)
@@ -101,7 +103,10 @@ export class AccountRepository {
     return this.client.get('users/ethnicity').then(readBody(ethnicityChoices))
   }
 
-  /** `keyValue` selects a form. `data` is true if this form must not ask for the blood group. */
+  /**
+   * Asks the server whether a form must hide the question about the blood group. `keyValue` selects the form. In the
+   * reply, `data` is true if the form must hide the question.
+   */
   getConfigABO(keyValue: 'disableAtRegisterKit' | 'disableAtUpdateProfile') {
     const body = { key: 'KIT_REGISTER_ABO_BLOOD_GROUP', keyValue }
     return this.client.post('users/configurations', body).then(readReply(bool))
@@ -149,7 +154,7 @@ export class AccountRepository {
     return this.client.post('users/forgot-password', { email, app: AppConfig.appName }).then(readOutcome)
   }
 
-  /** `token` is part of the link in the email. This endpoint belongs to the member site, not to the API. */
+  /** Sets a new password. `token` comes from the link in the email that `forgotPassword` has requested. */
   resetPassword(reset: { newPassword: string; confirmNewPassword: string; token: string }): Promise<Reply<null>> {
     return this.siteClient.post('users/account/email-reset-password', reset).then(readOutcome)
   }

@@ -13,7 +13,7 @@ const MAIN_CONSENT = 'privacy-consent'
 
 export const isMainConsent = ({ key }: Pick<ConsentData, 'key'>): boolean => key === MAIN_CONSENT
 
-/** Also returns true if the server doesn't ask for the main consent. */
+/** True if the user has accepted the main consent, or if the server doesn't ask for it. */
 export function isMainConsentGiven(
   offered: readonly Pick<ConsentData, 'key'>[],
   acceptedKeys: readonly string[],

@@ -10,7 +10,6 @@ export type AppFeature = Infer<typeof appFeature>
 
 type FeatureName = 'marketplace' | 'velmorScan' | 'coupon' | 'discountCoupon' | 'coinDisplay' | 'referral' | 'careCard'
 
-/** If the list contains a feature twice, the first entry counts. */
 export function isFeatureEnabled(features: readonly AppFeature[], name: FeatureName): boolean {
   return features.find((feature) => feature.featureName === name)?.isEnabled ?? false
 }

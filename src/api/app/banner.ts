@@ -2,7 +2,7 @@ import { bool, enumByName, type Infer, int, model, text, thaiDate } from '../fie
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** Announcement of the operator. The app only shows announcements of the type "banner", at the top of the dashboard. */
+/** A message for the user. The app only shows messages of the type "banner", at the top of the dashboard. */
 export const bannerData = model({
   id: int,
   content: model({

@@ -3,7 +3,6 @@ import { type Infer, model, text } from '../fields'
 export const languageData = model({ title: text, languageCode: text, countryCode: text })
 export type LanguageData = Infer<typeof languageData>
 
-/** Returns a tag such as "th" or "zh-HK". */
 export function languageTag({ languageCode, countryCode }: LanguageData): string {
   if (!languageCode) return 'en'
   return countryCode ? `${languageCode}-${countryCode}` : languageCode

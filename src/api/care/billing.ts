@@ -44,9 +44,9 @@ export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBilling
   billingStatus === 'PENDING' && paymentType === 'creditCard'
 
 export const careChargeData = model({
-  /** The charged bill. For a QR payment, it contains the QR code. */
+  /** The bill that the customer is paying. For a QR payment, it contains a new `qrLink`. */
   chargeData: careBillingData,
-  /** Null until the payment has succeeded. */
+  /** Same as `chargeData` if the payment was successful, otherwise null. */
   successBilling: careBillingData,
   ...eachIfReadable({ chargeStatus: text }),
 })

@@ -26,7 +26,7 @@ import { cycleData, vitaminData } from './supplement_plan'
 
 const log = initLogger('CareCard')
 
-/** All colors of a card are 32-bit ARGB numbers. */
+/** Colors in this file are 32-bit ARGB numbers. */
 const careCardLabel = model({ text, textColor: int, backgroundColor: int })
 export type CareCardLabel = Infer<typeof careCardLabel>
 
@@ -44,7 +44,10 @@ const careCardButton = model({
   position: text,
   navigationType: enumByKnownText(navigationTypes),
   modalTemplate: text,
-  /** Extra action, such as "CareCardClosed". If the button opens a modal, the action runs when the user confirms. */
+  /**
+   * Action that the app runs, such as "CareCardClosed". If `modalTemplate` is "RenewConfirmationModal", the app first
+   * asks the user to confirm.
+   */
   customAction: text,
   text,
   backgroundColor: int,
@@ -142,7 +145,7 @@ type Kind = keyof typeof kinds
 export type CareCardData = Infer<(typeof kinds)[Kind]>
 export type CareCardOf<K extends Kind> = Extract<CareCardData, { readonly kind: K }>
 
-/** Cards that can't be parsed are dropped and reported. Staging builds show the error in place of the card. */
+/** Parses the cards. Reports and omits invalid cards. Staging builds show a card with the error instead. */
 export function readCards(cards: readonly Readonly<Record<string, unknown>>[]): readonly CareCardData[] {
   return cards.flatMap((card) => {
     const { value, fault } = tryToRead<CareCardData | null>(kinds[kindOf(card.type)], card)

@@ -12,7 +12,6 @@ export class CareCardRepository {
     return { ...reply, data: readCards(reply.data) }
   }
 
-  /** The fields of `payload` depend on the card. */
   closeCard(cardName: string, payload?: Readonly<Record<string, unknown>>): Promise<Reply<null>> {
     return this.client.post(path`care/card/${cardName}/close`, payload).then(readOutcome)
   }

@@ -65,7 +65,7 @@ export class CareRepository {
     return this.client.get(endpoint).then(readReply(carePreConsultPaymentStatusData))
   }
 
-  /** The card may have been charged even if this rejects. Check the payment status before a retry. */
+  /** If this request fails, the card may still have been charged. Check the payment status before a retry. */
   chargePreConsultPackage(charge: {
     profileId: number
     packageKey: string
@@ -130,7 +130,7 @@ export class CareRepository {
     return this.client.post('care/activation/register-account', body).then(readReply(careQuizCreateAccount))
   }
 
-  /** `code` is part of a link that the operator has sent to the customer. */
+  /** Returns the data for a prefilled checkout. `code` comes from the link that the customer has received. */
   getCarePresubscriptionRegisterData(code: string): Promise<Reply<CarePresubscriptionData | null>> {
     const endpoint = path`care/pre-subscription/register-data/${code}`
     return this.client.get(endpoint).then(readReply(carePresubscriptionData))

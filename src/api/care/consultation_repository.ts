@@ -30,7 +30,7 @@ export class CareConsultationRepository {
     return this.client.post('care/questionnaire/information/answer', body).then(readOutcome)
   }
 
-  /** Returns the answers of the current profile. */
+  /** Returns the answers that the current profile has sent with `submitInformation`. */
   getLatestInformationAnswers(): Promise<Reply<readonly CareInformationAnswerData[] | null>> {
     const answers = orNull(listOf(careInformationAnswerData))
     return this.client.get('care/questionnaire/information/latest').then(readReply(answers))
@@ -60,7 +60,7 @@ export class CareConsultationRepository {
     return this.client.post('care/appointments/skip-follow-up', { consultId }).then(readOutcome)
   }
 
-  /** Archives the last consultation of the profile. The server refuses if it has not taken place yet. */
+  /** Hides the latest consultation in the app. The server refuses this if the consultation has not taken place yet. */
   archiveConsult(profileId: number): Promise<Reply<null>> {
     return this.client.post('care/appointments/finishedConsult', { profileId }).then(readOutcome)
   }

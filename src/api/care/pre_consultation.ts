@@ -16,7 +16,10 @@ export const carePreConsultPackageData = model({
 })
 export type CarePreConsultPackageData = Infer<typeof carePreConsultPackageData>
 
-/** An empty reply is an error. If the app treated it as "not paid", customers could pay twice. */
+/**
+ * `status` is true if the customer has paid. A reply without data is an error, because the app could otherwise charge
+ * the customer twice.
+ */
 export const carePreConsultPaymentStatusData = required(model({ status: bool }))
 
 export const carePreConsultPackageChargeData = model({

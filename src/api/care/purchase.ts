@@ -16,7 +16,10 @@ import {
 import { eachIfReadable } from '../readable_fields'
 import { billingStatuses, type CareBillingData, careBillingAddOn } from './billing'
 
-/** Bill for a change to another package or subscription length. The app first shows it to the customer as a quote. */
+/**
+ * Bill for changing to another package or to a different subscription length. The app first shows the price, and the
+ * customer then decides whether to pay.
+ */
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,

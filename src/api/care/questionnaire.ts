@@ -3,7 +3,6 @@ import { anything, enumByName, type Infer, int, listOf, model, text } from '../f
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** Kinds of answers: one choice, several choices, or an image URL. */
 const careQuestionTypes = ['single', 'multiple', 'image'] as const
 export type CareQuestionType = (typeof careQuestionTypes)[number]
 
@@ -28,7 +27,7 @@ export type CareQuestionChoiceData = CareQuestionData['choices'][number]
 export const careInformationAnswerData = v.pipe(
   model({ question_id: int, type: text, answer: anything, ...eachIfReadable({ question: localized }) }),
   v.transform((saved) => {
-    // The form shows only one image.
+    // The form can only show one image, so use the first one.
     const hasImages = saved?.type === 'images' && Array.isArray(saved.answer) && saved.answer.length > 0
     return hasImages ? { ...saved, answer: saved.answer[0] as unknown } : saved
   }),

@@ -20,7 +20,10 @@ export const careQuizQuestionData = model({
   /** "FLASH" is an information screen without an answer. */
   screenType: enumByName(['FLASH', 'QUESTION']),
   userAction: enumByKnownText(questionUserActions),
-  /** Key of the answer in `QuizInfo`. */
+  /**
+   * Name of the personal data that the question asks for, such as "email". The app sends the answer under this name in
+   * `QuizInfo`.
+   */
   variable: text,
   quizType: enumByKnownText({
     singleTextAnswer: 'single-text-answer',
@@ -74,7 +77,9 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** The app ignores this value. However, the whole reply is invalid if the value is not a string. */
+    /**
+     * The app doesn't use this code and only checks its type. If the code is not a string, the whole reply is invalid.
+     */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),

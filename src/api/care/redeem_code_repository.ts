@@ -3,7 +3,10 @@ import { type Reply, readReply } from '../reply'
 import { type CareRecipient, recipientBody } from './shipping'
 import { type ActivationValidateData, type ApplyCodeData, activationValidateData, applyCodeData } from './voucher'
 
-/** Checks and redeems Care vouchers, which marketplaces sell. Remove the dashes from a code before sending it. */
+/**
+ * Checks and redeems vouchers for Care packages. The vouchers are sold with dashes in their codes. Remove the dashes
+ * before sending a code.
+ */
 export class RedeemCodeRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

@@ -13,7 +13,7 @@ export const careQuizCreateAccount = model({
 })
 export type CareQuizCreateAccount = Infer<typeof careQuizCreateAccount>
 
-/** A checkout that the operator has prefilled for a customer. */
+/** Data for a prefilled checkout, which the customer opens with a personal link. */
 export const carePresubscriptionData = model({
   profileId: int,
   memberId: int,

@@ -104,7 +104,7 @@ const careConsultStatusData = model({
 })
 export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
-/** The upcoming bill that was dropped when the subscription was canceled. */
+/** The bill that the customer no longer has to pay, because the subscription was canceled. */
 const lastCancelBilling = model({
   totalAmount: int,
   ...eachIfReadable({
@@ -132,8 +132,10 @@ export const careSubscriptionData = model({
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
 
 /**
- * Returns the paid bill, or null if it is for another period than `currentBilling`. Compares the start dates instead of
- * the IDs: each new QR code has a new bill, but a customer can still pay with an old QR code.
+ * Returns the paid bill, or null if it is not for the same period as `currentBilling`.
+ *
+ * Bills for the same period can have different IDs, because each new QR code creates a new bill and the customer can
+ * still pay with an old QR code. The function therefore compares the start dates.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)

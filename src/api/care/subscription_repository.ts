@@ -58,8 +58,8 @@ export class CareSubscriptionRepository {
   }
 
   /**
-   * Changes the package or the length of the subscription. An upgrade for the remaining months starts when the customer
-   * has paid the bill in the reply. All other changes start with the next billing period.
+   * Changes the package or the length of the subscription. If the customer upgrades months that are already paid, the
+   * upgrade starts when the bill in the reply is paid. All other changes start with the next billing period.
    */
   upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
     const body = {
@@ -83,8 +83,8 @@ export class CareSubscriptionRepository {
   }
 
   /**
-   * Charges the card of `omiseToken`, or the saved card if it is null. For a QR payment, creates a new QR code instead.
-   * `upgrade` must be true for the bill of an upgrade.
+   * Charges the card of `omiseToken`. If `omiseToken` is null, charges the saved card or, for a QR payment, creates a
+   * new QR code. Set `upgrade` to true if the bill is for an upgrade.
    */
   chargeSubscriptionBilling(
     billingId: number,
@@ -103,13 +103,15 @@ export class CareSubscriptionRepository {
     return this.client.post('care/payments/listSuccess', { careMemberId }).then(readReply(listOf(careBillingData)))
   }
 
-  /** Replaces the saved card, which is charged for future bills. */
   updateCreditCard(careMemberId: number, omiseToken: string): Promise<Reply<null>> {
     const body = { careMemberId, omiseToken }
     return this.client.post('care/payments/changetoken', body, { isSlow: true }).then(readOutcome)
   }
 
-  /** Returns the price of the purchase, with or without a coupon. */
+  /**
+   * Returns the price of the purchase after all discounts. `couponCode` can be null, because the app also needs the
+   * price without a coupon.
+   */
   validateCoupon(purchase: {
     couponCode: string | null
     carePackage: CarePackage | null
@@ -121,7 +123,7 @@ export class CareSubscriptionRepository {
     return this.client.post('care/coupons/validate', body).then(readReply(careCouponValidateData))
   }
 
-  /** Returns the current and future cycles if `current` is true, otherwise the past ones. */
+  /** Returns the current and future cycles if `current` is true, otherwise the past cycles. */
   getSubscriptionHistory(
     careMemberId: number,
     { current }: { current: boolean },

@@ -12,7 +12,6 @@ const activationValidatePackageDetail = model({
 })
 export type ActivationValidatePackageDetail = Infer<typeof activationValidatePackageDetail>
 
-/** Marketplaces that sell vouchers. */
 const activationSalesChannels = ['SHOPEE', 'LAZADA', 'JD'] as const
 export type ActivationSalesChannel = (typeof activationSalesChannels)[number]
 

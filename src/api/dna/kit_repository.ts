@@ -16,7 +16,10 @@ import { path } from '../path'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
 
-/** `status` is "DONE" or "PROCESSING". Any other value means that the step has not started. */
+/**
+ * A step between the registration of the kit and the reports. `status` is "DONE" or "PROCESSING". Any other value means
+ * that the step has not started.
+ */
 const step = model({ status: text, date: lenientDate, ...eachIfReadable({ icon: text, image: text }) })
 
 export const kitRecord = model({

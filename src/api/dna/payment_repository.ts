@@ -3,7 +3,13 @@ import { DioVelmorClient } from '../client'
 import { type Field, text } from '../fields'
 import { type Reply, readReply } from '../reply'
 
-/** "COMPLETED", "FAILED", "WAITING" or "UPGRADED". Without a payment, the server sends false, which becomes null. */
+/**
+ * Payment status of the kit's upgrade to premium:
+ * - "COMPLETED" or "FAILED": the payment has ended, but the member has not seen the result yet.
+ * - "WAITING": the payment has not been confirmed yet.
+ * - "UPGRADED": the kit is premium, and the member knows this.
+ * - null: there is no payment. The server sends false in this case.
+ */
 const upgradeStatus: Field<string | null> = v.pipe(
   v.unknown(),
   v.transform((value) => (value === false ? null : value)),

@@ -3,7 +3,9 @@ import { DioVelmorClient } from '../client'
 import { type Reply, readReply } from '../reply'
 import { type ShippingAddressData, shippingAddressData } from './thai_addresses'
 
-/** The address file is large, so the app downloads it only once after each start. */
+/**
+ * The downloaded file with all Thai addresses. The file is large, so the app downloads it only once after each start.
+ */
 let cachedReply: Reply<ShippingAddressData | null> | undefined
 
 export class ShippingAddressRepository {

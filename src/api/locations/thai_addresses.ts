@@ -32,7 +32,7 @@ const subDistrict = model({
 export type ShippingAddressSubDistrictData = Infer<typeof subDistrict>
 
 const zipcode = model({
-  /** In this list, the server sends IDs as texts. In the other lists, they are numbers. */
+  /** The server sends this ID as a text here, but as a number in the list of sub-districts. */
   subDistrictId: fromKey('SUB_DISTRICT_ID', text),
   zipcodeId: fromKey('ZIPCODE_ID', int),
   zipcode: fromKey('ZIPCODE', text),

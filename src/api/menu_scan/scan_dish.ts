@@ -6,7 +6,7 @@ const scanDish = model({
   foodName: text,
   /** In the language of the user. */
   foodNameTranslated: text,
-  /** Explains the score. */
+  /** Reason for the `consumptionScore`. */
   reason: text,
   /** From 0 (worst) to 5 (best). */
   consumptionScore: int,

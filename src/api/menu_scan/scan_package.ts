@@ -2,7 +2,6 @@ import { bool, type Infer, int, lenientDate, model, text } from '../fields'
 import { eachIfReadable, listOfReadable } from '../readable_fields'
 import { paymentStatus } from '../shop/order'
 
-/** Fields that offered and purchased packages have in common. */
 const packageDetail = {
   description: text,
   discountLabel: text,
@@ -42,14 +41,13 @@ export const velmorScanCurrentPackage = model({
 })
 export type VelmorScanCurrentPackage = Infer<typeof velmorScanCurrentPackage>
 
-/** The app must always be able to read `paymentStatus`, so invalid values in most other fields are ignored. */
+/** A payment for a scan package. Most invalid fields are ignored, so that the app can always read `paymentStatus`. */
 export const velmorScanHistory = model({
   orderHash: text,
   paymentStatus,
   ...eachIfReadable({
     packageKey: text,
     amount: int,
-    /** Last digits of the card number. */
     lastDigits: text,
     createdAt: lenientDate,
     expirationDate: lenientDate,

@@ -8,7 +8,7 @@ import { type FeedData, feedData, type NewsFeedActionData, newsFeedAction } from
 
 type Action = Promise<Reply<NewsFeedActionData | null>>
 
-/** Posts of the operator, with likes, comments and survey answers of members. Guests can only read. */
+/** Posts of the news feed, with the likes, comments and survey answers of members. Guests can only read. */
 export class NewsFeedRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -55,7 +55,10 @@ export class NewsFeedRepository {
     return this.client.post(path`newsfeeds/post/${id}/comment`, form, { isSlow: true }).then(readReply(newsFeedAction))
   }
 
-  /** `answer` contains the answers by question key, with null for skipped questions. It is null if all were skipped. */
+  /**
+   * The keys of `answer` are the keys of the survey questions. The value of a skipped question is null. If the user has
+   * skipped all questions, `answer` is null.
+   */
   sendAnswer(
     id: string,
     { memberId, profileId }: UserIds,

@@ -5,7 +5,6 @@ import { eachIfReadable } from '../readable_fields'
 const flag = withDefault(bool, false)
 const count = withDefault(int, 0)
 
-/** Fields of comments and of replies to comments. */
 const commentFields = {
   id: int,
   memberId: int,
@@ -19,7 +18,10 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** Each comment contains its replies, so the app doesn't need this ID. It only reports IDs of the wrong type. */
+/**
+ * ID of the comment that the reply belongs to. The app doesn't use this ID, because each comment contains its replies.
+ * If the server sends an invalid ID, `eachIfReadable` reports the error.
+ */
 const checkedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

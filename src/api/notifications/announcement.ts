@@ -2,12 +2,12 @@ import { type Infer, int, listOf, model, orNull, text } from '../fields'
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** Shown in a dialog on the dashboard or as a step of the feature tour. */
+/** A message that the app shows once, in a dialog on the dashboard or as a step of the feature tour. */
 export const announcement = model({
   id: int,
   /** The part of the app that the announcement describes, such as "navigation_bar_velmor_scan". */
   key: text,
-  /** "dialog" or "tooltip". Other types are for newer versions of the app. */
+  /** "dialog", or "tooltip" for a step of the feature tour. The app ignores all other types. */
   type: text,
   action: model({
     /** "image" shows `imageUrl`. All other types show the web page at `url`. */
@@ -17,7 +17,7 @@ export const announcement = model({
     title: localized,
     description: localized,
     button: model({
-      /** How to open `route`. See `onNavigateTo` for the types. */
+      /** Determines how the app opens `route`, for example "open_browser". `onNavigateTo` handles all types. */
       type: text,
       route: localized,
       text: localized,

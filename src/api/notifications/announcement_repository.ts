@@ -3,7 +3,7 @@ import { listOf } from '../fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 import { type Announcement, announcement } from './announcement'
 
-/** The server uses the push token to remember which announcements a device has shown. */
+/** The server uses `fcmToken` to remember which announcements the phone has already shown. */
 export class AnnouncementRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

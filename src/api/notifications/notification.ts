@@ -30,7 +30,7 @@ export const notificationData = model({
 })
 export type NotificationData = Infer<typeof notificationData>
 
-/** Data of the reply after a notification was marked as read. The app doesn't need it, so it may be invalid. */
+/** Reply after a notification was marked as read. The app doesn't need this data, so it ignores invalid data. */
 export const { updateRead } = eachIfReadable({
   updateRead: model({
     id: int,

@@ -3,13 +3,12 @@ export type CardType = 'visa' | 'mastercard' | 'jcb' | 'amex'
 type CardValues = Omit<OmiseCardInput, 'name' | 'expirationDate' | 'toString' | 'toJSON'>
 
 /**
- * Card data as typed by the user. Only the payment gateway may receive it, and the app must delete it after it has
- * received a token. `toString` and `toJSON` omit the data, so that logs and storage never contain it.
+ * Card data as typed by the user. Only the payment gateway may receive this data. Delete the data as soon as the
+ * gateway has returned a token. `toString` and `toJSON` omit the data, so that logs and storage never contain it.
  */
 export class OmiseCardInput {
   /** Digits only. */
   readonly cardNumber: string
-  /** Null if the app does not know the brand of the card. */
   readonly cardType: CardType | null
   /** The month and the year have two digits each. */
   readonly expirationMonth: string

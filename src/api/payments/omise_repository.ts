@@ -79,7 +79,7 @@ export const defaultCreditCard = model({
 /** A member's card that is saved on the server. */
 export type DefaultCreditCard = Infer<typeof defaultCreditCard>
 
-/** Exchanges card data for tokens. The server only receives the tokens. */
+/** Sends card data to the payment gateway and returns a token. Our own server only receives the token. */
 export class OmiseRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -88,7 +88,9 @@ export class OmiseRepository {
     return this.newOmiseCreateToken(card, build().OMISE_PUBLIC_KEY)
   }
 
-  /** For products sold by another company, which has a different `publicKey`. */
+  /**
+   * Like `createToken`, for products of another company. `publicKey` identifies that company at the payment gateway.
+   */
   async newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
     const body = {
       card: {

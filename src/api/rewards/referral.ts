@@ -9,10 +9,13 @@ export const privilegeInfo = model({
 })
 export type PrivilegeInfo = Infer<typeof privilegeInfo>
 
-/** Friends who have accepted an invitation. The model omits their guest tokens, which give access to guest accounts. */
+/**
+ * Friends who have accepted the member's invitation. The server also sends a guest token for each friend. Don't add the
+ * token to this model, because it gives access to the friend's account.
+ */
 export const referralHistory = model({
   totalInviteFriends: int,
-  /** Total of the coins for all friends. */
+  /** Coins that the member has received for all friends together. */
   coinAmount: num,
   referralList: listOf(
     model({

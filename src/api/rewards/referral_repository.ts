@@ -21,7 +21,6 @@ export class ReferralRepository {
     return this.get('referral/privilege-info').then(readReply(privilegeInfo))
   }
 
-  /** `data` is null if the server sends no list. */
   getListOfCoinRewardsNew(): Promise<Reply<readonly Reward[] | null>> {
     return this.get('rewards/all').then(readReply(orNull(listOf(reward))))
   }
@@ -32,7 +31,7 @@ export class ReferralRepository {
     return this.client.get(path`rewards/${id}`).then(readReply(reward))
   }
 
-  /** Rewards of type "GOODS" need a `shippingId`. */
+  /** `shippingId` is the ID of the delivery address. Only rewards of the type "GOODS" need it. */
   redeem(rewardId: number, shippingId: number | null = null): Promise<Reply<RedeemData | null>> {
     const query = { language: userRepository.locale }
     return this.client.post('rewards/redeem', { rewardId, shippingId }, { query }).then(readReply(redeemData))

@@ -3,7 +3,7 @@ import { eachIfReadable } from '../readable_fields'
 
 export const reward = model({
   id: int,
-  /** "GOODS" or "COUPON". Only "GOODS" need a shipping address. */
+  /** "GOODS" or "COUPON". */
   type: text,
   title: text,
   image: text,
@@ -11,11 +11,10 @@ export const reward = model({
   thumbnail: text,
   description: text,
   conditions: listOf(text),
-  /** Shown when the member has to confirm the purchase. */
   confirmDescriptions: listOf(text),
   /** Price in coins before a discount. */
   originalCoin: num,
-  /** Price shown in the list of rewards. */
+  /** Price in coins, as shown in the list of rewards. */
   price: num,
   /** Price in coins that the member pays. */
   coin: num,
@@ -24,7 +23,6 @@ export const reward = model({
 })
 export type Reward = Infer<typeof reward>
 
-/** Result of buying a reward. */
 export const redeemData = model({
   /** The member's remaining coins. */
   coinAmount: int,
@@ -40,7 +38,7 @@ export type RedeemData = Infer<typeof redeemData>
 
 export const velmorCoinsHistoryData = model({
   transactionId: int,
-  /** The reward that the member has bought. */
+  /** The reward that the member has bought. Null for earned coins. */
   coinReward: reward,
   orderHash: text,
   createdAt: deviceDate,

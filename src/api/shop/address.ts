@@ -48,7 +48,6 @@ export const pickupAddress = model({
   mapURL: text,
   mapLabelButton: localized,
   ...eachIfReadable({
-    /** Geographic coordinates. */
     GC: model({ lat: num, lng: num }),
     country: text,
   }),

@@ -35,7 +35,6 @@ export type CouponDetail = Infer<typeof couponDetail>
 
 export const hasLabel = ({ label }: CouponDetail): boolean => Boolean(label?.text)
 
-/** Fields that `claim` and `redeem` have in common. The app does not use them. */
 const rules = eachIfReadable({
   shouldShow: bool,
   shouldUseOptimize: bool,
@@ -79,7 +78,6 @@ export const couponData = model({
 })
 export type CouponData = Infer<typeof couponData>
 
-/** A coupon with the discount that it would give on the current cart. */
 export const discountCouponData = model({ coupon: couponData, discount: cartDiscountDetail })
 export type DiscountCouponData = Infer<typeof discountCouponData>
 
@@ -96,8 +94,8 @@ export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): 
   isPast(profileCouponExpiredAt)
 
 /**
- * The coupon and the member's copy can expire at different times. Returns the earlier time, or null if
- * `couponExpiredAt` is null.
+ * Returns the time when the member can no longer use the coupon. This is `couponExpiredAt`, or the expiry of the
+ * member's copy if that is earlier. Returns null if `couponExpiredAt` is null.
  */
 export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredAt }: CouponData): Moment | null {
   const isCopyEarlier = couponExpiredAt && copyExpiredAt && copyExpiredAt.moment < couponExpiredAt.moment
@@ -108,13 +106,15 @@ export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredA
 export const isForCart = ({ couponType }: CouponData): boolean =>
   couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
 
-/** Returns the code for requests. For a referral coupon, this is the friend's `discountCode`. */
+/**
+ * Returns the code that identifies the coupon in requests. For a referral coupon, this is the friend's `discountCode`.
+ */
 export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode
 
 const HOUR = 60 * 60 * 1000
 
-/** A claimed coupon only shows the countdown in its last `showCountdownAfterHours` hours, by default 24. */
+/** True for redeemed coupons that expire, and for claimed coupons in their last `showCountdownAfterHours` hours. */
 export function shouldShowCountdown({ status, profileCouponExpiredAt: end, metadata }: CouponData): boolean {
   if (end === null) return false
   if (status === 'REDEEMED') return metadata?.redeem?.expiredInMins != null

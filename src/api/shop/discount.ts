@@ -3,7 +3,7 @@ import type { Moment } from '../../core/server_date'
 import { anything, bool, deviceMoment, type Field, type Infer, int, model, num, text } from '../fields'
 import { localized, type TextLocalizationData } from '../localized_text'
 
-/** The server sends either an object with a text per language or a single text. */
+/** Warning about a discount. The server sends either one text for each language or a single text for all languages. */
 const warning: Field<TextLocalizationData | null> = v.pipe(
   anything,
   v.transform((value) => (typeof value === 'string' ? { EN: value, TH: value, zh_HK: value } : value)),

@@ -6,7 +6,7 @@ export const flashSalesStatusData = model({
   isActive: bool,
   status: enumByName(['COMING_SOON', 'LIVE', 'ENDED']),
   bannerUrl: localized,
-  /** The countdown blinks when fewer minutes than this remain. */
+  /** The countdown blinks during the last `finalCountdownMins` minutes. */
   finalCountdownMins: int,
   startsAt: required(deviceMoment),
   endsAt: required(deviceMoment),

@@ -16,12 +16,17 @@ import {
 export type CouponApplyMethod =
   'DEEP_LINK' | 'MARKETPLACE_SCAN' | 'MARKETPLACE_CHECKOUT_TYPE' | 'MARKETPLACE_CHECKOUT_SCAN'
 
-/** "highlights" are the coupons on the shop's home page. "history" contains used and expired coupons. */
+/**
+ * Lists of coupons:
+ * - "highlights": coupons on the shop's home page.
+ * - "active": coupons that the member can claim or use.
+ * - "history": used and expired coupons.
+ */
 type CouponSearchType = 'highlights' | 'active' | 'history'
 
 /**
- * Identifies a coupon by `mpcId` (`memberProfileCouponId`), because a member can have two copies of a coupon with the
- * same code. The code is only used if `mpcId` is not known.
+ * Identifies a coupon for requests. `mpcId` is the `memberProfileCouponId`, the ID of the member's copy. A member can
+ * have two copies with the same `couponCode`, so the code is only used if `mpcId` is missing.
  */
 export interface CouponReference {
   readonly couponCode?: string | null
@@ -47,17 +52,17 @@ export class MarketplaceCouponRepository {
     return this.client.post(path`coupons/${couponCode}/claim`).then(readOutcome)
   }
 
-  /** Prepares the coupon for use in a shop. Many coupons expire some minutes later. */
+  /** Call this when the member wants to use the coupon in a shop. Many coupons expire a few minutes later. */
   redeemCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/redeem`).then(readOutcome)
   }
 
-  /** Succeeds if the coupon still has this status on the server. */
+  /** Checks whether the coupon still has the given status on the server. If not, `isSuccess` is false. */
   validateCoupon(coupon: CouponReference, status: CouponStatus): Promise<Reply<null>> {
     return this.client.get(path`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
   }
 
-  /** Marks the coupon as used. The server may have done so even if this rejects. */
+  /** Marks the coupon as used. If the request fails, the server may still have marked the coupon. */
   completeCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/complete`).then(readOutcome)
   }
@@ -71,7 +76,7 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/code/apply', { couponCode, metadata, method }).then(readReply(appliedCoupon))
   }
 
-  /** Returns the coupons for the shop with the discounts that they would give on the current cart. */
+  /** Returns the member's coupons for the cart, with the discount that each coupon would give on the current cart. */
   getDiscountCoupons(): Promise<Reply<readonly DiscountCouponData[]>> {
     const response = this.client.post('coupons/discount/search', { page: 1, limit: 100 })
     return response.then(readReply(listOfReadable(discountCouponData)))

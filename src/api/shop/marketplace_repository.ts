@@ -79,7 +79,6 @@ export class MarketplaceRepository {
     return this.deepLinkUpdateCart(lines.map(({ product, quantity }) => ({ productId: product?.id ?? null, quantity })))
   }
 
-  /** Like `updateCart`, but takes product IDs instead of cart items. */
   deepLinkUpdateCart(items: readonly CartItemByProductId[]): Promise<Reply<UpdateCartData | null>> {
     const cartDetail = items.map(({ productId, quantity }) => ({ product_id: productId, quantity }))
     const body = { profileId: userRepository.profileId, cartDetail }
@@ -111,7 +110,10 @@ export class MarketplaceRepository {
     return this.addPaymentMethod({ ...plan, creditCardToken: null, creditCardSuffix: null })
   }
 
-  /** Orders and pays the contents of the cart. The order may have been placed even if this rejects. */
+  /**
+   * Orders the contents of the cart and pays for them. If the request fails, the server may still have placed the
+   * order.
+   */
   placeOrder(coinDiscount: number | null): Promise<Reply<PlaceOrderData | null>> {
     const order = { profileId: userRepository.profileId, coinDiscount }
     return this.client.post('api/marketplace/cart/placeOrder', order, { isSlow: true }).then(readReply(placeOrderData))
@@ -163,7 +165,7 @@ export class MarketplaceRepository {
     return this.client.get('api/marketplace/shipping/getPickupAddress').then(readReply(listOfReadable(pickupAddress)))
   }
 
-  /** Saves the contact for a pickup at this branch. */
+  /** Saves the customer's contact data for a pickup. `pickupAddressId` is the ID of the branch. */
   updatePickupAddressToCart(
     { fullName, email, phoneNumber }: PickupContact,
     pickupAddressId: number,

@@ -32,7 +32,7 @@ const orderDetail = model({
 })
 export type OrderDetail = Infer<typeof orderDetail>
 
-/** The app must always be able to read `paymentStatus`, so invalid values in most other fields are ignored. */
+/** An order in the shop. Most invalid fields are ignored, so that the app can always read `paymentStatus`. */
 export const orderData = model({
   /** Order number, also shown to the customer. */
   orderHash: text,
@@ -57,7 +57,6 @@ export const orderData = model({
     id: int,
     profileId: int,
     guestToken: text,
-    /** ID of the payment at the payment gateway. */
     chargeId: text,
     shippingAddress: text,
     shippingSubDistrict: text,

@@ -2,7 +2,7 @@ import { bool, enumByName, type Infer, int, listOf, model, text } from '../field
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** The app does not offer "QR_CODE". */
+/** The server can also send "QR_CODE", but the app doesn't offer this payment method. */
 export const paymentOptionType = enumByName(['CREDIT_CARD', 'INSTALLMENT', 'QR_CODE'])
 export type PaymentOptionType = Infer<typeof paymentOptionType>
 
@@ -11,7 +11,6 @@ export const paymentInfoData = model({
   creditCardSuffix: text,
   /** Number of monthly installments. */
   installmentTermsLength: int,
-  /** URL of the bank's logo. */
   logo: text,
   cardName: localized,
   ...eachIfReadable({
@@ -25,7 +24,7 @@ const installmentBank = model({
   cardName: localized,
   logo: text,
   sourceType: text,
-  /** The available plans, as numbers of monthly installments. */
+  /** Numbers of monthly installments that the customer can choose from, such as 3, 6 and 10. */
   installmentTermsLength: listOf(int),
 })
 export type InstallmentBank = Infer<typeof installmentBank>

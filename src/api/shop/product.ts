@@ -4,7 +4,6 @@ import { eachIfReadable } from '../readable_fields'
 import { cartDiscountDetail } from './discount'
 
 export const productData = model({
-  /** Identifies the product in cart requests. */
   id: int,
   name: text,
   /** Identifies the product in links and analytics events. */
@@ -28,7 +27,7 @@ export const productData = model({
     ...eachIfReadable({ totalAvailable: int }),
   }),
   discountDetail: cartDiscountDetail,
-  /** `name` of the `MarketplaceCategory`. */
+  /** `name` of the product's `MarketplaceCategory`. */
   productCategory: text,
   isCoinbackEligible: withDefault(bool, false),
   coinbackDetail: model({ coinbackValue: num, ...eachIfReadable({ coinbackPercentage: text }) }),
