@@ -1,2 +1,2 @@
-/** Unit tests have no build configuration. They call `installBuildSettings` instead. */
+/** Always undefined, because unit tests call `installBuildSettings` instead. */
 export const buildConfiguration: unknown = undefined

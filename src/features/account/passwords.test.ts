@@ -26,7 +26,7 @@ import {
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
-/** Fills in a form and submits it with the last event. Resolves to the state after the submission. */
+/** Adds the events to the bloc. The last event submits the form. Resolves to the state after the submission. */
 function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
   bloc: Bloc<State> & Controller,
   ...events: EventOf<Controller>[]
@@ -54,7 +54,7 @@ test('resets a forgotten password with the link from the email', async () => {
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
   const submitted = new ResetPasswordSubmitted({ token })
-  // Changing the new password must validate the confirmation again.
+  // The new password changes after the user has repeated it. So the form must compare the two passwords again.
   await outcomeOf(
     reset,
     new ConfirmNewPasswordChanged({ password: 'secret7' }),

@@ -52,7 +52,10 @@ export const emptySignUp: SignUpState = {
 export const canContinue = ({ consents, acceptedConsents }: SignUpState): boolean =>
   isMainConsentGiven(consents, acceptedConsents)
 
-/** Fields and consents of all sign-up forms. Subclasses handle `RegisterContinued`, which submits the form. */
+/**
+ * Manages the fields and consents that all sign-up forms have. Subclasses handle `RegisterContinued`, which submits the
+ * form.
+ */
 export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> {
   constructor(initialState: State) {
     super(initialState)
