@@ -37,10 +37,6 @@ export function readFeedNotificationData(message: unknown): FeedNotificationData
   return v.parse(feedNotificationData, Object(message))
 }
 
-/**
- * Converts the data to the text that the app stores in a notification. When the user taps the notification,
- * `feedNotificationDataFromJson` reads this text.
- */
 export function feedNotificationDataToJson(data: FeedNotificationData): string {
   return JSON.stringify(data)
 }

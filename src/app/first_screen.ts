@@ -26,8 +26,8 @@ export interface Situation {
 
 export type FirstScreen = RouteRequest & {
   /**
-   * True if the app has handled `link` and `message`. False while the app is starting or the server is down: the next
-   * screen then still needs them.
+   * False while the app is starting or the server is down: the next screen then still needs `link` and `message`. True
+   * if they are no longer needed after this screen has opened.
    */
   readonly usesLaunch: boolean
   /** URL to open outside the app, in addition to the screen. */

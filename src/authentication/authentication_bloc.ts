@@ -54,8 +54,8 @@ export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
   /**
-   * Set if the server has rejected the stored login of a member: the server's message, or "" if it has sent no message.
-   * Null if the login was not rejected.
+   * The server's message, if the server has rejected the stored login of a member. "" means that the server has sent no
+   * message. Null means that the login was not rejected.
    */
   readonly refusal: string | null
   /** Why the guest account could not be created. */
@@ -255,7 +255,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   /**
    * Checks whether the server has really ended the session. If the server refuses the token of a member, this is
-   * certain. In all other cases, sends a second request, because only the first request may have caused the error.
+   * certain. In all other cases, sends a second request. The session has only ended if this request fails for the same
+   * reason.
    */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository

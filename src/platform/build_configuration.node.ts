@@ -1,2 +1,2 @@
-/** Always undefined, because unit tests call `installBuildSettings` instead. */
+/** Not needed in unit tests, because they set the build settings with `installBuildSettings`. */
 export const buildConfiguration: unknown = undefined

@@ -23,7 +23,7 @@ export function WebView(properties: WebViewProps) {
   latestProperties.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
   const hasStarted = useRef(false)
-  /** Number of pages that have loaded successfully, but that `checkForFailure` has not counted yet. */
+  /** Increases when a page has loaded successfully. `checkForFailure` decreases it, or reports a failure if it is 0. */
   const loadsToConfirm = useRef(0)
 
   useEffect(() => {
@@ -40,7 +40,7 @@ export function WebView(properties: WebViewProps) {
 
   useEffect(() => {
     async function receive({ source, origin, data }: MessageEvent<unknown>): Promise<void> {
-      // Iframes inside the page and other windows can send messages too.
+      // Ignore messages from other windows and from iframes inside the page.
       if (!source || source !== frame.current?.contentWindow) return
       const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latestProperties.current
       const { call, name, values, height, newHeight, goTo, shows, status }: FrameMessage = Object(data)
@@ -71,8 +71,8 @@ export function WebView(properties: WebViewProps) {
   }, [])
 
   /**
-   * Called one second after each `load` event of the iframe. If a page can't be loaded, the browser shows an error
-   * page. The error page also causes a `load` event, but it sends no `height`.
+   * Reports a failure if the page could not be loaded. The browser then shows an error page. The error page also causes
+   * a `load` event, but sends no `height`.
    */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return
@@ -86,7 +86,7 @@ export function WebView(properties: WebViewProps) {
       ref={frame}
       name={webViewName}
       title="web page"
-      // The page can't open windows, and can't replace the app in the browser window.
+      // With these permissions, the page can't open windows, and can't replace the app in the browser window.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}

@@ -29,7 +29,8 @@ export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: Enqueu
     return enqueueDialog(600, () => {
       hasStarted.current = true
       const tooltip = velmorScanTooltip(dashboard.state)
-      // Without a tour, the last announcement is shown first. After a tour, `onTourClosed` starts with the first one.
+      // Start with the last announcement, as if all dialogs had opened on top of each other. Only after a tour,
+      // `onTourClosed` starts with the first one.
       if (!tooltip) return showDialogs(dashboard, [...dialogAnnouncementContents(dashboard.state)].reverse())
       void analyticsRepository.logEvent('view_velmor_scan_tooltip', announcementParameters(tooltip))
       tour.startShowCase([navigationBarVelmorScanKey])
@@ -43,7 +44,8 @@ export function onTourTargetTapped(dashboard: DashboardBloc): void {
 }
 
 /**
- * The feature tour has shown an announcement. Saves this announcement as seen, and then shows the others as dialogs.
+ * Called when the user closes the feature tour. Saves the announcement from the tour as seen, and then shows the other
+ * announcements as dialogs.
  */
 export function onTourClosed(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tooltip = velmorScanTooltip(dashboard.state)
@@ -55,8 +57,8 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // When the user opens the link of the announcement, `saveAsSeen` runs immediately, not only after the dialog has
-    // closed. The link can open a new dashboard, which would otherwise show the announcement again.
+    // Save the announcement as seen as soon as the user opens its link. The link can open a new dashboard, which would
+    // otherwise show the announcement again.
     const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
     if (dashboard.isClosed) return // the dialog was closed together with the dashboard
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')

@@ -79,8 +79,8 @@ function usePaymentResult(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog
     const hasFailed = now.showPaymentFailedDialog && !before.showPaymentFailedDialog
     if (!hasCompleted && !hasFailed) return
-    // Another page or dialog may be about to open. During the delay, it can open first. The result of the payment is
-    // then shown after the user has closed that page or dialog.
+    // Wait a moment, because another page or dialog may be about to open. In this case, the queue shows the result of
+    // the payment after the user has closed that page or dialog.
     enqueueDialog(300, async () => {
       dashboard.add(new UpgradePackageIsViewed())
       const dialogs = await import('./upgrade_payment_dialogs')

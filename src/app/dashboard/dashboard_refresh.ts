@@ -54,10 +54,6 @@ export function useDashboardRefresh(controllers: TabControllers): void {
   useChangeWhenInFront(isPremium, () => controllers.refresh('premiumChanged'))
 }
 
-/**
- * Calls `onChange` when the value changes. If another page is above the dashboard, `onChange` is called after that page
- * has closed.
- */
 function useChangeWhenInFront<Value>(value: Value, onChange: () => void): void {
   const isInFront = useIsFocused()
   const lastValue = useRef(value)

@@ -17,8 +17,8 @@ export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {
   /**
-   * `otherAccount`: the link belongs to a different account than the current one. The page asks whether to switch to
-   * it.
+   * `otherAccount`: the link belongs to a different account than the one that is signed in. The user has to decide
+   * whether to switch accounts.
    */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly target: LinkTarget | null

@@ -65,7 +65,6 @@ test('resets a forgotten password with the link from the email', async () => {
   sandbox.addFaults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
   await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
   expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
-  // The response is lost, and the request that checks the new password fails.
   sandbox.addFaults(
     { path: '/users/account/email-reset-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
@@ -115,7 +114,6 @@ test('changes the password after checking the current one', async () => {
   const change = new ChangePasswordBloc('velmor123')
   const confirmed = new SettingConfirmPasswordChanged({ password: 'secret7' })
   expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
-  // The response is lost, and the request that checks the new password fails.
   sandbox.addFaults(
     { path: '/api/users/change-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },

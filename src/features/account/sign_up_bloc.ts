@@ -34,7 +34,6 @@ export type SignUpState = Readonly<typeof fields> & {
   /** Status of loading the consents. The form is hidden until they are loaded. */
   readonly pageStatus: ApiStatus
   readonly consents: readonly ConsentData[]
-  /** Keys of the selected consents. */
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
   readonly errorMessage: FailureReason

@@ -11,8 +11,8 @@ export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
   /**
-   * `otherAccount`: the confirmed email address belongs to a different account than the current one. The page asks
-   * whether to switch to it.
+   * `otherAccount`: the confirmed email address belongs to a different account than the one that is signed in. The user
+   * has to decide whether to switch accounts.
    */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
