@@ -15,8 +15,8 @@ import { configurePlatform, loadStoredData } from './start_up'
 export function App() {
   useEffect(() => {
     const started = start()
-    // Android can close the root view and create a new one while the JavaScript code keeps running. So stop the old
-    // listeners when the view closes.
+    // Android can destroy the root view and create it again without restarting the JavaScript code. Without this
+    // clean-up, the old listeners would keep running beside the new ones.
     return () => void started.then((stop) => stop())
   }, [])
 

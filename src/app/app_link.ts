@@ -1,15 +1,13 @@
 import { isOperatorSite } from '../session/build_settings'
 
-/** A link to a screen of the app. For a redirect such as "/redirect?path=/feed", this is the target, "/feed". */
 export interface AppLink {
   readonly url: string
-  /** Such as "/report/premium". */
   readonly path: string
   readonly segments: readonly string[]
   readonly queryParameters: Readonly<Record<string, string>>
 }
 
-/** Returns null if the URL is invalid or does not belong to the operator. */
+/** Parses a link to the app or to the company's website. Returns null for all other URLs. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
   return link && isOperatorLink(link) ? resolveRedirect(link) : null
@@ -24,6 +22,7 @@ export function readAppPath(path: string, queryParameters: AppLink['queryParamet
   return link && { ...link, queryParameters: { ...queryParameters, ...link.queryParameters } }
 }
 
+/** Replaces a link such as "/redirect?path=/feed" with its target, "/feed". */
 function resolveRedirect(link: URL): AppLink {
   const { path: wrapped } = Object.fromEntries(link.searchParams)
   const target = (link.pathname === '/redirect' && wrapped && parse(wrapped, link)) || link

@@ -4,7 +4,7 @@ import { absoluteAddress } from '../session/build_settings'
 const feedNotificationTypes = ['REPORT', 'NEWSFEED', 'UPGRADE_PACKAGE', 'NAVIGATE', 'OPEN_BROWSER'] as const
 
 const text = v.fallback(v.nullable(v.string()), null)
-/** A URL, which can be relative to the operator's site. */
+/** A complete URL, or a path on the company's website. */
 const address = v.fallback(
   v.nullable(
     v.pipe(
@@ -17,7 +17,7 @@ const address = v.fallback(
 
 const feedNotificationData = v.object({
   id: text,
-  /** ID with which the app reports to the server that the user has opened the message. */
+  /** The app sends this ID to the server when the user opens the message. */
   notificationId: text,
   postId: text,
   blogTitle: text,
@@ -30,15 +30,13 @@ const feedNotificationData = v.object({
   productTitle: text,
 })
 
-/** Data of a push message. All values are strings. */
+/** Data of a push message. */
 export type FeedNotificationData = Readonly<v.InferOutput<typeof feedNotificationData>>
 
-/** Missing and invalid values become null. */
 export function readFeedNotificationData(message: unknown): FeedNotificationData {
   return v.parse(feedNotificationData, Object(message))
 }
 
-/** The app stores this text in the notifications that it shows. It gets the text back when the user taps them. */
 export function feedNotificationDataToJson(data: FeedNotificationData): string {
   return JSON.stringify(data)
 }

@@ -29,7 +29,7 @@ const users = {
   'unverified member': { status: 'verify', hasProfile: false },
 } satisfies Record<string, Partial<Situation>>
 
-/** A link, the data of a push message, or undefined if the user opens the app normally. */
+/** How the user opens the app: with a link, with a push message that has this data, or normally (undefined). */
 type Opening = string | object | undefined
 
 function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<Situation> = {}) {

@@ -16,15 +16,21 @@ export interface Situation {
   readonly canUpgradePackage: boolean
   /** True directly after a sign-out. The user then skips the introduction. */
   readonly hasSignedOut?: boolean
-  /** The link or push message that opened the app. Both are null after they have been used. */
+  /**
+   * The link or push message that opened the app. Both are null after a normal start, and after the app has opened
+   * their screen.
+   */
   readonly link: AppLink | null
   readonly message: FeedNotificationData | null
 }
 
 export type FirstScreen = RouteRequest & {
-  /** False if a later screen still needs `link` and `message`, for example because start-up has not finished. */
+  /**
+   * False while the app is starting or the server is down: the next screen then still needs `link` and `message`. True
+   * if they are no longer needed after this screen has opened.
+   */
   readonly usesLaunch: boolean
-  /** URL that opens outside the app, in addition to the screen. */
+  /** URL to open outside the app, in addition to the screen. */
   readonly webPage?: string
 }
 

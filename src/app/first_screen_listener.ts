@@ -22,12 +22,12 @@ export interface Screens {
 }
 
 /**
- * Opens the next screen after start-up, after a sign-out, and when the server goes offline or is available again. If a
- * link or push message has opened the app, the screen after start-up is the target of this link or message.
+ * Opens the next screen after start-up, after a sign-out, and when the server goes offline or is available again. If
+ * the user has started the app with a link or a push message, the screen of the link or message opens after start-up.
  */
 export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: Promise<Launch>): Screens {
   let isLaunchKnown = false
-  /** The link or push message whose screen opens after start-up. */
+  /** The link or push message that opens after start-up. */
   let pending: Launch | undefined
   let lastLink = { url: '', time: 0 }
 
@@ -47,7 +47,8 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
       ...launch,
     })
     if (usesLaunch) pending = undefined
-    // Do nothing if the splash screen is already open. Until the navigator is ready, `topPage` returns undefined.
+    // Don't open the splash screen again. If `topPage` returns undefined, the navigator is not ready yet, and the
+    // splash screen is still open.
     if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
     replaceAllWith(request)
     if (webPage) void launchUrl(webPage)
@@ -68,7 +69,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
       return
     }
     if (status === 'unauthenticated' && userRepository.getToken() !== null) {
-      // Start-up has failed, but the device still has a session. Repeat the start-up, and then open the link.
+      // Start-up has failed, but the device still has a session. Start again, and open the link or message after that.
       pending = launch
       bloc.add(new AppLoaded())
       return
@@ -100,7 +101,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
   return { open, stop }
 }
 
-/** If the screen is already in front, keeps it open, and notifies it so that it can retry a failed request. */
+/** Opens the screen. If the screen is already in front, only notifies it, so that it can retry a failed request. */
 function openScreen(screen: RouteRequest | null): void {
   if (!screen) return
   if (isInFront(screen) && topPage()?.route !== '/dashboard') notifyLinkOpenedAgain()

@@ -18,11 +18,10 @@ export interface Launch {
 
 export const emptyLaunch: Launch = { link: null, message: null }
 
-/** How long to wait for the device to return the link or message, in milliseconds. */
-const TIMEOUT = 3000
+const TIMEOUT_MS = 3000
 
 export async function readLaunch(): Promise<Launch> {
-  const read = <Value>(getValue: () => Promise<Value>) => attempt(() => withTimeout(TIMEOUT, getValue()))
+  const read = <Value>(getValue: () => Promise<Value>) => attempt(() => withTimeout(TIMEOUT_MS, getValue()))
   const [url, message, payload] = await Promise.all([
     read(appLinks.initialLink),
     read(pushMessaging.initialMessage),

@@ -14,7 +14,10 @@ const users = {
   'member without profile': { ...newUser, isMember: true },
 }
 
-/** Each row has a link, and the route that opens for each of the `users`, in order. "" means that no screen opens. */
+/**
+ * Each row has a link and four routes. These are the routes that the link opens for the four `users`, in the same
+ * order. "" means that no screen opens.
+ */
 test.each([
   ['/home', '/login', '/dashboard', '/dashboard', '/switch-profile'],
   ['/login', '/login', '/login', '/dashboard', '/switch-profile'],

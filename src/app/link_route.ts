@@ -1,7 +1,7 @@
 import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 
-/** The user who taps a link. New users and users who have signed out are neither members nor guests. */
+/** The user who taps a link. For new users and after a sign-out, `isMember` and `isGuest` are both false. */
 export interface LinkUser {
   readonly isMember: boolean
   readonly isGuest: boolean
@@ -38,7 +38,6 @@ export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest 
   return isMember || (isGuest && !needsMember) ? linkPage(link) : { route: '/login', values: {} }
 }
 
-/** Returns the screen if the link works for all users, even if they are not signed in. Returns null for other links. */
 function screenForAllUsers(link: AppLink, { isCare }: LinkUser): RouteRequest | null {
   const [topic, ...others] = link.segments
   switch (topic) {

@@ -18,8 +18,7 @@ import {
 } from './feed_notification_data'
 import type { Launch } from './launch'
 
-/** How long to wait for the picture of a push message, in milliseconds. */
-const PICTURE_TIMEOUT = 3000
+const PICTURE_TIMEOUT_MS = 3000
 
 const log = initLogger('App')
 
@@ -37,7 +36,6 @@ export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch
       notificationSummaryBloc().getNotificationSummary()
       showMessage(message).catch(logError)
     }),
-    // Reload the number of unread notifications when the user changes.
     bloc.subscribe((before, now) => {
       const isOtherUser = before.status !== now.status || before.user?.memberId !== now.user?.memberId
       if (isOtherUser && now.status !== 'loading') notificationSummaryBloc().getNotificationSummary()
@@ -62,7 +60,7 @@ function onMemberSignedOut(cleanUp: () => void): () => void {
   })
 }
 
-/** While the app is in the foreground, the system does not show push messages, so the app shows them. */
+/** Shows a push message that arrives while the app is open. The system does not show such messages. */
 async function showMessage({ title, body, data }: ArrivedMessage): Promise<void> {
   const message = readFeedNotificationData(data)
   const notification = {
@@ -74,7 +72,7 @@ async function showMessage({ title, body, data }: ArrivedMessage): Promise<void>
   const image = message.image && absoluteAddress(message.image)
   if (image) {
     try {
-      const picture = await withTimeout(PICTURE_TIMEOUT, localNotifications.fetchPicture(image, notification.id))
+      const picture = await withTimeout(PICTURE_TIMEOUT_MS, localNotifications.fetchPicture(image, notification.id))
       return await localNotifications.sendNotification({ ...notification, picture })
     } catch (error) {
       log.warning(`Showing the message without its picture: ${error}`)

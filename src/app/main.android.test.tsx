@@ -63,7 +63,6 @@ class RequestWithoutNetwork {
   }
 }
 
-/** Mocks a package. All functions that are not in `functions` return null. */
 function mockNative(functions: object = {}): object {
   const returnNull = () => null
   return new Proxy(functions, { get: (target, name) => Reflect.get(target, name) ?? returnNull })

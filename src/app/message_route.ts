@@ -14,7 +14,6 @@ export interface MessageUser {
 
 export interface MessageTarget {
   readonly screen?: RouteRequest
-  /** URL that opens outside the app. */
   readonly webPage?: string
 }
 

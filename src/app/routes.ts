@@ -17,7 +17,7 @@ import { careWebPageRoutes, webPageRoutes } from './web_page_routes'
 
 const log = initLogger('Routes')
 
-/** The DNA app and the Care app support all routes of `mainTable` and `careTable`. */
+/** Both apps, the DNA app and the Care app, support the routes of `mainTable` and of `careTable`. */
 export const mainTable = {
   ...shellRoutes,
   ...webPageRoutes,
@@ -62,12 +62,15 @@ export const lookUpPage: PageLookup = (name, values, from) => {
 
 const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
-/** True for the URLs of some links to the operator's site. Analytics logs the error page only for these URLs. */
+/**
+ * True for some URLs of the company's website. If one of them is opened as a route, analytics logs the error page. The
+ * error page of all other unknown routes is not logged.
+ */
 function isWebAddress(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 
-/** Only the first segment of a route is logged, because the rest can contain a secret code or token. */
+/** Returns the part of a route that may be logged. The rest can contain a secret code or token. */
 const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {

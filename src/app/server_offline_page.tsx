@@ -12,7 +12,6 @@ const pictures = {
   error: require('../../assets/images/server_error.png'),
 }
 
-/** Replaces all pages while the server is down. Checks the server whenever the user returns to the app. */
 export function ServerOfflinePage({ serverStatus }: { readonly serverStatus: ServerStatus }) {
   const { t } = useTranslation()
   const isMaintenance = serverStatus === 'MAINTENANCE'

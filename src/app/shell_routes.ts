@@ -7,19 +7,18 @@ import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
 import { convertArguments, type LoadScreen, routeTable } from '../ui/navigation/routes'
 
-/** An error dialog that opens with the dashboard, for example if the coupon of a link is invalid. */
+/** Texts of an error dialog that opens above the dashboard, for example if the coupon of a link is invalid. */
 export interface DashboardPageDialogArguments {
   readonly title: string
   readonly message: string
 }
 
 export interface DashboardPageProperties {
-  /** Defaults to the feed. */
   readonly tab?: DashboardTab
-  /** Checks whether the payment for the premium upgrade has succeeded. Defaults to true. */
+  /** If true, the dashboard checks whether the payment for the premium upgrade has succeeded. Defaults to true. */
   readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
-  /** Opens the menu scan with these arguments after the user has accepted its terms. */
+  /** If set, the menu scan opens with these arguments. Before that, the user may have to accept its terms. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
 }
 
@@ -30,7 +29,7 @@ export interface WebviewScreenBottomActionArguments {
 }
 
 export interface WebviewScreenProperties {
-  /** Ignored. The page uses the language of the app. */
+  /** Callers may pass a language, but it has no effect: the page always uses the language of the app. */
   readonly language?: string
   readonly url?: string
   readonly title?: string

@@ -19,7 +19,10 @@ import { lookUpPage } from './routes'
 
 const blocLog = initLogger('SimpleBlocObserver')
 
-/** Runs before the first render, so it must not be asynchronous. */
+/**
+ * Sets up everything that the first render needs. Must not be asynchronous, because the app renders immediately
+ * afterwards.
+ */
 export function prepare(): void {
   onUncaughtError((error) => logError(error))
   if (AppConfig.isStaging) switchConsoleLog(true)
@@ -40,21 +43,27 @@ export async function loadStoredData(): Promise<void> {
   await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
 }
 
-/** Runs in the background. The first screen does not wait for it. */
+/**
+ * Sets the screen orientation, and turns analytics and crash reports on or off. The first screen does not wait for
+ * this.
+ */
 export async function configurePlatform(): Promise<void> {
   await attempt(lockPortrait)
   const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled
   await attempt(() => analyticsService.switchCollection(isOn))
   if (AppConfig.isProduction) await attempt(() => crashReporter.switchCollection(true))
   if (asksForTrackingConsent()) {
-    // While the app is still starting, iOS does not show the dialog that asks for the consent.
+    // iOS does not show the dialog that asks for the consent while the app is still starting.
     await wait(2000)
     userRepository.isTracking = (await attempt(requestTrackingConsent)) ?? false
   }
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/** Returns only the class name, because the fields can contain secrets. Events can override `toString` to log more. */
+/**
+ * Returns only the class name of an event, because its fields can contain secrets. To log more, the event can override
+ * `toString`.
+ */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

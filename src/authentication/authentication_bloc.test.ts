@@ -47,7 +47,7 @@ async function continueAsGuest(): Promise<void> {
   await statesAfter(new PublicAccountCreated())
 }
 
-/** Adds the event to the bloc. Resolves to the states that the bloc emits until no request is in progress. */
+/** Adds the event to the bloc. Resolves to all states that the bloc has emitted when its requests are done. */
 async function statesAfter(
   event: EventOf<AuthenticationBloc>,
   bloc = new AuthenticationBloc(),

@@ -19,16 +19,19 @@ import { registerPushToken, registrationsSettled } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
-/** Starts the session. Sent when the app opens, and to retry after a failed start. */
+/** Starts the session when the app opens, or again after a failed start. */
 export class AppLoaded extends EventOf<AuthenticationBloc, { language?: string }> {}
 export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 /** The user wants to continue as a guest. */
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
 export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
-/** The response to a request indicates that the session has ended. The event handler checks this. */
+/**
+ * The response to a request indicates that the server has ended the session. The event handler checks whether this is
+ * true.
+ */
 class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
-/** The user has closed the message about the end of the session without signing out. */
+/** The user has closed the message that the session has ended, but has not signed out. */
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
 /** The premium status of the current profile has changed. */
 export class UpgradePremium extends EventOf<
@@ -51,15 +54,15 @@ export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
   /**
-   * Message of the server after it has rejected the stored login of a member. "" if there is no message, null if the
-   * login was not rejected.
+   * The server's message, if the server has rejected the stored login of a member. "" means that the server has sent no
+   * message. Null means that the login was not rejected.
    */
   readonly refusal: string | null
   /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
-  /** Why the server has ended the session. The app shows the reason and then signs the user out. */
+  /** Why the server has ended the session. A dialog shows the reason until the user closes it or signs out. */
   readonly sessionEnd: SessionEnd | null
 }
 
@@ -136,8 +139,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   /**
-   * Updates the token and the current profile. Resolves to null if the server accepts the member. Otherwise resolves to
-   * the server's message, or to "" if there is none.
+   * Updates the member's token and profile. Resolves to null if the server accepts the member. Otherwise, resolves to
+   * the server's message, or to "" if the server has sent no message.
    */
   private async refreshMember(): Promise<string | null> {
     const { isSuccess, data, message } = await registerPushToken(this.accounts)
@@ -156,12 +159,16 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       return { ...initialState, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
     }
     if (!isRejection(error) && userRepository.token !== null) return signedInState()
-    // Guests can continue if the server is only slow, but not if it can't be reached.
+    // If the server is only slow, the error is a timeout instead of an `ApiError`. Guests can continue in this case,
+    // but not if the server can't be reached.
     const isSlow = !(error instanceof ApiError)
     return { ...initialState, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** Runs after the start has timed out and the app has opened. If the server is down, the offline page opens. */
+  /**
+   * Waits for the result of a start that has timed out, while the user already uses the app. If the server is down, the
+   * offline page opens.
+   */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
@@ -192,8 +199,8 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   /**
-   * Called if the start has failed, but the login of a member is still stored. Starts the session again, or emits a
-   * `refusal` if the server rejects the member.
+   * Called if the user wants to continue as a guest, but the login of a member is still stored. This can happen after a
+   * failed start. Starts the member's session again, or emits a `refusal` if the server rejects the member.
    */
   private async retryMember(emit: Emit<AuthenticationState>) {
     const refusal = await this.refreshMember().catch(refusalOf)
@@ -239,7 +246,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   private async onSessionEndReported({ end }: SessionEndReported, emit: Emit<AuthenticationState>) {
     const { status, sessionEnd } = this.state
     if (status !== 'authenticated' && status !== 'public') return // during the start, `onAppLoaded` handles the error
-    if (sessionEnd) return // the app is already showing a message
+    if (sessionEnd) return
     const token = userRepository.getToken()
     await registrationsSettled()
     const isSameSession = () => token !== null && userRepository.getToken() === token
@@ -247,8 +254,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   /**
-   * If the server refuses the token of a member, the session has certainly ended. In all other cases, a second request
-   * checks whether the session has ended, because the error may concern only the first request.
+   * Checks whether the server has really ended the session. If the server refuses the token of a member, this is
+   * certain. In all other cases, sends a second request. The session has only ended if this request fails for the same
+   * reason.
    */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
@@ -271,14 +279,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
 export const authenticationBloc = shared(() => new AuthenticationBloc())
 
-/** HTTP errors of 500 and above are server problems, not rejections. */
+/** True if the server has rejected the request. Errors with status 500 and above are problems of the server itself. */
 function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
 /**
  * Returns the server's message if the server has rejected the member, or "" if there is no message. Returns null for
- * all other errors: `onAppLoaded` handles them when the session starts again.
+ * all other errors. `retryMember` then starts the session again, and `onAppLoaded` handles these errors.
  */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null

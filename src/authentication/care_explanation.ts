@@ -6,8 +6,8 @@ import { sharedPrefs } from '../session/shared_prefs'
 const log = initLogger('care_explanation')
 
 /**
- * Stores the length of a Care cycle and the server's texts about Care in `sharedPrefs`. Texts that the server no longer
- * sends are deleted.
+ * Loads the length of a Care cycle and the texts about Care from the server, and stores them in `sharedPrefs`. If a
+ * text is missing in the response, its old version is deleted.
  */
 export async function getCareExplanation(care = new CareExplanationRepository()): Promise<void> {
   if (!AppConfig.isCare) return

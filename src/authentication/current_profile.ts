@@ -4,13 +4,13 @@ import { accepted } from '../api/load_and_send'
 import { appData } from '../session/app_data'
 import { userRepository } from '../session/user_repository'
 
-/** Selects the profile for all screens and requests. */
 export async function setCurrentProfile(record: Account): Promise<void> {
   const { memberId, profileId, firstName, lastName, shortName, gender, role, partnerIds } = record
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
     ...(memberId !== null && { memberId }),
-    // Older app versions did not always store the username, but it is necessary for changing the password.
+    // The username can be missing if an older app version has stored the session. The app needs it to change the
+    // password.
     username: userRepository.username ?? record.username,
     profileId,
     firstName,
@@ -31,7 +31,10 @@ export async function setCurrentProfile(record: Account): Promise<void> {
   userRepository.profileUpdatedAt = record.updatedAt
 }
 
-/** Reloads the current profile. Resolves to null if there is none, or if another profile is selected meanwhile. */
+/**
+ * Reloads the current profile. Resolves to null if no profile is selected, or if the user selects another one in the
+ * meantime.
+ */
 export async function loadCurrentProfile(accounts = new AccountRepository()): Promise<Account | null> {
   const { profileId } = userRepository
   if (profileId === null) return null
@@ -48,8 +51,8 @@ function isOutdated({ updatedAt }: Account): boolean {
 }
 
 /**
- * Remembers the current profile. The returned function selects this profile again. It keeps the current tokens, because
- * the server may have renewed them in the meantime.
+ * Returns a function that switches back to the profile that is selected now. That function does not restore the old
+ * tokens, because the server may have renewed them in the meantime.
  */
 export function rememberCurrentProfile(): () => Promise<boolean> {
   const { token, publicAccountToken, ...profile } = appData.values

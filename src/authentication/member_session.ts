@@ -10,18 +10,18 @@ import { AuthenticationStatusChanged, authenticationBloc } from './authenticatio
 import { setCurrentProfile } from './current_profile'
 import { startSession } from './session_start'
 
-/**
- * Login data of a member. Some responses contain only the token, for example after the user has confirmed an email
- * address.
- */
+/** Login data of a member. After the user has confirmed an email address, only the token is known. */
 export type SignedIn = Pick<Login, 'token'> & Partial<Login>
 
-/** Profile to select: "own" for the member's own profile, or a profile ID. If null, the user selects one later. */
+/**
+ * The profile to select after the sign-in: "own" for the member's own profile, or a profile ID. If null, the user
+ * selects a profile later.
+ */
 export type FirstProfile = 'own' | number | null
 
 /**
- * Signs a member in and replaces the previous session. Loads missing data first. If this fails, the previous session
- * stays unchanged, and the caller can retry. The caller must open the next screen.
+ * Signs a member in and replaces the previous session. Before that, loads the data that is missing in `signedIn`. If
+ * this fails, the previous session stays unchanged, and the caller can retry. The caller must open the next screen.
  *
  * @param page Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
  */
@@ -45,15 +45,15 @@ export async function startMemberSession(
   if (page?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await setCurrentProfile(record)
-  // The region is missing if the app started offline, or if `beginSession` has just ended the session of another
-  // member.
+  // The region is unknown if the app started offline. It is also unknown if `beginSession` has just replaced another
+  // member, because it deletes the region of that member.
   if (userRepository.country === null) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }
 
 /**
- * Resolves to the username that belongs to `token` if another member is signed in, otherwise to null. If there is a
- * username, ask the user before you replace the session of the other member.
+ * Checks whether `token` belongs to a different member than the one who is signed in. If so, resolves to the username
+ * of the token's member, otherwise to null. Ask the user before you replace the current session.
  */
 export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
@@ -69,7 +69,7 @@ function fetchProfile(token: string, profile: FirstProfile): Promise<Reply<Accou
   return typeof profile === 'number' ? accounts.getAccountByProfileId(profile) : accounts.getAccount()
 }
 
-/** The app shows the member's name even before a profile is selected. */
+/** Returns the names to store in the session. The app shows them until the user selects a profile. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
   if (record) {
     const { firstName, lastName, shortName } = record

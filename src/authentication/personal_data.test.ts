@@ -21,12 +21,12 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
-  // `person` is also used as an `AbortSignal`. Without this value, axios would cancel the request.
+  // The test also passes `person` as an `AbortSignal`. If `aborted` had another value, axios would cancel the request.
   aborted: false,
 }
 /**
- * The test passes this object as every argument of every method. Converted to text, it is `NAME`. To be valid as any
- * type, the object returns itself for all method calls, and for all fields that are not in `values`.
+ * The test passes this object as every argument of every method. It works as any type: converted to text, it is `NAME`.
+ * Its methods and fields return the object itself, except for the fields in `values`.
  */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),

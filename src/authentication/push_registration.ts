@@ -15,8 +15,8 @@ const log = initLogger('push_registration')
 let pendingRegistrations = Promise.resolve()
 
 /**
- * Registers this device for the push messages of the current profile or guest. The response can contain a new access
- * token for the member, which replaces the old one.
+ * Registers this device for the push messages of the current profile or guest. If the response contains a new access
+ * token for the member, it replaces the old token.
  */
 export function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
   const registration = register(accounts)

@@ -4,7 +4,7 @@ export class SessionUpdated extends EventOf<SessionBloc, { couponCode?: string |
 
 type SessionState = { readonly couponCode: string | null }
 
-/** Keeps the coupon code from a link until the user is signed in and the shop can apply it. */
+/** Stores the coupon code from a link until the user is signed in and the shop can apply the coupon. */
 class SessionBloc extends Bloc<SessionState> {
   constructor() {
     super({ couponCode: null })

@@ -7,8 +7,8 @@ import { userRepository } from '../session/user_repository'
 const log = initLogger('session_start')
 
 /**
- * Prepares the stored session, and loads the user's region. If a region is already stored, resolves without waiting for
- * the new one. Errors are only logged.
+ * Prepares the session that is stored on the device, and loads the user's region. If the device already has a region,
+ * resolves before the new region has loaded. Errors are only logged.
  */
 export async function startSession(language?: string): Promise<void> {
   if (language && sharedPrefs.values.locale === null) void sharedPrefs.update({ locale: language })

@@ -1,2 +1,2 @@
-/** Only browsers need a simulated phone. See `browser_phone.web.ts`. */
+/** Empty, because only browsers need a simulated phone. See `browser_phone.web.ts`. */
 export {}

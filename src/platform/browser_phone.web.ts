@@ -1,6 +1,6 @@
 /*
- * Sets `window.phone` to the simulated phone, for journeys and manual tests. Import this file before all other code of
- * the app.
+ * Makes the simulated phone available as `window.phone`, for end-to-end tests and manual tests. Import this file before
+ * all other code, so that the phone is ready when the app starts.
  */
 import { type Phone, type PhoneSettings, phone } from './phone'
 
@@ -40,7 +40,7 @@ function preventIconShrinking(): void {
   document.head.append(style)
 }
 
-/** Reading `sessionStorage` throws in browsers that block cookies. */
+/** Returns null in browsers that block cookies, because reading `sessionStorage` throws an error there. */
 function findStorage(): Storage | null {
   try {
     return sessionStorage
@@ -49,7 +49,7 @@ function findStorage(): Storage | null {
   }
 }
 
-/** Simulates that the user closes the app and opens it from the home screen. */
+/** Simulates that the user closes the app and then opens it again from the home screen. */
 function restart(): void {
   address.searchParams.delete('push')
   address.searchParams.delete('link')

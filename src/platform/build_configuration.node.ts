@@ -1,2 +1,2 @@
-/** Unit tests have no build configuration. They call `installBuildSettings` instead. */
+/** Not needed in unit tests, because they set the build settings with `installBuildSettings`. */
 export const buildConfiguration: unknown = undefined

@@ -1,5 +1,8 @@
 import Constants from 'expo-constants'
 
-/** If the sandbox serves the page, it sets `velmorBuild`. Otherwise, the settings of the build apply. */
+/**
+ * The sandbox sets `velmorBuild` in the pages that it serves. Without the sandbox, the settings from `app.config.ts`
+ * apply.
+ */
 export const buildConfiguration: unknown =
   (globalThis as { velmorBuild?: unknown }).velmorBuild ?? Constants.expoConfig?.extra?.build

@@ -10,7 +10,7 @@ export type CodeFormat = Extract<BarcodeType, 'code128' | 'qr'>
 
 interface CodeScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** Called once, with the first code that the camera reads. */
+  /** Called only once, with the first code that the camera reads. */
   readonly onFound: (code: string) => void
   /** Replaces the camera image if the user has refused access. `requestAccess` asks again or opens the settings. */
   readonly whenRefused: (requestAccess: () => void) => ReactNode

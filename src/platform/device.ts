@@ -20,7 +20,10 @@ export const deviceFacts = (): DeviceFacts => ({
   buildNumber: Application.nativeBuildVersion,
 })
 
-/** Country of the SIM card, such as "th". On iOS, apps can't read it, so this returns the region setting instead. */
+/**
+ * Returns the country of the SIM card, such as "th". On iOS, apps can't read it, so the result is the region from the
+ * phone's settings.
+ */
 export async function simCountry(): Promise<string | null> {
   if (Platform.OS === 'ios') return getLocales()[0]?.regionCode?.toLowerCase() ?? null
   return (await Cellular.getIsoCountryCodeAsync()) || null

@@ -1,6 +1,6 @@
 /**
- * Call this function before the focused element moves within the page, such as a button in a list that is being sorted.
- * The browser then removes the focus, and this function restores it.
+ * Keeps the focus on an element that is about to move within the page, such as a button in a list that is being sorted.
+ * Call this function before the element moves. Otherwise, the browser removes the focus.
  */
 export function keepFocus(): void {
   const focused = document.activeElement

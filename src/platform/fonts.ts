@@ -2,8 +2,8 @@
 export const loadFonts = (): void => {}
 
 /**
- * The font Prompt is used for Thai and for bold texts, because the font Questrial supports neither. Chinese characters
- * use a system font.
+ * Returns the font for a text. The font Questrial has no Thai letters and no bold style, so the font Prompt is used for
+ * these texts. Chinese characters use a system font.
  */
 export const fontFamily = (language: string, isBold: boolean): string =>
   language === 'th' || isBold ? 'Prompt' : 'Questrial'

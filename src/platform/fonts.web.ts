@@ -10,7 +10,10 @@ const files = [
   { family: 'Prompt', weight: '600', file: require('@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf') },
 ]
 
-/** Declares the fonts. The browser downloads each one when a text first uses it, and shows a system font until then. */
+/**
+ * Declares the fonts. The browser downloads each font when a text first uses it. Until then, the text has a system
+ * font.
+ */
 export function loadFonts(): void {
   if (typeof document === 'undefined') return
   const style = document.createElement('style')
@@ -23,6 +26,6 @@ export function loadFonts(): void {
   document.head.append(style)
 }
 
-/** If a font lacks a character, the browser uses the next font in the list. */
+/** Returns a list of fonts. If a font lacks a character, the browser uses the next font in the list. */
 export const fontFamily = (_language: string, isBold: boolean): string =>
   `${isBold ? '' : 'Questrial, '}Prompt, system-ui, sans-serif`

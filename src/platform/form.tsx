@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
-/** Adds nothing to the fields. Only browsers need an element around them. See `form.web.tsx`. */
+/** Shows only the fields. In browsers, they need a `<form>` element around them. See `form.web.tsx`. */
 export const Form = ({ children }: { readonly children: ReactNode }) => children

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-/** Password managers only fill in fields inside a `<form>` element. */
+/** Puts the fields into a `<form>` element. Otherwise, password managers would not fill them in. */
 export function Form({ children }: { readonly children: ReactNode }) {
   return (
     <form noValidate onSubmit={(event) => event.preventDefault()} style={{ display: 'contents' }}>

@@ -8,7 +8,6 @@ export interface GradientPaintProps {
   readonly children: ReactElement
 }
 
-/** Fills the letters of a text with a gradient. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {
   return (
     <MaskedView maskElement={children}>

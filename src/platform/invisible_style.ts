@@ -1,4 +1,4 @@
 import { StyleSheet } from 'react-native'
 
-/** Style for a page that is mounted but invisible. The page keeps its size, so showing it needs no new layout. */
+/** Hides a page that stays mounted. The page keeps its size, so showing it again needs no new layout. */
 export const invisibleStyle = { ...StyleSheet.absoluteFill, opacity: 0, pointerEvents: 'none' } as const

@@ -1,4 +1,4 @@
 import { StyleSheet, type ViewStyle } from 'react-native'
 
-// `visibility: 'hidden'` also prevents focus and touches.
+// Unlike `opacity: 0`, `visibility: 'hidden'` also prevents focus and touches.
 export const invisibleStyle = { ...StyleSheet.absoluteFill, visibility: 'hidden' } as ViewStyle

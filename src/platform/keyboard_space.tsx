@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Platform, View, type ViewProps } from 'react-native'
 
 export interface KeyboardSpaceProps extends ViewProps {
-  /** Height of the empty area at the bottom of the view, which the keyboard may cover. */
+  /** Height of an empty area at the bottom of this view. The keyboard may cover this area. */
   readonly emptyBottom?: number
 }
 
@@ -11,7 +11,9 @@ export const KeyboardSpace = Platform.OS === 'ios' ? SpaceOnIos : SpaceOnAndroid
 
 export const dismissKeyboard = (): void => Keyboard.dismiss()
 
-/** The parent must start at the top of the screen, because `KeyboardAvoidingView` ignores the parent's position. */
+/**
+ * The parent view must start at the top of the screen, because `KeyboardAvoidingView` ignores the parent's position.
+ */
 function SpaceOnIos({ emptyBottom = 0, ...view }: KeyboardSpaceProps) {
   return <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-emptyBottom} {...view} />
 }
@@ -42,7 +44,7 @@ function SpaceOnAndroid({ emptyBottom = 0, style, ...view }: KeyboardSpaceProps)
     }
   }, [updatePadding])
 
-  // When the keyboard opens, other views may move or resize this view. `onLayout` then updates the padding.
+  // When the keyboard opens, other views may move or resize this view. So `onLayout` updates the padding.
   return (
     <View ref={space} onLayout={updatePadding} {...view} style={[style, padding > 0 && { paddingBottom: padding }]} />
   )

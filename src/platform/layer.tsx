@@ -3,17 +3,17 @@ import { Platform, StyleSheet, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 
 export interface LayerProps {
-  /** Disables touches and screen readers in this layer, for example because a dialog is open above it. */
+  /** Disables touches in this layer and hides it from screen readers, for example while a dialog is open above it. */
   readonly isInactive: boolean
   readonly isHidden?: boolean
-  /** Called for the Escape key in a browser and for the escape gesture of VoiceOver on iOS. */
+  /** Called when the user presses the Escape key in a browser, or makes the escape gesture of VoiceOver on iOS. */
   readonly onEscape?: () => void
   readonly children: ReactNode
 }
 
 /**
- * Full-screen container for views that can cover each other. For example, all pages share one layer, and each dialog
- * has its own layer.
+ * A full-screen container. Layers can cover each other: for example, all pages are in one layer, and each dialog has
+ * its own layer above it.
  */
 export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) {
   return (
@@ -23,7 +23,7 @@ export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) 
       accessibilityElementsHidden={isInactive}
       importantForAccessibility={isInactive ? 'no-hide-descendants' : 'auto'}
       onAccessibilityEscape={onEscape}
-      // By default, React Native may create no native view here. `onAccessibilityEscape` would then have no effect.
+      // Without this, React Native may omit the native view, and `onAccessibilityEscape` would have no effect.
       collapsable={false}
     >
       {children}
@@ -32,12 +32,15 @@ export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) 
 }
 
 export interface AbovePagesProps {
-  /** Keeps screen readers inside this view. */
+  /** Prevents screen readers from leaving this view. */
   readonly isModal: boolean
   readonly children: ReactNode
 }
 
-/** Shows its content above all pages. On iOS, some pages are modal screens, which only a separate window can cover. */
+/**
+ * Shows its content above all pages. On iOS, this needs a separate window, because some pages are modal screens, which
+ * cover all normal views.
+ */
 export function AbovePages({ isModal, children }: AbovePagesProps) {
   if (Platform.OS !== 'ios') return children
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>

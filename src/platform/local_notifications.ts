@@ -19,9 +19,8 @@ interface LocalNotification {
   readonly id: string
   readonly title: string
   readonly body: string | null
-  /** Passed to the `onTapped` listeners when the user taps the notification. */
   readonly payload: string
-  /** The result of `fetchPicture`. */
+  /** The picture that `fetchPicture` has returned. */
   readonly picture?: string | null
 }
 
@@ -33,7 +32,7 @@ export interface LocalNotifications {
   /** Resolves to the payload of the notification that the user tapped to start the app. Later calls resolve to null. */
   initialPayload(): Promise<string | null>
   removeAll(): Promise<void>
-  /** 0 removes the badge. Some Android launchers don't support badges. */
+  /** Shows the number on the app icon. 0 removes the number. Some Android launchers don't support this. */
   showBadge(count: number): Promise<void>
 }
 
@@ -69,7 +68,7 @@ export const localNotifications: LocalNotifications = {
   fetchPicture: async (url, id) => (Platform.OS === 'android' ? null : downloadAndSaveFile(url, id)),
   onTapped: (listener) => {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      // `initialPayload` must not return the same notification again.
+      // Without this call, `initialPayload` could return the same notification again.
       clearLastNotificationResponse()
       const payload = payloadOf(response)
       if (payload !== null) listener(payload)
@@ -87,14 +86,14 @@ export const localNotifications: LocalNotifications = {
   },
 }
 
-/** Uses a new file name for each download, so that a notification can't overwrite the picture of another one. */
+/** Saves each picture in a new file, so that a notification can't overwrite the picture of another one. */
 async function downloadAndSaveFile(url: string, id: string): Promise<string> {
   const name = `notification-${encodeURIComponent(id)}-${Date.now()}${/\.\w{3,4}$/.exec(new URL(url).pathname) ?? '.jpg'}`
   const file = await File.downloadFileAsync(url, new File(Paths.cache, name))
   return file.uri
 }
 
-/** Returns null for a push message. `pushMessaging` handles taps on push messages. */
+/** Returns null if the user has tapped a push message, because `pushMessaging` handles these taps. */
 function payloadOf(response: NotificationResponse | null): string | null {
   const payload = response?.notification.request.content.data?.payload
   return typeof payload === 'string' ? payload : null

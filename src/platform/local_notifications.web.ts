@@ -4,7 +4,8 @@ import { phone } from './phone'
 export const localNotifications: LocalNotifications = {
   sendNotification: async (notification) => phone.showNotification({ picture: null, ...notification }),
   fetchPicture: async (url) => {
-    // Reject if the picture can't be downloaded, as on a phone. `no-cors` allows requests to other sites.
+    // On a phone, this function rejects if the picture can't be downloaded. `fetch` has the same effect here. `no-cors`
+    // allows requests to other sites.
     await fetch(url, { mode: 'no-cors' })
     return url
   },

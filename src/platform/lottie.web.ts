@@ -1,6 +1,6 @@
 import { setWasmUrl } from '@lottiefiles/dotlottie-react'
 
-// By default, the player downloads its WebAssembly file from a public CDN.
+// Use the WebAssembly file that is part of the app. By default, the player downloads this file from a public CDN.
 setWasmUrl(require('@lottiefiles/dotlottie-web/dist/dotlottie-player.wasm'))
 
 export { default as LottieView } from 'lottie-react-native'

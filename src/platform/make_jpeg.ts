@@ -4,7 +4,8 @@ import { LONGEST_SIDE, type PhotoSize } from './photo_size'
 
 interface Photo extends PhotoSize {
   /**
-   * Upper left corner of the part to keep, which has the size `width` x `height`. If missing, the whole photo is kept.
+   * Upper left corner of the part to keep. `width` and `height` are then the size of this part. If the corner is
+   * missing, the whole photo is kept.
    */
   readonly originX?: number
   readonly originY?: number
@@ -22,7 +23,7 @@ export async function makeJpeg({ source, width, height, originX, originY }: Phot
   }
   const rendered = await photo.renderAsync()
   const saved = await rendered.saveAsync({ format: SaveFormat.JPEG, compress: 0.85 })
-  // Photos need much memory, and the garbage collector would free it too late.
+  // Free the memory immediately. Photos need much memory, and the garbage collector would free it too late.
   rendered.release()
   photo.release()
   return { uri: saved.uri, name: 'photo.jpeg' }

@@ -1,8 +1,8 @@
 import { fetch } from '@react-native-community/netinfo'
 
 /**
- * Returns true if the phone has internet access. If the system is still checking this, returns true if the phone is
- * connected to any network.
+ * Returns true if the phone has internet access. While the system is still checking the access, returns true if the
+ * phone is connected to any network.
  */
 export async function isInternetReachable(): Promise<boolean> {
   const { isConnected, isInternetReachable } = await fetch()

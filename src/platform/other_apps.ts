@@ -1,6 +1,5 @@
 import { Linking } from 'react-native'
 
-/** Opens URLs in other apps, such as the browser, the phone app or a chat. */
 export interface OtherApps {
   open(url: string): Promise<void>
   openSettings(): Promise<void>

@@ -1,5 +1,5 @@
 /*
- * A simulated phone for browsers and unit tests. It simulates native features that only real phones have, such as push
+ * A simulated phone for browsers and unit tests. It replaces features that only real phones have, such as push
  * messages. In the browser, tests control the phone through `window.phone`.
  */
 
@@ -17,11 +17,11 @@ export interface PhoneSettings {
   readonly locale: string
   readonly pushToken: string | null
   readonly permissions: Readonly<Record<string, Permission>>
-  /** State of an app update in the store. "started" means that the app has requested the download. */
+  /** State of an app update in the app store. "started" means that the app has started the download. */
   readonly storeUpdate: 'none' | 'available' | 'started'
 }
 
-/** A notification created by the app, not by a push message. */
+/** A notification that the app itself has shown. Push messages that the system shows are not included. */
 interface ShownNotification {
   readonly id: string
   readonly title: string
@@ -88,8 +88,8 @@ export class Phone {
   }
 
   /**
-   * Delivers a push message to the open app. If `when` is "background", the user taps the message while the app is in
-   * the background.
+   * Delivers a push message. If `when` is "foreground", the app is open and receives the message. If `when` is
+   * "background", the user taps the message, which opens the app.
    */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
@@ -143,7 +143,7 @@ export class Phone {
     this.signals.resumed.notify(undefined)
   }
 
-  /** Presses the system's back button. Returns true if this leaves the app. */
+  /** Presses the back button of the phone. Returns true if the app goes to the background. */
   back(): boolean {
     this.isInBackground = false
     const isHandled = this.backHandlers.toReversed().some((handler) => handler())

@@ -22,7 +22,6 @@ jest.mock('expo-image-manipulator', () => {
 
 const photoOf = (size: PhotoSize) => ({ ...size, release: jest.fn() })
 const crops = () => jest.mocked(ImageManipulator.manipulate).mock.results.at(-1)?.value.crop.mock.calls.flat()
-/** Returns the part from 10% to 50% of the height. */
 const partOf = ({ width, height }: PhotoSize) => ({
   originX: 0,
   originY: height / 10,

@@ -9,7 +9,7 @@ import { makeJpeg } from './make_jpeg'
 import type { PhotoPart, PhotoSize } from './photo_size'
 
 export interface Shutter {
-  /** Takes a photo and crops it. `partOf` receives the size of the photo and returns the part to keep. */
+  /** Takes a photo and crops it. `partOf` gets the size of the photo, and returns the part to keep. */
   take(partOf: (photo: PhotoSize) => PhotoPart): Promise<LocalFile>
 }
 
@@ -18,7 +18,6 @@ export interface PhotoCameraProps {
   /** Freezes the preview. On Android, this also releases the camera. */
   readonly isPaused: boolean
   readonly onReady: () => void
-  /** Covers the preview until the camera has started. */
   readonly whenStarting: ReactNode
   /** Replaces the preview if the user has refused access. `requestAccess` asks again or opens the settings. */
   readonly whenRefused: (requestAccess: () => void) => ReactNode
@@ -77,9 +76,9 @@ export function discardPhoto({ uri }: LocalFile): void {
 }
 
 /**
- * Returns the part of the photo to keep. The app stays in portrait mode, so `partOf` selects a part of an upright
- * photo. If the user holds the phone sideways, the photo is wider than high. It doesn't show whether the phone was
- * turned left or right, so the result is large enough for both cases.
+ * Returns the part of the photo to keep. `partOf` expects an upright photo, because the app is always in portrait mode.
+ * But if the user holds the phone sideways, the photo is wider than high. The app doesn't know whether the phone was
+ * turned to the left or to the right. So it keeps a larger part, which is sufficient in both cases.
  */
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })

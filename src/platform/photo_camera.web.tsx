@@ -3,7 +3,10 @@ import type { LocalFile } from './file_upload'
 import type { PhotoCameraProps } from './photo_camera'
 import { LONGEST_SIDE, type PhotoPart } from './photo_size'
 
-/** Requests a high resolution, so that small text is readable. The browser uses the closest one that is available. */
+/**
+ * Requests a high resolution, so that small text is readable. The browser uses the closest resolution that the camera
+ * supports.
+ */
 const videoOptions = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
 
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
@@ -24,7 +27,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   }, [hasPicture])
 
   useEffect(() => {
-    // `play` fails while the camera is still starting. Ignore this error: the video starts automatically.
+    // `play` fails while the camera is still starting. Ignore this error, because `autoPlay` starts the video later.
     if (isPaused) video.current?.pause()
     else video.current?.play().catch(() => {})
   }, [isPaused])

@@ -11,7 +11,6 @@ import {
 // biome-ignore lint/correctness/useReactNativePlatformComponents: only called on Android
 import { PermissionsAndroid, Platform } from 'react-native'
 
-/** Data of a push message, not validated. */
 type PushMessage = Readonly<Record<string, unknown>>
 
 /** A message that arrives while the app is open. The app must show it, because the system doesn't. */
@@ -22,21 +21,25 @@ export interface ArrivedMessage {
 }
 
 export interface PushMessaging {
-  /** Asks the user for permission to show notifications. Does nothing if the user has already decided. */
   requestPermission(): Promise<void>
   token(): Promise<string | null>
   subscribeToTopic(topic: string): Promise<void>
   unsubscribeFromTopic(topic: string): Promise<void>
-  /** Resolves to the message that the user tapped to start the app, or to null. */
+  /**
+   * Resolves to the message that has started the app because the user tapped it. Resolves to null after a normal start.
+   */
   initialMessage(): Promise<PushMessage | null>
   onMessage(listener: (message: ArrivedMessage) => void): () => void
-  /** Calls the listener when the user taps a message while the app is in the background. */
+  /**
+   * Calls the listener when the user taps a message while the app is in the background. Not called if the tap starts
+   * the app.
+   */
   onOpened(listener: (message: PushMessage) => void): () => void
 }
 
 export const pushMessaging: PushMessaging = {
   requestPermission: async () => {
-    // On Android, Firebase doesn't ask the user.
+    // On Android, the `requestPermission` of Firebase doesn't ask the user.
     if (Platform.OS === 'android') await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')
     else await requestPermission(getMessaging())
   },

@@ -9,14 +9,15 @@ interface RefreshControlProps extends ViewProps {
   readonly children?: ReactNode
 }
 
-/** The list refreshes if the user pulls the spinner area to this height and releases it. */
+/** If the user pulls the list down until the spinner area has this height, the list refreshes. */
 const REFRESH_HEIGHT = 70
 
 /** Pull-to-refresh for browsers, where the `RefreshControl` of React Native does nothing. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
   const startY = useRef<number | null>(null)
-  // In `onTouchEnd`, `pulledHeight` can be outdated, because the last change may not be rendered yet.
+  // Same as `pulledHeight`, but always up to date. When `onTouchEnd` runs, React may not have rendered the last change
+  // yet.
   const latestHeight = useRef(0)
   const [pulledHeight, setPulledHeight] = useState(0)
 

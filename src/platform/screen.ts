@@ -9,5 +9,5 @@ export async function allowLandscape(): Promise<void> {
   await ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.DEFAULT)
 }
 
-/** Does nothing. Only browsers need to know the language of the app. See `screen.web.ts`. */
+/** Does nothing, because only browsers need to know the language of the app. See `screen.web.ts`. */
 export function setDocumentLanguage(_: string): void {}

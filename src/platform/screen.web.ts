@@ -8,7 +8,10 @@ export async function allowLandscape(): Promise<void> {
   phone.allowsLandscape = true
 }
 
-/** The language determines how screen readers pronounce texts and which regional forms Chinese characters have. */
+/**
+ * Tells the browser the language of the app. Screen readers then use the right pronunciation, and Chinese characters
+ * have the right regional form.
+ */
 export function setDocumentLanguage(language: string): void {
   document.documentElement.lang = language
 }

@@ -1,5 +1,6 @@
 /**
- * Returns properties for a `Text`. They reduce the font size if the text is too long for its line, but at most to half.
+ * Returns props for a `Text`. If the text is too long for one line, they reduce its font size, but not below half of
+ * the normal size.
  */
 export const useShrinkingText = (isOn: boolean, _fontSize: number) => (isOn ? shrinking : undefined)
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import type { Text } from 'react-native'
 
-/** Browsers can't adjust the font size to the width of a line. This hook measures the text and sets the font size. */
+/** Measures the text and reduces its font size until it fits into one line. Browsers can't do this automatically. */
 export function useShrinkingText(isOn: boolean, fontSize: number) {
   const ref = useRef<Text>(null)
   useLayoutEffect(() => {
@@ -13,13 +13,15 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
       if (!text) return
       let size = fontSize
       text.style.fontSize = `${size}px`
-      // Browsers can round the width of letters, so the first calculated size may still be too large.
+      // Browsers can round the width of letters. So the first calculated size may still be too large, and the loop
+      // tries a smaller one.
       while (text.scrollWidth > text.clientWidth && size > fontSize / 2) {
         const fittingSize = Math.floor((size * text.clientWidth * 10) / text.scrollWidth) / 10
         size = Math.max(fittingSize, fontSize / 2)
         text.style.fontSize = `${size}px`
       }
-      // The smaller text can still be a fraction of a pixel too wide. `ellipsis` would then hide its last letters.
+      // Even if the text fits, it can be a fraction of a pixel too wide. `ellipsis` would then hide its last letters,
+      // so use `clip`.
       text.style.textOverflow = size > fontSize / 2 ? 'clip' : 'ellipsis'
     }
     shrink()

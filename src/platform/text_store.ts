@@ -17,12 +17,14 @@ export const textStore: TextStore = {
   },
 }
 
-/** A push message can start the app while the phone is locked. The app must then be able to read the session. */
+/**
+ * Allows the app to read the session while the phone is locked, because a push message can start the app at that time.
+ */
 const readableWhileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
 /**
- * The system encrypts these texts. On iOS, they stay on the phone when the user deletes the app. If `textStore` is
- * empty, they are from an old installation: ignore them.
+ * Stores texts that the system encrypts, such as the session. On iOS, these texts stay on the phone when the user
+ * deletes the app. After a new installation, `textStore` is empty. In this case, ignore the old texts.
  */
 export const secureTextStore: TextStore = {
   read: (name) => SecureStore.getItem(name),

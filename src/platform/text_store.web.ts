@@ -8,5 +8,8 @@ const inBrowser = (prefix: string): TextStore => ({
 
 export const textStore = inBrowser('velmor.')
 
-/** Not encrypted, because browsers have no keychain. Only development and tests use the web build. */
+/**
+ * Not encrypted, because browsers have no keychain. This is acceptable, because the web build is only for development
+ * and tests.
+ */
 export const secureTextStore = inBrowser('velmor.secure.')

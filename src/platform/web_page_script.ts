@@ -1,7 +1,7 @@
-/** Name of the global object through which web pages call the app. */
+/** Web pages call the app through a global object with this name. */
 const APP = 'velmorApp'
 
-/** In the browser, an iframe with this name replaces the native web view. */
+/** Name of the iframe that replaces the native web view in the browser. */
 export const webViewName = 'web-view'
 
 /**
@@ -46,16 +46,16 @@ export const pageScript = (send: string): string => `;(() => {
   const sendHeight = () => sendToApp({ height: height() })
   if (document.readyState === 'complete') sendHeight()
   else window.addEventListener('load', sendHeight)
-  // Images that load after the page can change its height.
+  // An image that loads later than the page can change the height of the page.
   const sendNewHeight = () => document.readyState === 'complete' && sendToApp({ newHeight: height() })
   document.addEventListener('load', sendNewHeight, true)
 })();`
 
-/** Returns the script that passes the app's response to the page that made the call. */
+/** Returns a script for the page that has called the app. The script passes the app's response to the page. */
 export const answerScript = (call: number, value: unknown): string =>
   `window.${APP}?.answer(${call}, ${JSON.stringify(value ?? null)}); true`
 
-/** Message from a web page. The types are `unknown`, because every page can send messages, including invalid ones. */
+/** A message from a web page. The types are `unknown`, because any page can send messages, even invalid ones. */
 export interface PageMessage {
   readonly call?: unknown
   readonly name?: unknown

@@ -7,7 +7,7 @@ import { answerScript, type PageMessage, pageScript } from './web_page_script'
 export interface WebPage {
   readonly url: string
   readonly headers?: Readonly<Record<string, string>>
-  /** Content to show instead of loading `url`. The page still has the origin of `url`. */
+  /** HTML to show instead of loading `url`. The page still has the origin of `url`. */
   readonly html?: string
 }
 
@@ -31,27 +31,27 @@ export interface PageFailure {
 }
 
 export interface WebViewProps {
-  /** Pass a new object to load a page, even if its URL is the same. */
+  /** To load the same URL again, pass a new object. */
   readonly page: WebPage
   /**
-   * Called before the page opens a URL, except for POST forms and for web pages in iframes. Return true to let the page
-   * open the URL itself. Otherwise the current page stays visible, and the app can pass a new `page`.
+   * Called before the current page opens another URL. Return true to allow this. Otherwise, the current page stays
+   * visible, and the app can show another page by changing `page`. Not called for POST forms, and not for web pages in
+   * iframes.
    */
   readonly onNavigation: (navigation: PageNavigation) => boolean | undefined
-  /** Called when the page calls the app. The return value is sent to the page. */
+  /** Called when the page sends a request to the app with `velmorApp.callHandler`. The page gets the return value. */
   readonly onCall: (call: PageCall) => unknown
-  /** Receives values from 0 to 1. */
+  /** Called while a page is loading, with a value from 0 to 1. */
   readonly onProgress: (progress: number) => void
   readonly onFailed: (failure: PageFailure) => void
   /** Called for every page that starts to load, including the response to a form. */
   readonly onLoadStart?: (url: string) => void
   /**
-   * Receives the height of the page after it has loaded, and again if an image changes the height later. If `onHeight`
-   * is set, the view does not scroll.
+   * Called with the height of the page after the page has loaded, and again if an image changes the height later. If
+   * `onHeight` is set, the view does not scroll.
    */
   readonly onHeight?: (height: number) => void
   readonly canZoom?: boolean
-  /** Allows videos and sounds to start without a tap. */
   readonly canAutoplay?: boolean
 }
 
@@ -73,14 +73,17 @@ export function WebView(properties: WebViewProps) {
   const visit = useRef(visitTo(page.url))
   const [shown, setShown] = useState({ page, key: 0 })
   if (shown.page !== page) {
-    // The native view ignores `page` if its URL is the current one, or the last one that the app has passed. In both
-    // cases, a new `key` creates a new native view.
+    // The native view doesn't load `page` if it is already showing this URL, or if the previous `page` had the same
+    // URL. In these cases, a new `key` creates a new native view, which loads the page.
     const isIgnored = [visit.current.url, shown.page.url].some((url) => isSameUrl(page.url, url))
     setShown({ page, key: isIgnored ? shown.key + 1 : shown.key })
     visit.current = visitTo(page.url)
   }
 
-  /** Must return quickly: Android waits 250 ms and then allows the navigation. */
+  /**
+   * Returns true if the page may open the URL. Must return quickly: Android waits only 250 ms and then allows the
+   * navigation.
+   */
   function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
     const isWebAddress = /^(https?|about|data|blob):/i.test(url)
     // iOS also calls this function for iframes. Iframes may load web pages, but must not open other apps.
@@ -93,7 +96,7 @@ export function WebView(properties: WebViewProps) {
     return onNavigation({ url, from: origin }) === true
   }
 
-  /** Opens the URL in the current page instead of a new window. */
+  /** Called if the page wants to open a URL in a new window. Opens the URL in the current window instead. */
   function openWindow(navigation: PageNavigation): void {
     if (onNavigation(navigation))
       view.current?.injectJavaScript(`location.href = ${JSON.stringify(navigation.url)}; true`)
@@ -102,7 +105,7 @@ export function WebView(properties: WebViewProps) {
   async function receive(data: string, from: string): Promise<void> {
     const { call, name, values, height, newHeight = height, goTo } = readMessage(data)
     if (typeof newHeight === 'number') onHeight?.(newHeight)
-    // Iframes can send messages as well, so check the origin.
+    // Iframes can send messages too, but only the page itself may open a URL.
     const { origin } = visit.current
     const isFromPage = origin === null || origin === originOf(from)
     if (typeof goTo === 'string' && isFromPage) openWindow({ url: goTo, from: origin })
@@ -120,13 +123,13 @@ export function WebView(properties: WebViewProps) {
       // Pass every URL to `mayLoad`. By default, the library opens URLs without http(s) in other apps.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      // `script` handles new windows of the page, but it doesn't run in iframes. If an iframe opens a new window, this
-      // event occurs. It doesn't contain the origin of the iframe.
+      // This event only occurs if an iframe opens a new window, because `script` handles the new windows of the page
+      // itself. The event doesn't contain the origin of the iframe.
       onOpenWindow={({ nativeEvent }) => openWindow({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
         visit.current.hasStarted = true
-        // For a page with `html`, Android doesn't report the URL.
+        // If the page has `html`, Android reports another URL here, such as "about:blank".
         if (/^https?:/i.test(nativeEvent.url)) {
           visit.current.url = nativeEvent.url
           if (originOf(nativeEvent.url) !== visit.current.origin) visit.current.origin = null
@@ -135,19 +138,18 @@ export function WebView(properties: WebViewProps) {
       }}
       onLoadProgress={({ nativeEvent: { progress } }) => progress < 1 && onProgress(progress)}
       onLoad={() => {
-        // Android also calls `onLoad` after `mayLoad` has prevented a page from loading.
+        // Android also calls `onLoad` after `mayLoad` has returned false. No page has loaded in this case.
         if (!visit.current.hasStarted) return
         visit.current.requestedUrl = null
         onProgress(1)
       }}
       onError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: null })}
       onHttpError={({ nativeEvent }) => onFailed({ url: nativeEvent.url, status: nativeEvent.statusCode })}
-      // The system can stop the process of a web page to free memory. The page would then stay blank, so report a
-      // failure.
+      // The system can stop the process of a web page to free memory. The page then stays blank, so report a failure.
       onRenderProcessGone={() => onFailed({ url: visit.current.url, status: null })}
       onContentProcessDidTerminate={() => onFailed({ url: visit.current.url, status: null })}
-      // On Android, `injectedJavaScriptBeforeContentLoaded` can run too late. `injectedJavaScript` then runs the script
-      // when the page has loaded.
+      // On Android, `injectedJavaScriptBeforeContentLoaded` sometimes doesn't run in the new page. `injectedJavaScript`
+      // runs the same script after the page has loaded. If the script runs twice, the second run has no effect.
       injectedJavaScriptBeforeContentLoaded={script}
       injectedJavaScript={script}
       allowsFullscreenVideo
@@ -164,12 +166,12 @@ export function WebView(properties: WebViewProps) {
 interface Visit {
   /** URL of the current page. After a redirect or a form, it differs from the URL that the app has requested. */
   url: string
-  /** URL that the app has requested. Null once the page has loaded. */
+  /** URL that the app has requested, or null after the page has loaded. */
   requestedUrl: string | null
   hasStarted: boolean
   /**
-   * Origin of the current page. Null if the page itself has opened a page of another origin, for example with a form.
-   * In this case, the app can't determine which of the two pages sends a message.
+   * Origin of the current page. Null if the page has opened a page of another origin without the app, for example with
+   * a form. The app then can't determine which of the two pages has sent a message.
    */
   origin: string | null
 }
@@ -186,7 +188,7 @@ function readMessage(data: string): PageMessage {
 
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
-/** Web views normalize URLs: for example, they add a "/" after the host. */
+/** True if both URLs open the same page. Web views change URLs slightly: for example, they add a "/" after the host. */
 function isSameUrl(a: string, b: string): boolean {
   return a === b || (URL.canParse(a) && URL.canParse(b) && new URL(a).href === new URL(b).href)
 }

@@ -2,16 +2,20 @@ import { useEffect, useRef } from 'react'
 import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
-/** Message from a page in the iframe. The page sends `goTo` for all links, not only for new windows. */
+/**
+ * A message from the page in the iframe. Unlike on a phone, the page sends `goTo` for every link, not only for new
+ * windows.
+ */
 interface FrameMessage extends PageMessage {
-  /** URL of a page that has started to load. */
+  /** URL of a page that has started to load. `status` is its HTTP status. */
   readonly shows?: unknown
   readonly status?: unknown
 }
 
 /**
- * Shows pages of the sandbox in an iframe. The sandbox adds the request headers, and a script to each page. If the user
- * taps a link, the script sends the URL to the app instead of opening it.
+ * Replaces the native web view in the browser. Shows pages of the sandbox in an iframe. The sandbox adds the headers of
+ * `page` to the requests. It also adds a script to each page: when the user taps a link, the script sends the URL to
+ * the app instead of opening it.
  */
 export function WebView(properties: WebViewProps) {
   const { page } = properties
@@ -19,7 +23,7 @@ export function WebView(properties: WebViewProps) {
   latestProperties.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
   const hasStarted = useRef(false)
-  /** Number of pages that have sent their `height`, but that `checkForFailure` has not checked yet. */
+  /** Increases when a page has loaded successfully. `checkForFailure` decreases it, or reports a failure if it is 0. */
   const loadsToConfirm = useRef(0)
 
   useEffect(() => {
@@ -36,7 +40,7 @@ export function WebView(properties: WebViewProps) {
 
   useEffect(() => {
     async function receive({ source, origin, data }: MessageEvent<unknown>): Promise<void> {
-      // Nested iframes and other windows can send messages as well.
+      // Ignore messages from other windows and from iframes inside the page.
       if (!source || source !== frame.current?.contentWindow) return
       const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latestProperties.current
       const { call, name, values, height, newHeight, goTo, shows, status }: FrameMessage = Object(data)
@@ -48,7 +52,7 @@ export function WebView(properties: WebViewProps) {
       }
       if (typeof height === 'number') {
         loadsToConfirm.current += 1
-        // Ignore the previous page, which may finish loading after a new one has been requested.
+        // Ignore the height of the previous page, which may finish loading after the app has requested a new page.
         if (hasStarted.current) {
           onHeight?.(height)
           onProgress(1)
@@ -67,11 +71,11 @@ export function WebView(properties: WebViewProps) {
   }, [])
 
   /**
-   * Detects pages that could not be loaded. The browser then shows an error page, which emits `load` but sends no
-   * `height`.
+   * Reports a failure if the page could not be loaded. The browser then shows an error page. The error page also causes
+   * a `load` event, but sends no `height`.
    */
   function checkForFailure(loaded: WebPage): void {
-    if (!frame.current) return // already unmounted
+    if (!frame.current) return
     if (loadsToConfirm.current > 0) loadsToConfirm.current -= 1
     else if (latestProperties.current.page === loaded)
       latestProperties.current.onFailed({ url: loaded.url, status: null })
@@ -82,7 +86,7 @@ export function WebView(properties: WebViewProps) {
       ref={frame}
       name={webViewName}
       title="web page"
-      // The page must not open windows or replace the app in the browser window.
+      // With these permissions, the page can't open windows, and can't replace the app in the browser window.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}
@@ -93,15 +97,15 @@ export function WebView(properties: WebViewProps) {
   )
 }
 
-/** Tells the sandbox which headers or content to use when the iframe requests this URL. */
+/** Tells the sandbox which headers or which HTML to use when the iframe requests this URL. */
 async function announce(page: WebPage): Promise<void> {
   const reply = await fetch(new URL('/sandbox/web-view', page.url), { method: 'POST', body: JSON.stringify(page) })
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
 /**
- * True while the iframe shows no page yet. The app can access the empty document, but not the pages, because they have
- * another origin.
+ * True if the iframe still shows its empty first document. The app can't access the documents of other pages, because
+ * they have another origin.
  */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null

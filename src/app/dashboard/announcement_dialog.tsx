@@ -25,8 +25,10 @@ type Action = NonNullable<Announcement['action']>
 type ServerButton = NonNullable<Action['button']>
 
 /**
- * Shows a picture or a web page. Resolves to true when the dialog has closed, and to false if the announcement has no
- * content. `onFollow` is called when the user opens the link of the announcement.
+ * Shows the picture or the web page of an announcement. Resolves to true after the dialog has closed, or to false if
+ * the announcement has no content.
+ *
+ * @param onFollow Called when the user opens the link of the announcement.
  */
 export async function showAnnouncementDialog(announcement: Announcement, onFollow: () => void): Promise<boolean> {
   void analyticsRepository.logEvent('view_announcement_dialog', announcementParameters(announcement))
@@ -127,7 +129,10 @@ function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   )
 }
 
-/** The headers for the web page of an announcement. Other web pages receive more headers. */
+/**
+ * Only these headers are sent to the web page of an announcement. Other web pages also get the rest of
+ * `sessionHeaders`.
+ */
 const headerNames = [
   'x-access-token',
   'member-profile-id',
@@ -137,7 +142,10 @@ const headerNames = [
   'language',
 ] as const
 
-/** Opens links to the support chat outside the app. Returns false for other links. */
+/**
+ * If the URL is a link to the support chat, opens the chat outside the app and returns true. Returns false for all
+ * other URLs.
+ */
 function openChat(url: string): boolean {
   const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
   if (isChat) void launchUrl(url)

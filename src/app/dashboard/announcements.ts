@@ -12,10 +12,13 @@ import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 import { announcementParameters } from './announcement_parameters'
 import type { EnqueueDialog } from './dialog_queue'
 
-/** Key of the feature tour's step that highlights the menu scan button. */
+/** Identifies the step of the feature tour that highlights the button for the menu scan. */
 export const navigationBarVelmorScanKey = 'navigation_bar_velmor_scan'
 
-/** Shows the announcements of the operator once, either as a feature tour or as dialogs. */
+/**
+ * Shows the announcements from the server as dialogs. If one of them explains the menu scan, a feature tour shows that
+ * announcement first.
+ */
 export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tour = useShowCase()
   const announcements = useBlocState(dashboard, (state) => state.announcementsContent)
@@ -26,7 +29,8 @@ export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: Enqueu
     return enqueueDialog(600, () => {
       hasStarted.current = true
       const tooltip = velmorScanTooltip(dashboard.state)
-      // Show the dialogs in reverse order. After a tour, `onTourClosed` shows them in the order of the list instead.
+      // Start with the last announcement, as if all dialogs had opened on top of each other. Only after a tour,
+      // `onTourClosed` starts with the first one.
       if (!tooltip) return showDialogs(dashboard, [...dialogAnnouncementContents(dashboard.state)].reverse())
       void analyticsRepository.logEvent('view_velmor_scan_tooltip', announcementParameters(tooltip))
       tour.startShowCase([navigationBarVelmorScanKey])
@@ -39,7 +43,10 @@ export function onTourTargetTapped(dashboard: DashboardBloc): void {
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_velmor_scan_from_tooltip')
 }
 
-/** Saves the announcement of the tour as seen, and shows the other announcements as dialogs. */
+/**
+ * Called when the user closes the feature tour. Saves the announcement from the tour as seen, and then shows the other
+ * announcements as dialogs.
+ */
 export function onTourClosed(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tooltip = velmorScanTooltip(dashboard.state)
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_close_tooltip')
@@ -50,8 +57,8 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // If the user opens the link of the announcement, save it as seen immediately. The link can open a new dashboard,
-    // which would show the announcement again.
+    // Save the announcement as seen as soon as the user opens its link. The link can open a new dashboard, which would
+    // otherwise show the announcement again.
     const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
     if (dashboard.isClosed) return // the dialog was closed together with the dashboard
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')

@@ -19,8 +19,8 @@ import { type EnqueueDialog, useDialogQueue } from './dialog_queue'
 import { onTapVelmorScan } from './scan_privacy'
 
 /**
- * After a profile switch, a new dashboard opens. It only gets the `tab` argument, because the other arguments came from
- * a link for the previous profile.
+ * The home screen with its tabs. If the user switches to another profile, a new dashboard opens. The new dashboard only
+ * gets the `tab` argument, because the other arguments were meant for the previous profile.
  */
 export function DashboardPage(args: DashboardPageProperties) {
   const { profileId, hasChanged } = useDashboardProfile()
@@ -79,8 +79,8 @@ function usePaymentResult(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog
     const hasFailed = now.showPaymentFailedDialog && !before.showPaymentFailedDialog
     if (!hasCompleted && !hasFailed) return
-    // If the user is just opening another page or dialog, the delay lets it open first. The queue then waits until it
-    // has closed.
+    // Wait a moment, because another page or dialog may be about to open. In this case, the queue shows the result of
+    // the payment after the user has closed that page or dialog.
     enqueueDialog(300, async () => {
       dashboard.add(new UpgradePackageIsViewed())
       const dialogs = await import('./upgrade_payment_dialogs')

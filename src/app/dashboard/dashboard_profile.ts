@@ -3,9 +3,11 @@ import { useState } from 'react'
 import { useSession } from '../../ui/bloc_hooks'
 
 /**
- * Returns the profile that the dashboard shows. If the user selects another profile on a page above the dashboard, the
- * dashboard changes only after that page has closed. After a sign-out, the dashboard keeps the profile until the next
- * screen replaces the dashboard.
+ * Returns the profile whose data the dashboard shows. `hasChanged` is true after the user has switched to another
+ * profile.
+ *
+ * The user can switch the profile on a page above the dashboard. The dashboard then changes only after that page has
+ * closed. After a sign-out, `profileId` stays the same until another screen replaces the dashboard.
  */
 export function useDashboardProfile(): { readonly profileId: number | null; readonly hasChanged: boolean } {
   const isInFront = useIsFocused()

@@ -15,7 +15,6 @@ import { useLanguage } from '../../ui/texts'
 const log = initLogger('DashboardPage')
 const HOUR = 3_600_000
 
-/** Refreshes the dashboard, for example when the user returns to the app or changes the language. */
 export function useDashboardRefresh(controllers: TabControllers): void {
   useEffect(() => {
     void checkNewVersion.showDialogIfNewVersion()
@@ -34,8 +33,8 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     }
   }, [controllers])
 
-  // The user may have paid for the premium upgrade or selected another region on another page. Check this when the user
-  // returns to the dashboard.
+  // While another page was above the dashboard, the user may have paid for the premium upgrade or selected another
+  // region. Check both when the user returns to the dashboard.
   const isInFront = useIsFocused()
   const country = useRef(userRepository.country)
   const wasInFront = useRef(true)
@@ -55,7 +54,6 @@ export function useDashboardRefresh(controllers: TabControllers): void {
   useChangeWhenInFront(isPremium, () => controllers.refresh('premiumChanged'))
 }
 
-/** Calls `onChange` when the value changes. If another page is above the dashboard, waits until that page closes. */
 function useChangeWhenInFront<Value>(value: Value, onChange: () => void): void {
   const isInFront = useIsFocused()
   const lastValue = useRef(value)

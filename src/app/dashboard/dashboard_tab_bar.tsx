@@ -25,7 +25,8 @@ export function DashboardTabBar({ controllers, enqueueDialog }: DashboardTabBarP
   const currentTab = useBlocState(dashboard, (state) => state.currentTab)
   const isPremium = useSession((user) => user.isPremium)
   const hasScan = useBlocState(dashboard, isVelmorScanVisible)
-  // Reserve space for the scan button while loading, so that the tabs do not move when it appears.
+  // While the dashboard is loading, leave space for the scan button. Otherwise, the tabs would move when the button
+  // appears.
   const mayHaveScan = useBlocState(dashboard, ({ hasKit, status }) => AppConfig.isDNA && hasKit && status !== 'success')
   const onTap = useCallback((tab: DashboardTab) => tapTab(tab, controllers), [controllers])
   return (

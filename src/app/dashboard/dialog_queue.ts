@@ -6,16 +6,19 @@ import { onDialogsChanged, openDialogs } from '../../ui/dialogs/dialog_stack'
 import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 
 interface QueuedDialog {
-  /** Milliseconds to wait after all other pages, dialogs and tours have closed. */
+  /** Milliseconds to wait after all pages, dialogs and tours above the dashboard have closed. */
   readonly delay: number
-  /** Resolves when the user has closed the dialog. */
+  /** Opens the dialog. The next dialog opens after the returned promise has resolved. */
   readonly show: () => unknown
 }
 
-/** Adds a dialog to the queue. The returned function removes it again. */
+/** Adds a dialog to the queue. The returned function removes the dialog from the queue. */
 export type EnqueueDialog = (delay: number, show: QueuedDialog['show']) => () => void
 
-/** Shows the dialogs of the dashboard one at a time, and only after other pages, dialogs and tours have closed. */
+/**
+ * Shows the dialogs of the dashboard one after another. A dialog only opens while no other page, dialog or tour is
+ * open.
+ */
 export function useDialogQueue(): EnqueueDialog {
   const tour = useShowCase()
   const hasTour = useSyncExternalStore(tour.subscribe, () => tour.activeKey !== null)

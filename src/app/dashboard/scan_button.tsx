@@ -14,7 +14,7 @@ interface ScanButtonProps {
   readonly children: ReactNode
 }
 
-/** Opens the menu scan. The button is larger than its picture, so that users can also tap beside the picture. */
+/** This button is larger than its picture, so that users can also tap beside the picture. */
 export function ScanButton({ onPress, children }: ScanButtonProps) {
   const { t } = useTranslation()
   return (
@@ -30,7 +30,6 @@ export function ScanButton({ onPress, children }: ScanButtonProps) {
   )
 }
 
-/** `icon` is the URL of a picture from the server. Without it, a built-in icon is shown. */
 export function ScanPicture({ icon }: { readonly icon?: string | null }) {
   return (
     <LinearGradient colors={['#14A89D', colors.primary]} style={styles.picture}>

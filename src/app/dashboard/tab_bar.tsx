@@ -18,7 +18,7 @@ interface TabBarProps {
   readonly current: DashboardTab
   readonly onTap: (tab: DashboardTab) => void
   readonly isPremium: boolean
-  /** Reserves space for `center` between the tabs. */
+  /** Leaves a gap for `center` in the middle of the tabs, even if `center` is not shown yet. */
   readonly hasCenter: boolean
   readonly center: ReactNode
 }
@@ -31,8 +31,8 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
   )
   return (
     <View>
-      {/* The shadow of the bar falls on the first circle. The second circle covers this shadow, so that the bar and the
-          circle look like one shape. */}
+      {/* The bar and the circle should look like one shape. But the bar casts a shadow on the first circle, so a second
+          circle covers this shadow. */}
       {center && <View style={[styles.circle, styles.shadow]} />}
       <View style={[styles.background, styles.shadow]} />
       {center && <View style={styles.circle} />}
@@ -41,7 +41,6 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
         {hasCenter && <View style={styles.gap} />}
         {tabs.slice(2).map(draw)}
       </View>
-      {/* Outside of the tablist, because `center` is not a tab. */}
       {center && <View style={[styles.center, { bottom, width: `${100 / (tabs.length + 1)}%` }]}>{center}</View>}
     </View>
   )
@@ -95,12 +94,13 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
   )
 })
 
-/** Diameter of `center`. */
+/** Diameter of the round button in the middle of the tab bar. */
 export const CENTER_SIZE = 60
-/** Width of the white ring around `center`. */
+/** Width of the white ring around the round button. */
 const RING = 6
-/** `center` extends above the bar by `RISE`, and its ring by `CENTER_RISE`. */
+/** Height of the part of the round button that is above the tab bar. */
 const RISE = 18
+/** Same as `RISE`, but with the white ring. */
 export const CENTER_RISE = RISE + RING
 
 const styles = StyleSheet.create({

@@ -13,7 +13,7 @@ import { ShopIfEnabled } from './shop_if_enabled'
 import { CENTER_RISE } from './tab_bar'
 import { tabRoutes } from './tab_routes'
 
-/** The announcement banner is only visible above the first two tabs. */
+/** True for the first two tabs. Only these tabs have the announcement banner above their page. */
 export const isBelowBanner = (tab: DashboardTab): boolean => dashboardTabs().indexOf(tab) < 2
 
 interface TabPagesProps {
@@ -21,7 +21,9 @@ interface TabPagesProps {
   readonly hasBanner: boolean
 }
 
-/** Keeps the pages of all opened tabs mounted, so that they keep their state. */
+/**
+ * Shows the page of the current tab. The pages of the other opened tabs stay mounted, so that they keep their state.
+ */
 export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesProps) {
   const tabs = dashboardTabs()
   const [{ opened, lastTab, side }, setTabHistory] = useState({ opened: [current], lastTab: current, side: 0 })
@@ -33,7 +35,8 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     })
   }
 
-  // Preload the code of all tabs. If this fails, the tab loads its code again when it opens.
+  // Load the code of all tabs in advance. Ignore errors here, because a tab loads its code again when the user opens
+  // it. Also load the data of the tabs that have a `preload` function.
   const controllers = useTabControllers()
   const [loaded, setLoaded] = useState<readonly DashboardTab[]>([])
   useEffect(() => {
@@ -49,14 +52,14 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     }
   }, [tabs, controllers])
 
-  // The tab bar covers the safe area at the bottom of the screen. Pages only leave space for the part of the scan
-  // button that extends above the tab bar. If the banner is visible, it covers the safe area at the top.
+  // The tab bar and the banner already cover the safe areas at the bottom and at the top of the screen, so the pages
+  // leave no space for these areas. They only leave space for the part of the scan button that is above the tab bar.
   const insets = useSafeAreaInsets()
   const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
   const insetsBelowBanner = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
   const insetsWithoutBanner = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
-  // Mount tabs in the background when their data has loaded, so that they open without delay.
+  // If the data of a tab has loaded, mount its page in the background. The page then opens without delay.
   const mounted = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
   return mounted.map((tab) => {
     const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
@@ -74,7 +77,7 @@ const noValues = {}
 
 interface TabPageProps {
   readonly isShown: boolean
-  /** Side from which the page slides in: -1 is left, 1 is right. */
+  /** Side from which the page slides in: -1 for left, 1 for right, 0 for no movement. */
   readonly side: number
   readonly testID: string
   readonly children: ReactNode

@@ -21,11 +21,14 @@ interface LoadingBloc {
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
-  /** Returns the bloc that loads the data of the tab, so that loading starts before the tab is opened. */
+  /** Starts to load the data of the tab before the user opens the tab. Returns the bloc that loads the data. */
   readonly preload?: (controllers: TabControllers) => LoadingBloc
 }
 
-/** The pages have no arguments. They get the dashboard and the shared blocs from `ui/dashboard_context`. */
+/**
+ * The page of each tab. The pages have no arguments. They read the dashboard and the shared blocs with the hooks in
+ * `ui/dashboard_context`.
+ */
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   feed: {
     screen: loadWithTexts(() => import('../../features/feed/feed_page').then((file) => file.FeedPage), feedTexts),

@@ -7,7 +7,7 @@ import type { TabControllers } from '../../state/tab_controllers'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { push } from '../../ui/navigation/navigation'
 
-/** Names of the analytics events. The report tab and the Care tab use the same name. */
+/** Analytics events for taps on the tabs. The tabs "report" and "care" have the same event name. */
 const events: Readonly<Record<DashboardTab, string>> = {
   feed: 'tap_feed_tab',
   report: 'tap_report_tab',
@@ -28,7 +28,8 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
-  // If `isPreConsultPaymentComplete` is null, the status is unknown. The Care tab then opens and loads the status.
+  // If `isPreConsultPaymentComplete` is null, the app doesn't know yet whether the user is new to Care. In this case,
+  // the Care tab opens and loads the status of the payment itself.
   const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
   const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {

@@ -9,18 +9,21 @@ import { logError } from '../../telemetry/error_log'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
-/** A Care checkout that the operator has prepared for a customer. */
+/** A Care checkout that was prepared for a customer. The customer opens the checkout with a link. */
 export interface CareActivation {
   /**
-   * Username of the customer if a different account is signed in, otherwise null. `start` signs the different account
-   * out, so ask the user for confirmation first.
+   * Username of the customer if a different user is signed in, otherwise null. `start` signs that user out, so ask for
+   * confirmation first.
    */
   readonly otherAccount: string | null
-  /** Signs the customer in, and resolves to the route of the checkout. Closing `page` cancels the sign-in. */
+  /**
+   * Signs the customer in, and resolves to the route of the checkout. If `page` closes in the meantime, the sign-in is
+   * canceled.
+   */
   readonly start: (page: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
-/** Loads the data of the checkout. If data is missing, rejects before `start` can sign the current user out. */
+/** Loads all data of the checkout. Rejects if data is missing. In this case, the current user stays signed in. */
 export async function prepareCareActivation(code: string | undefined): Promise<CareActivation> {
   if (!code) throw new LinkError('code is null')
   const { data } = await new CareRepository().getCarePresubscriptionRegisterData(code)

@@ -16,7 +16,10 @@ export class LinkFetched extends EventOf<
 export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {
-  /** `otherAccount`: the link is for another account, so the user has to confirm the switch. */
+  /**
+   * `otherAccount`: the link belongs to a different account than the one that is signed in. The user has to decide
+   * whether to switch accounts.
+   */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly target: LinkTarget | null
   readonly otherAccount: string

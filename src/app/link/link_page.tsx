@@ -24,7 +24,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   )
   useEffect(fetchLink, [fetchLink])
   useLinkOpenedAgain(() => status === 'failure' && fetchLink())
-  // Do not replace a page that has opened above this one in the meantime.
+  // Redirect only while this page is in front. Otherwise, `redirectTo` would replace the page above it.
   const isInFront = useIsFocused()
   useEffect(() => {
     if (isInFront && status === 'success' && target)

@@ -7,8 +7,8 @@ import type { RouteRequest } from '../../ui/navigation/navigation'
 import { dashboard } from './link_target'
 
 /**
- * Opens a report of the member, or the sample report if the member has no kit. If neither is available, opens the
- * report tab, which shows the progress of the laboratory.
+ * Resolves to the page with the member's report. For guests and members without a kit, this is the sample report. If
+ * there is no report to show, resolves to the report tab, which shows the progress of the laboratory.
  */
 export async function openReport(productKey: string | undefined, chapter: string | undefined): Promise<RouteRequest> {
   const { isGuest, publicAccountId, profileId, kitCode, locale } = userRepository

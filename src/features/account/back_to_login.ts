@@ -2,7 +2,6 @@ import { userRepository } from '../../session/user_repository'
 import { goHome } from '../../ui/navigation/go_home'
 import { canPop, pop, replaceAll } from '../../ui/navigation/navigation'
 
-/** Closes the page. If it is the only page, opens the home page for members, and the login page for other users. */
 export function backToLogin(): void {
   if (canPop()) pop()
   else if (userRepository.token !== null) goHome()

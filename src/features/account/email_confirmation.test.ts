@@ -12,7 +12,7 @@ const resend = '/api/users/resend-verification-email'
 
 beforeEach(() => userRepository.endSession())
 
-/** Resends the confirmation email after the delay, and returns its link. */
+/** Waits until the app can request another confirmation email, requests it, and returns the link from the email. */
 async function mailedLink(): Promise<string> {
   const bloc = new VerifyAccountBloc()
   bloc.add(new ResendEmail({ email: 'TooEarly@velmor.example' }))

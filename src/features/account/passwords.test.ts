@@ -26,7 +26,7 @@ import {
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
-/** Fills in a form and submits it with the last event. Resolves to the state after the submission. */
+/** Adds the events to the bloc. The last event submits the form. Resolves to the state after the submission. */
 function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
   bloc: Bloc<State> & Controller,
   ...events: EventOf<Controller>[]
@@ -54,7 +54,7 @@ test('resets a forgotten password with the link from the email', async () => {
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
   const submitted = new ResetPasswordSubmitted({ token })
-  // Changing the new password must validate the confirmation again.
+  // The new password changes after the user has repeated it. So the form must compare the two passwords again.
   await outcomeOf(
     reset,
     new ConfirmNewPasswordChanged({ password: 'secret7' }),
@@ -65,7 +65,6 @@ test('resets a forgotten password with the link from the email', async () => {
   sandbox.addFaults({ path: '/users/account/email-reset-password', drop: true, times: 1 })
   await outcomeOf(reset, new NewPasswordChanged({ password: 'secret7' }), submitted)
   expect(reset.state).toMatchObject({ status: 'submissionFailure', errorMessage: null })
-  // The response is lost, and the request that checks the new password fails.
   sandbox.addFaults(
     { path: '/users/account/email-reset-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },
@@ -115,7 +114,6 @@ test('changes the password after checking the current one', async () => {
   const change = new ChangePasswordBloc('velmor123')
   const confirmed = new SettingConfirmPasswordChanged({ password: 'secret7' })
   expect(await outcomeOf(change, confirmed, new ChangePasswordSubmitted())).toMatchObject({ status: 'invalid' })
-  // The response is lost, and the request that checks the new password fails.
   sandbox.addFaults(
     { path: '/api/users/change-password', loseResponse: true, times: 1 },
     { path: '/api/users/check-password', status: 500, times: 1 },

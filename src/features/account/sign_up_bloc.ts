@@ -34,7 +34,6 @@ export type SignUpState = Readonly<typeof fields> & {
   /** Status of loading the consents. The form is hidden until they are loaded. */
   readonly pageStatus: ApiStatus
   readonly consents: readonly ConsentData[]
-  /** Keys of the selected consents. */
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
   readonly errorMessage: FailureReason
@@ -52,7 +51,10 @@ export const emptySignUp: SignUpState = {
 export const canContinue = ({ consents, acceptedConsents }: SignUpState): boolean =>
   isMainConsentGiven(consents, acceptedConsents)
 
-/** Fields and consents of all sign-up forms. Subclasses handle `RegisterContinued`, which submits the form. */
+/**
+ * Manages the fields and consents that all sign-up forms have. Subclasses handle `RegisterContinued`, which submits the
+ * form.
+ */
 export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> {
   constructor(initialState: State) {
     super(initialState)

@@ -17,7 +17,6 @@ export type ChangeLanguageState = LoadState & {
   readonly languages: readonly LanguageData[]
   readonly selectedLanguage: LanguageData | null
   readonly locations: readonly LocationData[]
-  /** Initially the current region of the user. */
   readonly selectedLocation: LocationData | null
   readonly changedLocation: boolean
   readonly changedLanguage: boolean

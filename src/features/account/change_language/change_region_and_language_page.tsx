@@ -93,7 +93,6 @@ export function ChangeRegionAndLanguage() {
   )
 }
 
-/** Saves the selection. The page stays open if the user has not selected anything. */
 function save(bloc: ChangeLanguageBloc): void {
   const { selectedLocation, selectedLanguage, changedLocation, changedLanguage } = bloc.state
   if (changedLocation && selectedLocation?.key) {

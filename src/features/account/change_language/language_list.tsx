@@ -2,7 +2,6 @@ import { type LanguageData, languageTag } from '../../../api/app/language'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { type Language, languages } from '../../../ui/texts'
 
-/** Returns undefined if the app does not support the language. */
 export function appLanguageOf(serverLanguage: LanguageData): Language | undefined {
   return languages.find((language) => language === languageTag(serverLanguage))
 }

@@ -14,7 +14,6 @@ import { MailPicture } from '../mail_picture'
 import { OtherAccountPage } from '../other_account_page'
 import { AccountSwitched, ConfirmEmailBloc, Verified } from './confirm_email_bloc'
 
-/** Opened by the link in the confirmation email. */
 export function ConfirmEmailPage({ uri = '' }: Routes['/confirm-email']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ConfirmEmailBloc())

@@ -63,8 +63,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
   }
 
   /**
-   * Returns 'invalid' if the user submits an empty form, so that the fields show their errors. Without
-   * `ConfirmPassword.dirty`, the status would be 'pure'.
+   * Returns 'invalid' if the user submits an empty form, so that its fields show errors. `statusOf` would return 'pure'
+   * in this case, but `ConfirmPassword.dirty` marks one field as changed.
    */
   private validate(): FormStatus {
     const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
@@ -95,7 +95,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return reply
   }
 
-  /** If the account exists, the server rejects the login, because the user has not confirmed the email address yet. */
+  /**
+   * Tries to sign in. If the account exists, the server returns "USER_NOT_VERIFIED", because the user has not confirmed
+   * the email address yet.
+   */
   private async isAccountCreated(): Promise<boolean> {
     const { email, password } = this.state
     const { code } = await this.authentication.logInWithEmail(email.value, password.value)
@@ -103,8 +106,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
   }
 
   /**
-   * Creates a new guest account for this device, because the old one now belongs to the new member. A failure here does
-   * not affect the sign-up.
+   * Creates a new guest account for this device, because the old one now belongs to the new member. Errors are only
+   * logged, because the sign-up has already succeeded.
    */
   private async replaceGuestAccount(): Promise<void> {
     try {

@@ -79,7 +79,10 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
   )
 }
 
-/** Ignores `validation.required`, because its text does not name the empty field. */
+/**
+ * Returns the translation key of the error to show. Ignores `validation.required`, because its text does not name the
+ * empty field.
+ */
 function firstErrorOf({ height, weight, email, password, confirmPassword }: RegisterState) {
   const errors = [height, weight, email, password, confirmPassword].map(({ error }) => error)
   return errors.find((error) => error && error !== 'validation.required') ?? 'registerPage.formError'

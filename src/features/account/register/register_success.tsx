@@ -5,7 +5,10 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 
-/** Only links open this page. A sign-up in the app continues with `/verify-account`. */
+/**
+ * No screen of the app opens this page: after a sign-up, the app opens `/verify-account`. Only the server and web pages
+ * can request this route.
+ */
 export function RegisterSuccess() {
   const { t } = useTranslation()
   return (

@@ -21,7 +21,10 @@ export type RegisterState = SignUpState &
 
 /** Creates an account for a customer with a Care voucher, and signs the customer in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
-  /** If a later step fails, the next attempt reuses this account. */
+  /**
+   * The account that an earlier attempt has created. If a later step fails, the next attempt uses this account instead
+   * of creating another one.
+   */
   private createdAccount: { readonly email: string; readonly member: SignedIn } | null = null
   private readonly accountRequest = new OneTimeRequest()
 

@@ -41,8 +41,8 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
       const isValid = async () => accepted(await this.accounts.checkPassword(account ?? '', newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
-        // If the response was lost, check whether the new password is already valid. The link works only once, so a
-        // retry would fail.
+        // If the request fails, check whether the new password is already valid. A retry would fail, because the link
+        // works only once.
         async () => (account !== null && (await attempt(isValid))) || null,
         1,
       )
@@ -51,13 +51,14 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
 }
 
 /**
- * Reads the username from the token of a reset link. Returns null if the token has none, and throws if it is malformed.
- * Only the server checks the signature.
+ * Returns the username in the token of a reset link, or null if there is none. Throws an error if the token is
+ * malformed. Does not check the signature, because the server does this.
  */
 export function accountInResetToken(token: string): string | null {
   const [, payload, signature, ...others] = token.split('.')
   if (!payload || signature === undefined || others.length > 0) throw new Error('Invalid token.')
-  // `atob` returns bytes. Percent-encoding them lets `decodeURIComponent` decode the UTF-8 text.
+  // `atob` doesn't decode UTF-8, so non-English letters would be wrong. `decodeURIComponent` decodes UTF-8, but needs
+  // percent-encoded bytes.
   const bytes = atob(payload.replaceAll('-', '+').replaceAll('_', '/'))
   const claims: unknown = JSON.parse(decodeURIComponent(Array.from(bytes, percentEncoded).join('')))
   if (typeof claims !== 'object' || claims === null) throw new Error('Invalid payload.')

@@ -18,7 +18,10 @@ import { Helix } from '../helix'
 const packageName = 'CARE Gold'
 const from = '/dna_quiz_get_start_page'
 
-/** Guests first sign in and select a profile. Because of `from`, these pages then continue with the Care quiz. */
+/**
+ * Starts the Care quiz. Guests first have to sign in and select a profile. `from` tells these pages to continue with
+ * the quiz.
+ */
 const getStarted = () =>
   userRepository.token === null
     ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })

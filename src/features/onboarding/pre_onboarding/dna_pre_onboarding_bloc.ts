@@ -7,7 +7,7 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
 export class DnaPreOnboardingLoaded extends EventOf<DnaPreOnboardingBloc> {}
 
-/** After this time, the user continues without an introduction. */
+/** If the server takes longer to respond, the user continues without an introduction. */
 const TIMEOUT_MS = 6000
 
 export type DnaPreOnboardingState = {

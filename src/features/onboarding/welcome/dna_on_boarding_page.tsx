@@ -27,7 +27,6 @@ export function DNAOnBoardingPage() {
   )
   useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal, errorMessage }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
-    // `openTab` replaces all pages with the dashboard, so the back button does not return to this page.
     if (createPublicAccountStatus === 'created') openTab(mainTab())
     if (createPublicAccountStatus !== 'error') return
     if (refusal === null) showNotice(failureMessage(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))
