@@ -1,12 +1,15 @@
 /*
  * Shows every shared view in all its states, at /gallery in the web build. Add ?language=th to choose the language.
- * gallery.spec.ts checks all examples in three languages and saves screenshots to test-results/gallery.
+ * e2e/gallery.spec.ts checks all examples in three languages and saves screenshots to test-results/gallery.
  *
- * To add an example, export a component from a file in examples/. The component's name becomes the last part of its
- * address. A new file must also be listed in `exampleFiles` below.
+ * To add an example, export a component from a file in examples/. Its URL is /gallery/FILE/COMPONENT. If the file is
+ * new, also add it to `exampleFiles` below.
  *
  *   export const PaidOrder = () => <OrderCard order={order} />
- *   export const LeaveQuestion = () => <Opened by={showExitConfirmation} /> (from ../opened)
+ *
+ * `Opened` creates an example of a dialog or a page:
+ *
+ *   export const LeaveQuestion = () => <Opened by={showExitConfirmation} />
  */
 import { type ComponentType, useEffect, useState } from 'react'
 import { ScrollView } from 'react-native'
@@ -30,7 +33,7 @@ import { space } from '../src/ui/theme'
 
 type ExampleFile = Readonly<Record<string, ComponentType>>
 
-/** Keyed by file name. Files with views of a feature also load the feature's translations. */
+/** Functions that load the examples of a file, keyed by file name. `loadTexts` loads the translations of a feature. */
 const exampleFiles: Readonly<Record<string, () => Promise<ExampleFile>>> = {
   account: () => import('./examples/account'),
   address: () => import('./examples/address'),
@@ -72,7 +75,7 @@ const exampleFiles: Readonly<Record<string, () => Promise<ExampleFile>>> = {
   web_pages: () => import('./examples/web_pages'),
 }
 
-/** The route "/" shows the example that is named in the URL. All other routes open the app's pages. */
+/** Shows the example that is named in the URL. Examples can also open the pages of the app. */
 export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {

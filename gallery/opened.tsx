@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-/** An example that calls a function to open a dialog or a page: `<Opened by={openDialog} />`. */
+/** Example of a dialog or a page. The given function opens it: `<Opened by={openDialog} />`. */
 export function Opened({ by: open }: { readonly by: () => unknown }) {
   useEffect(() => void open(), [open])
   return null

@@ -7,9 +7,10 @@ import { buildSettings } from './build_settings'
 import { phoneFrameScript } from './pages/phone_frame'
 
 /**
- * Serves the exported web app, compressed and with cache headers. The same export works for both flavors, because this
- * host inserts the build settings into the page. "?app=care" or "?app=dna" selects the flavor. "?pace=0" removes all
- * delays that the app makes with `wait`.
+ * Serves the exported web app. It inserts the build settings into the page, so the same export works for both flavors.
+ * The URL can contain these parameters:
+ * - "?app=care" or "?app=dna" selects the flavor.
+ * - "?pace=0" removes all delays that the app makes with `wait`.
  */
 export function appHost(folder: string, app: AppName): Hono {
   const page = async (c: Context) => {
@@ -26,7 +27,7 @@ export function appHost(folder: string, app: AppName): Hono {
   }
   const files = serveStatic({
     root: folder,
-    // The content of a file with a hash in its name never changes.
+    // Files with a hash in their name never change, so browsers can keep them in the cache.
     onFound: (path, c) => {
       c.header('cache-control', /[-.][0-9a-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
     },

@@ -16,19 +16,19 @@ const faultSchema = v.strictObject({
   /** Affects all requests whose path starts with this text, such as "/api/users/". */
   path: v.pipe(v.string(), v.startsWith('/')),
   method: v.optional(v.pipe(v.string(), v.toUpperCase())),
-  /** Without `status` and `body`, the request is handled normally after the delay. */
+  /** HTTP status of the response. If `status` and `body` are both missing, the request is only delayed. */
   status: v.optional(v.pipe(v.number(), v.integer(), v.minValue(200), v.maxValue(599))),
-  /** Strings are sent unchanged, other values as JSON. */
+  /** Content of the response. Strings are sent unchanged, other values as JSON. */
   body: v.optional(v.unknown()),
   delayMs: v.optional(v.number(), 0),
-  /** Closes the connection without a response. */
+  /** Closes the connection instead of handling the request. */
   drop: v.optional(v.boolean(), false),
   /**
-   * Handles the request, but replaces the response with `status` and `body`. If neither is set, closes the connection
-   * without a response.
+   * Handles the request, but the app does not get the real response. If `status` or `body` is set, the app gets those
+   * instead. Otherwise, the connection is closed.
    */
   loseResponse: v.optional(v.boolean(), false),
-  /** Never responds. */
+  /** Keeps the connection open, but never responds. */
   hang: v.optional(v.boolean(), false),
   /** Number of requests to affect. Defaults to all. */
   times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
@@ -38,10 +38,10 @@ type ActiveFault = v.InferOutput<typeof faultSchema> & { readonly released?: Pro
 
 type Area = (typeof areas)[keyof typeof areas]
 type ChangesOf<AnyArea> = AnyArea extends { changes: infer Changes } ? (changes: Changes) => void : never
-/** Intersection of the `changes` types of all areas. */
+/** One type with the `changes` of all areas. */
 type Changes = ChangesOf<Area> extends (changes: infer All) => void ? All : never
 
-/** The `changes` of all areas. Unknown keys are rejected. */
+/** Schema with the `changes` of all areas. It rejects unknown keys. */
 const changes = v.strictObject(
   Object.assign({}, ...Object.values(areas).map((area) => ('changes' in area ? area.changes : {}))) as Changes,
 )
@@ -62,7 +62,6 @@ export class Controls {
   private recordedRequests: RecordedRequest[] = []
   private pendingCount = 0
 
-  /** Restores the initial state, and clears all faults and recorded requests. */
   reset(): void {
     resetAllState()
     this.activeFaults = []
@@ -144,7 +143,7 @@ export class Controls {
     }
     if (!isReplaced) return next()
     const response = responseOf(match)
-    // With `loseResponse`, `next()` has already been called, so Hono ignores the returned response.
+    // If `next()` has already run, Hono ignores the returned response, and sends `c.res` instead.
     if (match.loseResponse) c.res = response
     return response
   }
@@ -154,7 +153,6 @@ export class Controls {
     return new Promise(() => {})
   }
 
-  /** Offers these controls over HTTP. */
   readonly routes = new Hono()
     .post('/sandbox/reset', (c) => {
       this.reset()

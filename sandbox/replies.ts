@@ -4,7 +4,7 @@ import * as v from 'valibot'
 import { type Localized, textIn } from './data/localized'
 import { refusals } from './data/refusals'
 
-/** Sends `data` in the standard envelope of the API. File paths in it ("/cdn/…") become full URLs. */
+/** Sends a successful response with `data`. Texts that start with "/cdn/" become full URLs. */
 export function success(
   c: Context,
   data: unknown = null,
@@ -17,10 +17,12 @@ export function success(
   return c.body(reply, 200, { 'content-type': 'application/json' })
 }
 
-/** Thrown to reject a valid request. The response has HTTP status 200 and a reason that the app shows. */
+/**
+ * Thrown if the server understands a request, but refuses it. The response has HTTP status 200 and contains the reason.
+ */
 export class RefusedCall extends Error {
   constructor(code: keyof typeof refusals)
-  /** If the app shows `reason` to users, pass translations. Otherwise, English is enough. */
+  /** Pass translations if the app shows `reason` to users. For all other errors, English is enough. */
   constructor(code: string, reason: string | Localized)
   constructor(
     readonly code: string,
@@ -44,7 +46,7 @@ export function answerError(error: Error, c: Context): Response {
   return c.json({ status: 'error', message: 'Internal server error' }, 500)
 }
 
-/** Parses the JSON body of a request. An invalid body means a bug in the app, and gets HTTP 400. */
+/** Parses the JSON body of a request. Throws HTTP 400 if the body is invalid, which means that the app has a bug. */
 export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown, Output>): Promise<Output> {
   const text = await c.req.text()
   const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))

@@ -19,7 +19,7 @@ interface SandboxOptions {
   readonly port?: number
   /** Folder of the exported web app. */
   readonly webBuild?: string
-  /** Flavor of the app on localhost, unless the URL has "?app=dna" or "?app=care". */
+  /** Flavor of the app on localhost. The URL can override it with "?app=dna" or "?app=care". */
   readonly app?: AppName
 }
 
@@ -32,9 +32,12 @@ export interface Sandbox {
 }
 
 /**
- * Serves all hosts on one port: the operator's server (127.0.0.1 and care.localhost), the app (localhost), a bank
- * (bank.localhost), a website of another company (foreign.localhost), and an empty host on which the app displays HTML
- * texts such as posts (document.localhost).
+ * Serves these websites on one port:
+ * - 127.0.0.1 and care.localhost: the operator's server
+ * - localhost: the app
+ * - bank.localhost: a bank
+ * - foreign.localhost: a website of another company
+ * - document.localhost: an empty site, on which the app displays HTML texts such as posts
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const controls = new Controls()
@@ -75,7 +78,7 @@ function operatorServers(controls: Controls) {
   servers.route('/', controls.routes)
   servers.use(controls.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
-  // These come last, because `drawnFiles` handles every image path that no area serves.
+  // `drawnFiles` must come last, because it also responds to image paths that it does not know.
   servers.route('/', fontFiles)
   servers.route('/', drawnFiles)
   return servers

@@ -16,14 +16,17 @@ interface SingleRequestCase {
   readonly send: (taps: number) => Promise<Outcome>
   /** Number of orders, payments or registrations on the server. */
   readonly count: () => number | Promise<number>
-  /** For payments only: keeps them pending at the bank. */
+  /** Keeps new payments pending at the bank. Missing if the request is not a payment. */
   readonly delayPayment?: () => void
-  /** True if the app switches to the new profile afterwards, even when the page has been closed. */
+  /** True if the request creates a profile. The app then switches to this profile, even if the page has been closed. */
   readonly switchesProfile?: boolean
 }
 
 const lostResponse = { loseResponse: true, times: 1 }
-/** Some phones send a request twice. The server accepts the first one, and the app only sees the rejected second one. */
+/**
+ * Simulates a phone that sends a request twice. The server accepts the first request and rejects the second. The app
+ * gets only the second response.
+ */
 const rejectedResend = { ...lostResponse, body: { status: 'error' } }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],

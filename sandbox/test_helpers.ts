@@ -67,8 +67,8 @@ const TIMEOUT_MS = 120_000
 
 /**
  * Resolves when all requests are done (except held ones) and no new one has arrived for 25 turns of the event loop.
- * On a busy machine, the turns take longer, as does the app. If the app sends requests at regular intervals, this
- * function fails. Wait for a specific request instead.
+ * Turns are safer than a fixed time, because they take longer on a busy machine. If the app sends requests at regular
+ * intervals, this function fails. Use `until` to wait for a specific request.
  */
 export async function untilIdle(): Promise<void> {
   const { controls } = sandbox

@@ -7,7 +7,6 @@ import { setCurrentProfile } from '../src/authentication/current_profile'
 import { userRepository } from '../src/session/user_repository'
 import { password as usualPassword } from './data/people'
 
-/** Signs in for unit tests, and selects the member's main profile. */
 export async function signInAs(email: string, password = usualPassword): Promise<void> {
   const { data } = await new AuthenticationRepository().logInWithEmail(email, password)
   await userRepository.beginSession({ token: data[0]?.token, username: email })
@@ -21,14 +20,12 @@ export async function continueAsGuest(): Promise<void> {
   await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
 }
 
-/** Form input for one of the `testCards`. */
 export function cardInputFor(cardNumber: string): OmiseCardInput {
   const expiry = { expirationMonth: '12', expirationYear: '47' }
   const holder = { firstName: 'Napat', lastName: 'Srisuwan' }
   return new OmiseCardInput({ cardNumber, cardType: null, ...expiry, securityCode: '123', ...holder })
 }
 
-/** Creates a payment token for one of the `testCards`. */
 export async function createCardToken(cardNumber: string): Promise<string> {
   return (await new OmiseRepository().createToken(cardInputFor(cardNumber))).id ?? ''
 }

@@ -14,9 +14,10 @@ type Announcement = v.InferOutput<typeof announcement>
 type Serve = (request: Request) => Response | Promise<Response>
 
 /**
- * Makes an iframe in the browser behave like a native web view. Before the app loads a page in the iframe, it sends the
- * URL and the request headers to `/sandbox/web-view`. Each page in the iframe gets a script. If the user taps a link,
- * the script sends the URL to the app, which decides whether to open it.
+ * Makes an iframe in the browser behave like a native web view:
+ * - Requests of the iframe get additional headers. The app sends them to `/sandbox/web-view` before it loads a page.
+ * - Each page gets a script. If the user taps a link, the script sends the URL to the app, which decides whether to
+ *   open it.
  */
 export class WebViewBridge {
   private readonly announced = new Map<string, Announcement>()
@@ -30,8 +31,8 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // Serve the app itself (on localhost) unchanged. In a wide window, it also runs in an iframe, so the header alone
-    // can't distinguish it from a web view.
+    // Only web views get headers and a script. The app itself is on localhost, and also runs in an iframe if the window
+    // is wide.
     if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
@@ -47,12 +48,16 @@ async function withScript(reply: Response): Promise<Response> {
   if (target !== null) return html(redirectScript(target))
   const type = headers.get('content-type') ?? ''
   const text = type.includes('html') ? await reply.text() : `<pre>${escapeText(await reply.text())}</pre>`
-  // Insert the script before those of the page, but after the doctype, which keeps the browser in standards mode.
+  // The script must run before those of the page. The doctype must stay at the start to keep the browser in standards
+  // mode.
   const [doctype = ''] = /^\s*<!doctype[^>]*>/i.exec(text) ?? []
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/** Connects a page with the app. Nested iframes have another name, so the script does nothing there. */
+/**
+ * Script that connects the page of a web view with the app. It does nothing in nested iframes, because they have
+ * another name.
+ */
 const scriptFor = (status: number): string => `<script>
 if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')
@@ -70,8 +75,8 @@ if (window.name === '${webViewName}') (() => {
 </script>`
 
 /**
- * Imitates a redirect in a native web view, which asks the app before it loads the new URL. The app treats a page that
- * sends no `height` as failed, so this script sends one, too.
+ * Imitates a redirect in a native web view, which asks the app before it loads the new URL. The script also sends a
+ * `height`, because the app reports pages without a `height` as failed.
  */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href

@@ -71,7 +71,10 @@ export const LowContrastColors = () => (
   />
 )
 
-/** Staging builds replace invalid cards with an error card. Production builds leave them out. */
+/**
+ * The second card is invalid, because `buttons` is not a list. Staging builds show an error card in its place.
+ * Production builds leave it out.
+ */
 export const InvalidCard = () => (
   <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
 )

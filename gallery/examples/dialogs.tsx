@@ -71,7 +71,7 @@ export const EmptyList = () => (
 )
 export const LoadFailed = () => <ServerNotResponseWidget message={null} onReload={() => {}} />
 
-/** Shows the result of each dialog in a notice, so that end-to-end tests can check it. */
+/** Buttons that open dialogs. A notice then shows the result of the dialog, so that end-to-end tests can check it. */
 export const Questions = () => (
   <>
     <Button label="Date of birth" onPress={() => showAnswer(askBirthdate())} />

@@ -19,7 +19,7 @@ const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
 
 interface Banner {
   readonly type: 'modal' | 'popup' | 'banner'
-  /** Null until the app reports that it has shown the banner. */
+  /** Null before the app has shown the banner, false afterwards, and true when the user has closed the banner. */
   isDismissed: boolean | null
 }
 
@@ -43,7 +43,7 @@ const app = resettableState(() => ({
 const forProfile = { profileId: v.nullable(v.number()) }
 const forBanner = { ...forProfile, appName: v.picklist(['dna', 'care']) }
 
-/** Requests that belong to no other area, such as the server status and the feature flags. */
+/** The server status, the feature flags, and other requests that don't fit in another file. */
 export const calls = new Hono()
   .get('/status/', (c) => c.json({ status: app.serverStatus }))
   .post('/api/users/features', async (c) => {

@@ -7,7 +7,10 @@ import { callerOf, memberOf } from '../world/accounts'
 import { cards } from '../world/card_tokens'
 import { mainProfileOf } from '../world/profiles'
 
-/** Card numbers for tests. They work with any name, any security code of three digits and any future expiry date. */
+/**
+ * Card numbers for tests. Combine them with any name, any three digits as the security code, and any expiry date in the
+ * future.
+ */
 export const testCards = {
   visa: '4242424242424242',
   mastercard: '5555555555554444',
@@ -18,7 +21,10 @@ export const testCards = {
   declined: '4000000000000002',
 }
 
-/** The app needs these keys to create card tokens: `menuScan` to pay for menu scans, `build` for other payments. */
+/**
+ * Public keys with which the app creates card tokens. `menuScan` is for menu scans. `build` comes from the build
+ * settings, and is for all other payments.
+ */
 const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
 
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))
@@ -123,12 +129,12 @@ function checkKey(c: Context): void {
   throw httpError(401, { object: 'error', code: 'authentication_failure', message: 'authentication failed' })
 }
 
-/** The payment gateway has another error format than the operator's server. */
+/** Creates an error in the format of the payment gateway. The operator's server has a different format. */
 function invalidCard(message: string) {
   return httpError(400, { object: 'error', code: 'invalid_card', message })
 }
 
-/** Luhn algorithm. */
+/** Checks the card number with the Luhn algorithm. */
 function hasValidChecksum(number: string): boolean {
   const sum = [...number].reverse().reduce((total, digit, index) => {
     const value = Number(digit) * (index % 2 === 1 ? 2 : 1)

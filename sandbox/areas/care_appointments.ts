@@ -76,7 +76,6 @@ export const changes = {
   bookedTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
     bookConsultation(OTHER_PROFILE_ID, date, time)
   }),
-  /** Status of a member's consultation, keyed by email. */
   consultations: changeEach(v.picklist(consultationStatuses), (email, status) => {
     setConsultationStatus(mainProfileOf(existing(memberWith(email), email)).profileId, status)
   }),

@@ -20,7 +20,7 @@ const dismissed = resettableState(() => ({
   tipCardProfileIds: new Set<number>(),
 }))
 
-/** The state of the subscription determines which cards the Care home page shows. */
+/** Cards for the Care home page. The state of the subscription determines which cards the page shows. */
 export const calls = new Hono()
   .get('/api/care/card/all', (c) => {
     const caller = callerOf(c)
@@ -64,7 +64,6 @@ const teal = { backgroundColor: 0xff0a7870, textColor: 0xffffffff }
 const orange = { backgroundColor: 0xffc2410c, textColor: 0xffffffff }
 const pale = { backgroundColor: 0xffe3f3f0, textColor: 0xff0a7870, leadingIconColor: 0xff0a7870 }
 const outlined = { textColor: 0xff0a7870, borderColor: 0xff0a7870 }
-/** Code points of icons in the Feather font. */
 const icons = { calendar: 0xe927, truck: 0xe9f6, video: 0xea06 }
 
 const picture = (name: string) => `/cdn/care/cards/${name}.svg`

@@ -9,7 +9,7 @@ import { resettableState } from '../world/resettable_state'
 
 const finishedTutorials = resettableState(() => ({ profileIds: new Set<number>() }))
 
-/** Users without a Care subscription see the landing page. New subscribers see the tutorial. */
+/** The landing page for users without a Care subscription, and the tutorial for new subscribers. */
 export const calls = new Hono()
   .get('/api/care/landing', (c) => {
     const lang = c.req.query('lang')

@@ -97,13 +97,13 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Number of status checks until a QR code counts as paid. Defaults to 2. */
+  /** How often the app must ask whether a QR code is paid until the server confirms the payment. Defaults to 2. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
   /**
-   * IDs of bills to mark as paid. The bills may have expired, because a member can still pay with an old QR code after
-   * getting a new one.
+   * Marks the bills with these IDs as paid, even if they have expired. A bill expires when the member gets a new QR
+   * code, but the member can still pay with the old code.
    */
   confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
@@ -125,8 +125,8 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
 }
 
 /**
- * Each new QR code creates another bill for the same package and period. If one of these bills is paid, all of them
- * count as paid.
+ * Returns true if this bill or another bill for the same package and period is paid. There can be several bills,
+ * because each new QR code creates one.
  */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(

@@ -16,7 +16,7 @@ const description = localized(
   '與醫生視像會面 30 分鐘\n了解適合你的補充品',
 )
 
-/** Prices are in satang (1/100 baht). Members with a DNA kit pay less. */
+/** Prices are in satang (1/100 baht). The second offer is for members with a DNA kit. */
 const offers = [
   {
     packageKey: 'PRE_CONSULT',
@@ -38,7 +38,7 @@ const offers = [
   },
 ]
 
-/** In a pre-consultation, a doctor advises a user who has not subscribed to Care yet. */
+/** Pre-consultations are paid calls with a doctor, for users who have not subscribed to Care yet. */
 export const calls = new Hono()
   .get('/api/care/pre-consult/packages', (c) => {
     memberOf(c)
@@ -84,7 +84,6 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** IDs of profiles with a paid pre-consultation. */
   paidConsultations: change(v.array(v.number()), (profileIds) => {
     consultations.paidProfileIds = profileIds
   }),

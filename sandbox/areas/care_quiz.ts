@@ -57,11 +57,13 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Names of the steps in new quizzes. Defaults to all steps. */
   careQuizSteps: change(v.array(v.picklist(Object.keys(quizSteps) as StepName[])), (names) => {
     quizzes.steps = names
   }),
-  /** Type of the feedback question for users who leave the quiz without an account. Null for no question. */
+  /**
+   * Type of the feedback question, which users get if they end the quiz without creating an account. Null for no
+   * question.
+   */
   careQuizFeedback: change(v.nullable(v.picklist(Object.keys(feedbackSteps) as FeedbackName[])), (name) => {
     quizzes.feedback = name
   }),
@@ -71,7 +73,10 @@ export function checkQuiz(quizLogKey: string): void {
   if (!quizzes.startedKeys.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
-/** A quiz is done when the user requests the result. A quiz without a result is done after the last question. */
+/**
+ * If the last step shows the result, the quiz is done when the user requests the result. Otherwise, the quiz is done
+ * when the user has answered the last question.
+ */
 function isDone(answers: Answers, userAction: string | null): boolean {
   const last = quizzes.steps.at(-1)
   if (last === 'result' || !last) return userAction === 'get-summarize'

@@ -38,7 +38,8 @@ export const calls = new Hono()
     const { info } = await bodyOf(c, fromVoucher)
     return success(c, newAccount(register({ ...info, gender: null })))
   })
-  // Customers who have selected a package outside the app get a link with this code. The link opens the checkout.
+  // Finds the package that a customer has selected outside the app. The customer opens the checkout with a link that
+  // contains the code.
   .get('/api/care/pre-subscription/register-data/:code', (c) => {
     const checkout = careCheckoutLinks[c.req.param('code').toUpperCase()]
     if (!checkout) throw new RefusedCall('CODE_NOT_FOUND', 'This link is not valid.')
@@ -48,7 +49,7 @@ export const calls = new Hono()
   })
   .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))
 
-/** Users who sign up for Care can pay without confirming their email, so it is marked as verified. */
+/** Creates an account whose email counts as verified, so that the customer can pay for Care immediately. */
 function register({
   email,
   password,

@@ -39,7 +39,6 @@ import { familyOf, fullNameOf, ownProfile, profileWith } from '../world/profiles
 import { newId } from '../world/resettable_state'
 
 const nonEmptyText = v.pipe(v.string(), v.trim(), v.nonEmpty())
-/** Supplements are only sent to addresses in Thailand. */
 const address = v.object({
   zipCode: v.pipe(v.string(), v.regex(/^\d{5}$/)),
   subDistrict: nonEmptyText,
@@ -205,8 +204,8 @@ function upgradeRecord(careMember: CareMember, bill: CareBill) {
 }
 
 /**
- * Returns the profile's subscription if it is inactive, or undefined if there is none. Throws if the subscription is
- * active.
+ * Returns the inactive subscription of a profile, or undefined if the profile has never had a subscription. Throws if
+ * the subscription is active.
  */
 export function formerCareMember(member: Member, profileId: number): CareMember | undefined {
   ownProfile(member, profileId)
@@ -237,7 +236,7 @@ export function newCareMember(profileId: number, address: CareMember['address'])
 
 /**
  * Undoes a cancellation. If the paid period is over, also charges the card or creates a QR code for the next period.
- * Returns false if the member has never paid, or if the card to charge is missing.
+ * Returns false if the member has never paid, or if the member pays by card but has no saved card.
  */
 function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false

@@ -39,8 +39,8 @@ export const calls = new Hono()
     const bill = createPeriodBill(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)
     markBillPaid(careMember, bill)
-    // Some vouchers pay for a number of cycles that the app does not sell. If the member renews such a subscription,
-    // the next bill is for one cycle.
+    // The voucher can be for a number of cycles that the app does not sell, such as two. The next bill is then for one
+    // cycle.
     const isOnOffer = carePackages.some(({ name, cycle }) => {
       return name === packageName && cycle.some((plan) => plan.cycle === cycleNo)
     })

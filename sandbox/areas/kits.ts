@@ -47,7 +47,6 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Status of the laboratory's analysis, keyed by kit code. */
   kits: changeEach(v.picklist(kitStatuses), (code, status) => {
     existing(kitWith(code), code).status = status
   }),

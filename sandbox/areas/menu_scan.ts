@@ -35,18 +35,18 @@ const jobResults = ['QUEUED', 'PARTIAL', 'FAILED', 'NO_TEXT', 'NO_DISH', 'READY'
 type JobResult = (typeof jobResults)[number]
 
 const state = resettableState(() => ({
-  /** Contains only profiles that have or had a scan package. */
+  /** Remaining scans, keyed by profile ID. Profiles that have never bought scans have no entry. */
   scansByProfile: new Map<number, Scans>(initialScans.map(([id, balance]) => [id, { balance, status: 'ACTIVE' }])),
   orders: [] as Order[],
   /**
-   * Each menu scan is a job on the server. The app repeatedly requests its result, and gets the next entry of `results`
-   * each time. The last entry is repeated.
+   * Menu scans, keyed by ID. The app requests the result until the scan is finished. Each request returns the next
+   * entry of `results`. The last entry is repeated.
    */
   jobsById: new Map<
     number,
     { readonly profileId: number; readonly results: JobResult[]; readonly createdAt: string }
   >(),
-  /** The `results` that new jobs get. */
+  /** `results` of new scans. */
   nextResults: ['QUEUED', 'QUEUED', 'READY'] as readonly JobResult[],
   nextPaymentStatus: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
 }))
@@ -159,17 +159,16 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Number of remaining scans, keyed by profile ID. */
   scans: changeEach(v.number(), (id, balance) => state.scansByProfile.set(Number(id), { balance, status: 'ACTIVE' })),
   scanPackages: changeEach(v.picklist(['EXPIRED', 'NONE']), (id, status) => {
     if (status === 'NONE') state.scansByProfile.delete(Number(id))
     else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
-  /** Results that the app gets one after the other for each new scan: ['QUEUED', 'PARTIAL', 'READY']. */
+  /** Results of new scans, in the order in which the app gets them: ['QUEUED', 'PARTIAL', 'READY']. */
   scanResults: change(v.array(v.picklist(jobResults)), (results) => {
     state.nextResults = results
   }),
-  /** Payment status of new orders. "SUCCESSFUL" also applies to all pending orders. */
+  /** Payment status of new orders. "SUCCESSFUL" also completes all pending orders. */
   scanPaymentStatus: change(v.picklist(['SUCCESSFUL', 'PENDING']), (status) => {
     state.nextPaymentStatus = status
     if (status === 'PENDING') return

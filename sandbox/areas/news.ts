@@ -94,7 +94,7 @@ export const changes = {
   postCount: change(v.number(), setPostCount),
   /** Number of comments, keyed by post ID. */
   commentCounts: changeEach(v.number(), setCommentCount),
-  /** Title of a post to publish. */
+  /** Publishes a post with this title. */
   newPost: change(v.string(), publishPost),
 }
 
@@ -194,7 +194,8 @@ function fullPostRecord(c: Context, post: Post) {
 
 function bodyOfPost(c: Context, { body, topic, button, kind, teaser }: Post): Localized {
   if (body) return body
-  // Most posts without media have a plain text as their body, instead of an HTML page.
+  // Posts of the kind "text" have a plain text as their body, except for those about science. All other posts have an
+  // HTML page.
   if (kind === 'text' && topic !== 'science') return teaser
   const { origin, port } = new URL(c.req.url)
   const foreignSite = `http://foreign.localhost:${port}`

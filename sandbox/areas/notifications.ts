@@ -73,7 +73,7 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Title of a message to send to all members and guests. */
+  /** Sends a message with this title to all members and guests. */
   newMessage: change(v.string(), (title) => sendMessage(title)),
   /** IDs of the announcements that a device has already shown, keyed by push token. */
   seenAnnouncements: changeEach(v.array(v.number()), (fcmToken, ids) => {
@@ -91,7 +91,6 @@ function guestOf(c: Context): Recipient {
   throw httpError(403, { status: 'error', message: 'This call is for guests.' })
 }
 
-/** If the message opens a report, adds the title of the report. */
 function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'] {
   const report = productWith(`${data.productKey}`)
   return {
@@ -112,7 +111,7 @@ const kitOf = ({ profileId }: Recipient): number | null =>
 
 const PAGE_SIZE = 10
 const THAI_OFFSET = 7 * 3_600_000
-/** Thai local time, although the string ends in "Z". */
+/** Formats a time like the operator's server, which sends Thai local time with a "Z" at the end. */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, recipient: Recipient, page: number) {

@@ -14,7 +14,8 @@ export const calls = new Hono()
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // Reports link to this page. It opens the Care packages with a script instead of an HTTP redirect.
+  // Redirects from a report to the Care packages. The back button of the app must skip this page. Tests can only check
+  // this if a script redirects, because the app does not notice an HTTP redirect.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'The redirect leads to another site.')
@@ -23,7 +24,7 @@ export const calls = new Hono()
     return webPage(c, { language: languageOf(c), title: 'Velmor Care', body })
   })
 
-/** Null for sample reports. */
+/** Owner of the kit that the report is about. Null for sample reports. */
 type Owner = { readonly name: string; readonly kitCode: string } | null
 
 function ownerOf(c: Context): Owner {

@@ -14,8 +14,8 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // If no profile of the account has a kit, the app gets a list of locked reports. Otherwise, the server rejects
-    // requests for profiles without a kit.
+    // If no profile of the account has a kit, the app gets a list of locked reports. If another profile has a kit, the
+    // server rejects the request.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))
@@ -41,7 +41,7 @@ export const calls = new Hono()
     return success(c, report)
   })
 
-/** Without a kit, all reports are locked. */
+/** Lists all reports. Without a kit, they are all locked. */
 function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
   return reportGroups.map(({ groupName, products }) => ({
@@ -71,7 +71,8 @@ function reportsFor(c: Context, kit?: Kit) {
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
-        // False only for reports that the customer has paid for, but that are not ready yet.
+        // False if the customer has paid for the report, but the result is not ready yet. Unpaid reports need true,
+        // because a tap on them can then offer an upgrade.
         canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,

@@ -43,7 +43,6 @@ export const calls = new Hono()
   .get('/api/marketplace/product/:id{\\d+}', (c) =>
     success(c, productFor(buyerOf(c), productWith(Number(c.req.param('id'))))),
   )
-  // Unlike most paths, this one does not start with "/api".
   .post('/marketplace/flash-sale/status', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
     buyerWithProfile(c, profileId)
@@ -78,14 +77,13 @@ export const changes = {
   productCount: change(v.number(), (count) => {
     catalogue.products = catalogueOf(count)
   }),
-  /** Items in stock, keyed by product key. */
   stock: changeEach(v.number(), (key, left) => {
     const { id } = productWithKey(key)
     catalogue.stock.set(id, left + (catalogue.newlySoldByProduct.get(id) ?? 0))
   }),
   /**
-   * Replaces all flash sales with one that starts and ends in the given numbers of seconds (negative: in the past).
-   * `status` overrides the status that results from the times. Null removes all flash sales.
+   * Replaces all flash sales with this one, or removes them if the value is null. `startsIn` and `endsIn` are in
+   * seconds from now. Negative numbers are in the past. `status` overrides the status that results from these times.
    */
   flashSale: change(v.nullable(flashSale), (sale) => {
     const inSeconds = (seconds: number) => Date.now() + seconds * 1000

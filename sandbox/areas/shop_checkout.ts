@@ -124,7 +124,7 @@ function paymentFrom(paymentInfo: v.InferOutput<typeof card> | v.InferOutput<typ
   throw new RefusedCall('PLAN_NOT_FOUND')
 }
 
-/** Throws if the order belongs to another buyer. */
+/** Finds an order by its hash. Throws if the order belongs to another buyer. */
 function ownOrder(buyer: Buyer, hash: string): Order {
   const order = ordersOf(buyer).find(({ orderHash }) => orderHash === hash)
   if (order) return order
@@ -165,18 +165,18 @@ const thanks = {
 const latestOrder = (): Order => existing(orders.all[0], 'order')
 
 export const changes = {
-  /** Payment status of new orders, such as "PENDING". Null restores the normal behavior. */
+  /** Payment status of new orders, such as "PENDING". If null, the status depends on the payment method. */
   newOrderStatus: change(v.nullable(paymentStatus), (status) => {
     orders.nextStatus = status
   }),
-  /** Fields to omit in the response to a new order: "authorizeUri", "order", "orderHash", "paymentMethod". */
+  /** Names of fields to omit in the response to a new order, such as "authorizeUri" or "orderHash". */
   omittedOrderFields: change(v.array(v.string()), (keys) => {
     state.omittedFields = keys
   }),
-  /** Payment statuses that the app gets one after the other when it reloads an order: ["PENDING", "SUCCESSFUL"]. */
+  /** Payment statuses that an order gets one by one, each time the app reloads it: ["PENDING", "SUCCESSFUL"]. */
   orderStatuses: change(v.array(paymentStatus), (statuses) => {
     state.nextPaymentStatuses = statuses
   }),
-  /** Status of the latest order: "SHIPPED", "DELIVERED" … */
+  /** Delivery status of the latest order: "SHIPPED", "DELIVERED" … */
   latestOrderStatus: change(v.string(), (status) => setParcelStatus(latestOrder(), status)),
 }

@@ -107,7 +107,9 @@ export const calls = new Hono()
 
 const isForCart = ({ couponId }: CouponCopy): boolean => couponWith(couponId).discount !== undefined
 
-/** The lists of coupons in the app. `active` starts with the buyer's coupons, followed by those that can be claimed. */
+/**
+ * The lists of coupons in the app. `active` contains the buyer's coupons, followed by coupons that the buyer can claim.
+ */
 function couponsFor(buyer: Buyer) {
   const copies = copiesOf(buyer).map((copy) => ({ copy, coupon: couponWith(copy.couponId) }))
   const isPast = ({ copy, coupon }: (typeof copies)[number]) =>
@@ -145,7 +147,7 @@ function applyCode(buyer: Buyer, code: string) {
     return { mpcId, couponCode: discountCode ?? coupon.couponCode }
   } catch (error) {
     if (!(error instanceof RefusedCall)) throw error
-    // Only this endpoint adds "Error: " to its messages.
+    // The operator's server adds "Error: " to the messages of this request, and the app removes it.
     throw new RefusedCall(error.code, `Error: ${error.messageIn(buyer.language)}`)
   }
 }
@@ -227,7 +229,7 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
 }
 
 export const changes = {
-  /** Statuses that override the real ones, keyed by coupon code: FULLY_CLAIMED, FULLY_REDEEMED, LOCKED … */
+  /** Statuses that replace the calculated ones, keyed by coupon code: FULLY_CLAIMED, FULLY_REDEEMED, LOCKED … */
   couponStatus: changeEach(v.string(), (couponCode, status) => {
     existing(
       shopCoupons.find((coupon) => coupon.couponCode === couponCode),

@@ -47,7 +47,6 @@ export const calls = new Hono()
     mailLink(c, findMember(email), 'reset-password')
     return success(c)
   })
-  // Unlike most paths, this one does not start with "/api".
   .post('/users/account/email-reset-password', async (c) => {
     const change = await bodyOf(c, v.object({ ...newPassword, token: v.string() }))
     const password = chosenPassword(change)
@@ -57,8 +56,10 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Changes the access tokens of a member, keyed by email. "revoked" ends all sessions. After "renewed", the app gets a
-   * new token the next time it registers the device for push messages, for example after a restart.
+   * Changes the access tokens of the member with this email.
+   * - "revoked" ends all sessions.
+   * - "renewed" gives the app a new token when it next registers the device for push messages, for example after a
+   *   restart.
    */
   tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
     const member = existing(memberWith(email), email)

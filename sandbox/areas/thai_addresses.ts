@@ -10,11 +10,11 @@ export const calls = new Hono().get('/cdn/member/dist/json/address.json', async 
   return c.body(await addressFile, 200, { 'content-type': 'application/json' })
 })
 
-/** ID of a geographic region. All places have the same one, because `thai-address-universal` has no regions. */
+/** ID of a geographic region. It is the same for all places, because `thai-address-universal` has no regions. */
 const GEO_ID = 1
 
 async function createAddressFile(): Promise<string> {
-  // The package returns one language at a time. The rows have the same order in both languages.
+  // `thai-address-universal` returns the places in one language at a time, but always in the same order.
   await setEngMode(true)
   const english = getDatabase()
   await setEngMode(false)

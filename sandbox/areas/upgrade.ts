@@ -12,7 +12,9 @@ import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 const state = resettableState(() => ({
-  /** Kits whose upgrade is not paid yet. The ticket identifies the payment: the bank returns it with the result. */
+  /**
+   * Kits whose upgrade is not paid yet, keyed by ticket. The bank returns the ticket with the result of the payment.
+   */
   kitsByTicket: new Map<string, Kit>(),
   /** Payment results that the app has not shown yet. */
   unseenResultByKit: new Map<string, 'COMPLETED' | 'FAILED'>(),

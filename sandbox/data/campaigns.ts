@@ -69,7 +69,7 @@ export const campaigns = {
   },
 } as const
 
-/** Campaigns for new members. The sandbox draws an image with the name of each campaign. */
+/** Campaigns on the sign-in page, which invite users to sign up. */
 export const signUpCampaigns = [
   { id: 11, key: 'welcome', name: localized('A gift for new members', 'ของขวัญสำหรับสมาชิกใหม่', '新會員迎新禮物') },
   { id: 12, key: 'friends', name: localized('Bring a friend along', 'ชวนเพื่อนมาด้วยกัน', '邀請朋友一起加入') },

@@ -13,11 +13,11 @@ interface CareCheckout {
 }
 
 /**
- * Keyed by the code of the link that opens the checkout: `velmorcare://app/care-register/NEWCARE`, or the same path on
+ * Checkouts, keyed by the code in their link. The link is `velmorcare://app/care-register/NEWCARE`, or the same path on
  * the Care site.
  */
 export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
-  // For clinic@velmor.example.
+  // The customer clinic@velmor.example.
   NEWCARE: {
     memberId: 1006,
     profileId: 2009,
@@ -35,7 +35,7 @@ export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
       phone: '0823344556',
     },
   },
-  // For nokit@velmor.example.
+  // The customer nokit@velmor.example.
   KNOWNCARE: {
     memberId: 1002,
     profileId: 2005,

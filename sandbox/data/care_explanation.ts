@@ -1,4 +1,6 @@
-/** Explains cycles and their payment. In this response, the language keys differ from those of `Localized`. */
+/**
+ * Tells users what a cycle is and when they pay. The language keys of this response differ from those of `Localized`.
+ */
 export const careExplanation = {
   cycle: 30,
   explanation: {

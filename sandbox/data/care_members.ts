@@ -12,7 +12,10 @@ export interface CareAddress {
   readonly phoneNumber: string
 }
 
-/** Responses contain all fields except `isUpgrade`, `isQuote` and `qrCheckCount`. */
+/**
+ * A bill for a Care subscription. Only the sandbox uses `isUpgrade`, `isQuote` and `qrCheckCount`. The API returns all
+ * other fields.
+ */
 export interface CareBill {
   readonly billingId: number
   readonly referenceId: string
@@ -31,7 +34,7 @@ export interface CareBill {
   readonly createdAt: string
   /** True if the bill upgrades cycles that are already paid. */
   readonly isUpgrade: boolean
-  /** True if the member has requested the price of an upgrade, but not confirmed it. */
+  /** True if the member has requested the price of an upgrade, but has not ordered the upgrade. */
   isQuote?: boolean
   qrCheckCount: number
 }
@@ -58,7 +61,7 @@ export interface CareConsultation {
   readonly consultId: number
   readonly profileId: number
   status: (typeof consultationStatuses)[number]
-  /** Day (2024-05-02) and times (10:30) in Thailand. */
+  /** In Thai time. `date` is a day such as 2024-05-02. `startAt` and `endAt` are times such as 10:30. */
   date: string | null
   startAt: string | null
   endAt: string | null
@@ -74,17 +77,17 @@ export interface CareMember {
   packageName: CareTier
   /** Number of cycles that one bill pays for. */
   cycle: number
-  /** Set if the next bill is for another package or another number of cycles. */
+  /** The next bill if the member has changed the package or the number of cycles. Otherwise null. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
   /** False if the current period was paid with a voucher. The subscription then ends without another bill. */
   isRecurring: boolean
-  /** Null until the first bill is paid. */
+  /** True if the member has talked to the doctor. Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** If the member has cancelled the subscription, the bill that is no longer due. Otherwise null. */
+  /** The bill that is no longer due because the member has cancelled the subscription. Otherwise null. */
   cancelledBill: CareBill | null
   address: CareAddress
-  /** Saved card for future bills, and the payment token with which it was saved. */
+  /** Saved card for future bills. `tokenId` is the payment token with which the card was saved. */
   card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
   /** `bills` and `cycles` are sorted from old to new. */
   bills: CareBill[]
@@ -95,7 +98,10 @@ export const daysPerCycle = 30
 
 export const doctor = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
 
-/** care@velmor.example had one cycle of Standard, and is in the second of three cycles of Silver. */
+/**
+ * care@velmor.example is the only subscriber. This member has finished one cycle of Standard, and is in the second of
+ * three cycles of Silver.
+ */
 export function careMembers(): CareMember[] {
   return [
     {

@@ -106,7 +106,6 @@ function feature(icon: string, ...texts: Parameters<typeof localized>) {
   return { icon: `/cdn/care/icons/${icon}.svg`, text: localized(...texts) }
 }
 
-/** ID of the combination of a package and a number of cycles. */
 export function packageCycleIdOf(tier: CareTier, months: number): number {
   return 100 * (careTiers.indexOf(tier) + 1) + months
 }
@@ -135,7 +134,7 @@ function plans(monthly: number) {
   })
 }
 
-/** Format: 31/12/2026. */
+/** The day that is `days` days after today, such as 31/12/2026. */
 function slashDate(days: number): string {
   return thaiDay(thaiMidnight(days)).split('-').reverse().join('/')
 }

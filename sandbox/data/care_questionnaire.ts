@@ -41,7 +41,10 @@ export const careQuestionnaire = {
   })),
 }
 
-/** Questions of the health information form, keyed by ID. The app has a copy of these texts. */
+/**
+ * Questions of the health information form, keyed by ID. The server stores them with the answers. The app has its own
+ * texts for the form.
+ */
 export const informationQuestions = new Map(
   [
     localized('Chronic illnesses', 'โรคประจำตัว', '長期病患'),

@@ -12,7 +12,7 @@ export interface CareVoucher {
   isUsed: boolean
 }
 
-/** Keyed by code. Printed vouchers show the code in groups of four characters. */
+/** Vouchers, keyed by code. Printed vouchers show the code in groups of four characters. */
 export function careVouchers(): Map<string, CareVoucher> {
   return new Map(
     Object.entries({
@@ -21,7 +21,7 @@ export function careVouchers(): Map<string, CareVoucher> {
       // The app itself does not sell plans of two cycles.
       JDTH2STDVLMR2025: voucher('JD', 'standard', 2, 2_590),
       SHPE1SLVNODATE25: { ...voucher('SHOPEE', 'silver', 1, 2_190), isWithoutDates: true },
-      // The app does not know this marketplace.
+      // The app has no logo for this marketplace.
       TKTK3GLDVLMR2025: voucher('TIKTOK', 'gold', 3, 10_490),
       LZDA1STDUSED2024: { ...voucher('LAZADA', 'standard', 1, 1_390), isUsed: true },
       SHPE3SLVPAST2023: { ...voucher('SHOPEE', 'silver', 3, 5_990), isExpired: true },

@@ -120,7 +120,6 @@ export const dishes: readonly Dish[] = [
   dish('milk', 'Iced Thai milk tea', 'ชาไทยเย็น', '泰式凍奶茶'),
 ]
 
-/** Returns null for lines that are not dishes. */
 export function adviceFor(profileId: number, { trait }: Dish): Advice | null {
   if (!trait) return null
   const { usual, special }: Trait = traits[trait]

@@ -8,7 +8,10 @@ export interface Message {
   readonly notificationId: number
   readonly title: Localized
   readonly body: Localized
-  /** What a tap on the message opens. Relative URLs refer to the operator's site. */
+  /**
+   * Describes the page that opens when the user taps the message. Null if no page opens. Relative URLs refer to the
+   * operator's site.
+   */
   readonly data: Readonly<Record<string, string | number>> | null
 }
 
@@ -71,7 +74,7 @@ function message(notificationId: number, data: Message['data'], title: Words, bo
 const longAgo = '2024-06-01T03:00:00.000Z'
 const alwaysShown = { startDate: longAgo, endDate: '2030-06-01T03:00:00.000Z', createdAt: longAgo, updatedAt: longAgo }
 
-/** Each device shows each announcement once. */
+/** Hints and posters that the app shows once on each device. */
 export const announcements = [
   {
     id: 61,

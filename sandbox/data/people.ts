@@ -26,7 +26,7 @@ export interface Profile {
   phone: string | null
   profileImage: string | null
   kitCode: string | null
-  /** Seller of the kit, if not the operator. */
+  /** The company that sold the kit. Missing if the operator sold the kit. */
   partner?: { readonly partnerName: string; readonly bannerUrl: Localized; readonly bannerBgUrl: string }
   isQuizDone: boolean
   updatedAt: string

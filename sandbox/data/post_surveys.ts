@@ -3,7 +3,7 @@ import { type Localized, localized } from './localized'
 interface Question {
   readonly key: string
   readonly type: string
-  /** Text of the question. Missing on the last page, which has a `title` instead. */
+  /** Text of the question. The last page has a `title` instead. */
   readonly label?: Localized
   readonly title?: Localized
   readonly required?: boolean

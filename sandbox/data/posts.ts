@@ -13,7 +13,7 @@ export interface Post {
   readonly picture?: string
   /** Name of the drawing that the sandbox shows as a video. */
   readonly video?: string
-  /** Replaces the text of the topic. "-" means that the post has no body. */
+  /** Replaces the standard text about the `topic`. "-" means that the post has no body. */
   readonly body?: Localized
   readonly button?: { readonly type: string; readonly target: string; readonly text: Localized }
   readonly disableLikes?: boolean

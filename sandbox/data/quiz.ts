@@ -13,7 +13,7 @@ export const healthGoals = [
 
 export const quizVersion = { quizId: 1, version: 4, healthGoalsVersion: 2 }
 
-/** Members skip these questions, because their account contains the answers. */
+/** For questions that members skip, because their account contains the answers. */
 const newcomersOnly = { canExistingMemberSkip: true }
 const everyone = { canExistingMemberSkip: false }
 
@@ -154,7 +154,10 @@ const obstacleQuestion = {
   ],
 }
 
-/** The question for users who leave the quiz. Contains a version for each type of question that the app supports. */
+/**
+ * The feedback question for users who end the quiz without creating an account. There is one version for each type of
+ * question that the app supports.
+ */
 export const feedbackSteps = withIds(200, {
   single: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'single-select-answer' },
   multiple: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'multiple-select-answer' },

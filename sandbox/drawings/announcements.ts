@@ -4,7 +4,7 @@ import { coverMotif } from './report_covers'
 
 type Words = readonly [title: string, text: string]
 
-/** Motifs are 340 × 340 units. */
+/** Posters, keyed by name. `motif` contains SVG elements in an area of 340 × 340 units. */
 const posters: Readonly<
   Record<string, { readonly motif: string; readonly en: Words; readonly th: Words; readonly zh: Words }>
 > = {
@@ -22,7 +22,6 @@ const posters: Readonly<
   },
 }
 
-/** Draws the poster of an announcement, such as "first-kit-en". */
 export function drawAnnouncement(name: string): string | null {
   const [, key = '', language] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
   const poster = posters[key]

@@ -6,7 +6,6 @@ const colors: Readonly<Record<string, readonly [light: string, dark: string]>> =
   gold: ['#F6D67A', '#C08A1E'],
 }
 
-/** Draws a picture of Care packages, such as "care-gold" or "care-all-packages". */
 export function drawCarePicture(name: string): string {
   return (scenes[name] ?? drawCarePackage)(name.replace('care-', ''))
 }

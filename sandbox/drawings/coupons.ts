@@ -1,7 +1,7 @@
 import { lettering } from './lettering'
 import { shapes } from './product_shapes'
 
-/** Motifs of coupons and rewards, 240 × 240 units. */
+/** Drawings for coupons and rewards. `motif` contains SVG elements in an area of 240 × 240 units. */
 const motifs: Readonly<Record<string, readonly [background: string, shade: string, motif: string]>> = {
   welcome: [
     '#ffe6de',
@@ -84,7 +84,10 @@ const motifs: Readonly<Record<string, readonly [background: string, shade: strin
   ],
 }
 
-/** Draws "coffee" and "coffee-in-use" in landscape format, and "coffee-small" as a square. */
+/**
+ * Draws the picture of a coupon, such as "coffee". The name can end in "-in-use" for a closer view, or in "-small" for
+ * a square picture.
+ */
 export function drawCoupon(name: string): string | null {
   const [, key = '', view] = /^(.*?)(-in-use|-small)?$/.exec(name) ?? []
   const drawing = motifs[key]

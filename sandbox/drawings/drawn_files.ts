@@ -61,7 +61,10 @@ function namedDrawing(c: Context, draw: (name: string) => string | null) {
   return drawing ? svg(drawing) : c.notFound()
 }
 
-/** Browsers rely on the content type, so SVG also works for paths that end in ".png". */
+/**
+ * Creates a response with an SVG image. Browsers show it even if the path ends in ".png", because they use the content
+ * type.
+ */
 function svg(drawing: string): Response {
   return new Response(drawing, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' } })
 }

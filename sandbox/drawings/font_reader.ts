@@ -9,8 +9,8 @@ export interface PlacedGlyph extends Point {
 }
 
 /**
- * A minimal TrueType reader for the app's fonts. It supports one character table, quadratic outlines, and anchors that
- * position marks on letters.
+ * A small reader for TrueType fonts. It supports only what the app's fonts need: one character table, quadratic
+ * outlines, and anchors that position marks on letters.
  */
 export function readFont(file: Buffer) {
   const u16 = (at: number) => file.readUInt16BE(at)
@@ -45,7 +45,7 @@ export function readFont(file: Buffer) {
     return contours < 0 ? partsOf(at + 10, toSvg) : simpleOutline(at + 10, contours, toSvg)
   }
 
-  /** Composite glyphs, such as letters with accents, consist of other glyphs. */
+  /** Returns the outline of a composite glyph, which consists of other glyphs, such as a letter and an accent. */
   function partsOf(at: number, toSvg: (point: Point) => string): string {
     const [flags, glyph] = [u16(at), u16(at + 2)]
     const isWide = (flags & 1) !== 0
@@ -118,7 +118,10 @@ export function readFont(file: Buffer) {
   return { unitsPerEm: u16(table('head') + 18), glyphOf, widthOf, outlineOf, attach }
 }
 
-/** Converts an outline to an SVG path. Adds the points halfway between two control points, which TrueType omits. */
+/**
+ * Converts an outline to an SVG path. TrueType omits the points that are halfway between two control points, so this
+ * function adds them.
+ */
 function contour(points: readonly (Point & { readonly isOn: boolean })[], toSvg: (point: Point) => string): string {
   const outline = points.flatMap((point, index) => {
     const before = points.at(index - 1) ?? point

@@ -1,6 +1,7 @@
 /*
  * Creates looping Lottie animations from layers of simple shapes. The first layer is at the back. The point [0, 0] is
- * the center of the picture. Functions such as `at` animate a layer. Their argument `time` runs from 0 to 1.
+ * the center of the picture. To animate a layer, pass functions for `at`, `percent`, `degrees` or `opacity`. Their
+ * argument `time` runs from 0 to 1.
  */
 
 const SIZE = 400

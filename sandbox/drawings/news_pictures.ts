@@ -1,7 +1,7 @@
 interface Scene {
-  /** Colors at the top and at the bottom. The picture "sleep" uses the first pair, "sleep-2" the second. */
+  /** Pairs of colors for the top and the bottom. The picture "sleep" uses the first pair, "sleep-2" the second one. */
   readonly backgrounds: readonly (readonly [string, string])[]
-  /** 400 × 225 units. */
+  /** SVG elements in an area of 400 × 225 units. */
   readonly drawing: string
 }
 
@@ -157,10 +157,9 @@ export function drawNewsPicture(name: string): string | null {
   const scene = scenes[key]
   if (!scene) return null
   const [upper, lower] = scene.backgrounds[(Number(number) - 1) % scene.backgrounds.length] ?? ['#fff', '#fff']
-  // Every second picture of a scene is mirrored.
-  const turned = Number(number) % 2 === 0 ? ' transform="matrix(-1 0 0 1 400 0)"' : ''
+  const mirroring = Number(number) % 2 === 0 ? ' transform="matrix(-1 0 0 1 400 0)"' : ''
   return `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="450" viewBox="0 0 400 225" stroke-linecap="round" stroke-linejoin="round">
   <linearGradient id="g" x2="0" y2="1"><stop stop-color="${upper}"/><stop offset="1" stop-color="${lower}"/></linearGradient>
-  <rect width="400" height="225" fill="url(#g)"/><g${turned}>${scene.drawing}</g>
+  <rect width="400" height="225" fill="url(#g)"/><g${mirroring}>${scene.drawing}</g>
 </svg>`
 }

@@ -1,6 +1,6 @@
 import { lettering } from './lettering'
 
-/* Products in a square of 240 units. Their bottom edge is at y = 210. */
+/* Draws products in an area of 240 × 240 units. The bottom edge of each product is at y = 210. */
 
 const fill = (color: string): string => `fill="${color}"`
 const light = (path: string): string => `<path d="${path}" fill="#fff" opacity=".22"/>`

@@ -1,6 +1,6 @@
 interface Cover {
   readonly background: readonly [light: string, dark: string]
-  /** 200 × 200 units. */
+  /** SVG elements in an area of 200 × 200 units. */
   readonly motif: string
 }
 

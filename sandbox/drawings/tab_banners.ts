@@ -4,7 +4,7 @@ interface Banner {
   readonly background: readonly [left: string, right: string]
   readonly ink: string
   readonly texts: Readonly<Record<string, readonly [title: string, text: string]>>
-  /** 160 × 160 units. */
+  /** SVG elements in an area of 160 × 160 units. */
   readonly motif: string
 }
 
@@ -57,7 +57,10 @@ const banners: Readonly<Record<string, Banner>> = {
   },
 }
 
-/** Draws a banner of the report tab: "family-week" is its background, "family-week-th" its Thai text and motif. */
+/**
+ * Draws one part of a banner on the report tab: "family-week" is the background, and "family-week-th" is the picture
+ * with the Thai text.
+ */
 export const drawTabBanner = (name: string): string | null =>
   draw(
     name,

@@ -6,10 +6,11 @@ import { orderWith, setPaymentStatus } from '../world/shop_orders'
 import { type Language, languageOf, webPage } from './web_page'
 import { webViewDemo } from './web_view_demo'
 
-/** A bank that asks cardholders to approve a payment. */
+/** The website of a bank, on which customers approve their payments. */
 export const bank = new Hono()
   .route('/', webViewDemo)
-  // For shop orders. The form is in an iframe, which passes the result to this page. This page then submits the result.
+  // Page for the payment of shop orders. As with many banks, its form is in an iframe. The iframe passes the result to
+  // this page, which submits it.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
     const { lead, help, shop, about } = texts[language]
@@ -49,7 +50,8 @@ export const bank = new Hono()
       `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
-  // For other payments, such as a kit upgrade. The bank later posts the result to the URL in `returnTo`.
+  // Page for payments that start on the operator's web pages, such as the upgrade of a kit. `returnTo` is the URL that
+  // receives the result.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)
     const { title, lead, code, approve, decline } = texts[language]

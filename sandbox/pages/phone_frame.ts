@@ -3,9 +3,9 @@ import type { AppName } from '../../src/session/build_settings'
 import { accountsToTry, password } from '../data/people'
 
 /**
- * Returns a script for the head of the app's page. In a wide window, the script shows the app in the frame of a phone,
- * next to a list of test accounts. It does nothing on phones and tablets, where the main pointer is a finger, which is
- * "coarse" in CSS.
+ * Returns a script for the head of the app's page. If the window is wide, the script shows the app in the frame of a
+ * phone, next to a list of test accounts. On phones and tablets, the script does nothing. CSS calls their pointer
+ * "coarse", because it is a finger.
  */
 export function phoneFrameScript(app: AppName): string {
   const page = JSON.stringify(String(framePage(app))).replaceAll('<', '\\u003c')
@@ -44,11 +44,10 @@ function framePage(app: AppName) {
   app.src = location.href
   // Makes window.phone available in the browser's console, as it is without the frame.
   Object.defineProperty(window, 'phone', { get: () => app.contentWindow.phone })
-  // Scales the phone down if the window is too short.
   onresize = () => { app.style.scale = Math.min(1, innerHeight / 900) }
   onresize()
   const aside = document.querySelector('aside')
-  // Leaves the focus in the app, so that users can paste immediately.
+  // Keeps the focus in the app, so that users can paste the copied text immediately.
   aside.onmousedown = (event) => event.preventDefault()
   aside.onclick = async ({ target }) => {
     if (target.className !== 'copy') return

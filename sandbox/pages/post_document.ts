@@ -37,7 +37,10 @@ const calls = [
   ['OpenBrowser', 'https://velmor.example/news', 'On the web', 'ดูบนเว็บ', '網上版本'],
 ] as const
 
-/** A post body with buttons that call functions of the app. Its height changes later, when an image loads. */
+/**
+ * A post body that tests the web view: its buttons call functions of the app, and its height changes when an image
+ * loads.
+ */
 export function postDocumentWithCalls(language: 'en' | 'th' | 'zh-HK', origin: string, foreignSite: string): string {
   const labelIndex = { en: 2, th: 3, 'zh-HK': 4 } as const
   const buttons = calls.map(

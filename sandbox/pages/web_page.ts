@@ -21,7 +21,6 @@ interface PageContent {
   readonly top?: Html
 }
 
-/** A mobile page in the design of the operator's site. */
 export function webPage(c: Context, { language, title, body, top }: PageContent, status: 200 | 401 | 404 = 200) {
   return c.html(
     html`<!doctype html>
@@ -47,7 +46,6 @@ export function textPage(c: Context, language: Language, { title, lead, sections
   return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${texts}` })
 }
 
-/** Reads the language from the path or from "?language=". */
 export function languageOf(c: Context): Language {
   const tag = c.req.param('language') ?? c.req.query('language') ?? 'en'
   if (tag.startsWith('zh')) return 'zh-HK'

@@ -2,7 +2,10 @@ import { type Context, Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import { webPage } from './web_page'
 
-/** Pages to try out links, forms and calls to the app in a web view. Trusted and foreign hosts serve them. */
+/**
+ * Pages to try out links, forms and calls to the app in a web view. The operator's site and other sites serve them,
+ * because the app trusts only the operator's site.
+ */
 export const webViewDemo = new Hono()
   .get('/try', (c) => {
     const { port, hostname } = new URL(c.req.url)

@@ -17,8 +17,8 @@ export const cards = resettableState(() => ({
 }))
 
 /**
- * Charges the card of a token. Each token works only once. `failureMessage` is set if the bank declines. Throws if the
- * token is unknown or used.
+ * Charges the card of a token. If the bank declines, `failureMessage` contains the reason. Each token works only once.
+ * Throws if the token is unknown or used.
  */
 export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: Localized | null } {
   const token = cards.tokensById.get(tokenId)

@@ -10,7 +10,6 @@ import { newId, resettableState } from './resettable_state'
 
 export const cardPayments = resettableState(() => ({
   count: 0,
-  /** If true, new card payments stay pending. */
   areDelayed: false,
 }))
 
@@ -26,7 +25,6 @@ export function priceOf({ packageName, cycle }: CarePlan): number {
   throw new RefusedCall('PACKAGE_NOT_FOUND')
 }
 
-/** Discount in baht. Throws if the coupon is unknown or expired. */
 export function discountOf(couponCode: string | null, price: number): number {
   if (!couponCode) return 0
   const coupon = careCoupons[couponCode.trim().toUpperCase()]
@@ -35,7 +33,7 @@ export function discountOf(couponCode: string | null, price: number): number {
   return Math.min(price, coupon.baht ?? Math.round((price * (coupon.percent ?? 0)) / 100))
 }
 
-/** Creates a bill for the period after the paid one. The caller adds it to the member's bills. */
+/** Creates a bill for the period after the paid one. The caller must add the bill to `careMember.bills`. */
 export function createPeriodBill(
   careMember: CareMember,
   plan: CarePlan,
@@ -55,8 +53,8 @@ export function createPeriodBill(
 }
 
 /**
- * Creates a bill for upgrading the paid cycles that have not started. The amount already paid for these cycles is
- * deducted.
+ * Creates a bill to upgrade the paid cycles that have not started. The member pays the difference between the two
+ * packages.
  */
 export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCode: string | null) {
   const paid = careMember.bills.filter(({ billingStatus, endBillingDate }) => {
@@ -85,8 +83,8 @@ export function pendingCyclesOf(careMember: CareMember) {
 }
 
 /**
- * Replaces an unpaid bill with a copy that has a QR code. All other unpaid bills of the same kind (period or upgrade)
- * expire.
+ * Creates a copy of an unpaid bill with a new QR code. The original and all other unpaid bills of the same kind (period
+ * or upgrade) expire.
  */
 export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareBill {
   expireUnpaidBills(careMember, unpaidBill.isUpgrade)
@@ -104,7 +102,7 @@ export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareB
   return bill
 }
 
-/** Without `tokenId`, charges the stored card. */
+/** Pays the bill with the card of the token. If `tokenId` is null, uses the saved card. */
 export function payByCard(careMember: CareMember, bill: CareBill, tokenId: string | null): void {
   const isSaved = tokenId === null || tokenId === careMember.card?.tokenId
   bill.paymentType = 'CC'

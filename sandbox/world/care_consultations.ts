@@ -13,7 +13,6 @@ const DAY = 24 * 60 * MINUTES
 const DAYS_AHEAD = 30
 const times = ['09:00', '09:30', '10:00', '10:30', '11:00', '13:00', '13:30', '14:00', '14:30', '15:00', '15:30']
 
-/** Time slots of the next 30 days, except Sundays. */
 export function doctorAvailability() {
   const isBooked = (date: string, time: string) =>
     consultations.all.some(
@@ -43,7 +42,7 @@ export function lastConsultationOf(profileId: number): CareConsultation | undefi
   return consultations.all.findLast((consultation) => consultation.profileId === profileId)
 }
 
-/** Books a consultation at this time. If there already is an upcoming one, moves it. */
+/** Moves the upcoming consultation to this time. If there is none, books a new one. */
 export function bookConsultation(profileId: number, date: string, time: string): void {
   const start = new Date(`${date}T${time}:00+07:00`)
   const end = new Date(start.getTime() + 30 * MINUTES)
@@ -57,7 +56,6 @@ export function bookConsultation(profileId: number, date: string, time: string):
   })
 }
 
-/** Changes the status of the upcoming consultation, and books a time first if the status requires one. */
 export function setConsultationStatus(profileId: number, status: CareConsultation['status']): CareConsultation {
   const consultation = findOrAddConsultation(profileId)
   const [day] = doctorAvailability()
@@ -75,7 +73,7 @@ export function setConsultationStatus(profileId: number, status: CareConsultatio
   return consultation
 }
 
-/** Returns the latest consultation. Adds a new one if there is none, or if the latest is finished. */
+/** Returns the consultation that is not finished. If there is none, adds a new one. */
 export function findOrAddConsultation(profileId: number): CareConsultation {
   const last = lastConsultationOf(profileId)
   if (last && last.status !== 'SUCCESS') return last

@@ -7,7 +7,7 @@ import { resettableState } from './resettable_state'
 
 export const care = resettableState(() => ({ members: careMembers() }))
 
-/** Throws if the subscription belongs to another account. */
+/** Finds a subscription by its ID. Throws if it belongs to another account. */
 export function ownCareMember(member: Member, careMemberId: number): CareMember {
   const found = care.members.find((careMember) => careMember.careMemberId === careMemberId)
   if (found && familyOf(member).some(({ profileId }) => profileId === found.profileId)) return found
@@ -18,7 +18,10 @@ export function careMemberOfProfile(profileId: number): CareMember | undefined {
   return care.members.find((careMember) => careMember.profileId === profileId)
 }
 
-/** The latest bill that has not expired. If all have expired, the latest of them. Ignores upgrades. */
+/**
+ * Returns the latest bill that has not expired. If all bills have expired, returns the latest one. Ignores bills for
+ * upgrades.
+ */
 export function currentBillOf({ bills }: CareMember): CareBill | undefined {
   const periodBills = bills.filter((bill) => !bill.isUpgrade)
   return periodBills.findLast(({ billingStatus }) => billingStatus !== 'EXPIRED') ?? periodBills.at(-1)

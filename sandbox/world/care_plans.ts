@@ -15,7 +15,6 @@ export function supplementPlanOf(careMember: CareMember, cycle: CareCycle, trans
     plan: Object.fromEntries(
       days.map((day) => [
         thaiDay(thaiMidnight(day - 1, cycle.cycleStartDate)),
-        // No evening supplements on every seventh day.
         { day, morning, evening: day % 7 === 0 ? [] : supplements.evening.map(translate) },
       ]),
     ),
@@ -52,7 +51,9 @@ export function rescheduleCycle(careMember: CareMember, cycle: CareCycle, day: s
   cycle.cycleStatus = from <= thaiMidnight() ? 'ONGOING' : 'PENDING'
 }
 
-/** Cycles don't overlap: the earliest start is the day after the ongoing cycle. */
+/**
+ * Returns the first and the last day on which the cycle can start. It can't start before the ongoing cycle has ended.
+ */
 function startRangeOf({ cycles }: CareMember, cycle: CareCycle) {
   const ongoing = cycles.find((other) => other !== cycle && other.cycleStatus === 'ONGOING')
   const earliest = ongoing ? thaiMidnight(1, ongoing.cycleEndDate) : thaiMidnight()

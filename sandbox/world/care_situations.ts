@@ -30,8 +30,8 @@ export function applyCareSituation(careMember: CareMember, situation: (typeof ca
 }
 
 /**
- * Moves all dates into the past so that the paid period ended two days ago. One day would not be enough in time zones
- * behind Thailand.
+ * Moves all dates into the past, so that the paid period ended two days ago. If it had ended yesterday, it would not be
+ * over yet in time zones behind Thailand.
  */
 function expirePaidPeriod(careMember: CareMember): void {
   expireUnpaidBills(careMember)

@@ -11,7 +11,6 @@ interface Spending {
   readonly createdAt: string
 }
 
-/** Coins that a member earned with a shop order or spent on it. */
 interface OrderCoins {
   readonly transactionId: number
   readonly memberId: number

@@ -36,7 +36,6 @@ export function mailLink(c: Context, member: Member, purpose: MailPurpose): void
   })
 }
 
-/** Uses up the code, and returns the member who received it. */
 export function redeemCode(code: string, purpose: MailPurpose): Member {
   const mailed = mails.codes.get(code)
   if (mailed?.purpose !== purpose) throw new RefusedCall('INVALID_TOKEN')
@@ -44,7 +43,7 @@ export function redeemCode(code: string, purpose: MailPurpose): Member {
   return mailed.member
 }
 
-/** A JWT, because the app reads the username from its payload. */
+/** Creates a JWT, because the app reads the username from its payload. */
 function resetToken({ email }: Member): string {
   const parts = [
     { alg: 'HS256', typ: 'JWT' },

@@ -2,7 +2,7 @@ import { initialUnreadByProfile, type Message, messages } from '../data/notifica
 import { RefusedCall } from '../replies'
 import { newId, resettableState } from './resettable_state'
 
-/** A profile or a guest. Guests have `profileId` 0 and differ by `uuid`. */
+/** Recipient of messages: a profile or a guest. All guests have `profileId` 0, and differ by `uuid`. */
 export interface Recipient {
   readonly profileId: number
   readonly uuid?: string
@@ -10,12 +10,15 @@ export interface Recipient {
 
 interface SentMessage extends Message {
   readonly sentAt: number
-  /** True if sent after the last reset. The message is then unread until the recipient opens it. */
+  /** True if the message was sent after the last reset. It is then unread until the recipient opens it. */
   readonly isNew?: boolean
 }
 
 const HOUR = 3_600_000
-/** Each recipient has a separate entry for a message. The entry's ID combines the message ID and the profile ID. */
+/**
+ * Each recipient has a separate entry for each message. The ID of an entry is the message ID times this factor, plus
+ * the profile ID.
+ */
 const ENTRY_ID_FACTOR = 100_000
 
 const state = resettableState(() => ({
@@ -25,7 +28,7 @@ const state = resettableState(() => ({
   readKeys: new Set<string>(),
 }))
 
-/** Newest first. */
+/** Returns all messages with the recipient's read status, newest first. */
 export function messagesOf(recipient: Recipient) {
   const initialMessages = state.messages.filter(({ isNew }) => !isNew)
   return state.messages.map((message) => ({
@@ -39,7 +42,7 @@ export function messagesOf(recipient: Recipient) {
 
 export const unreadOf = (recipient: Recipient): number => messagesOf(recipient).filter(({ isRead }) => !isRead).length
 
-/** `id` is the ID of the recipient's entry, not the `notificationId`. */
+/** Marks a message as read. `id` is the ID of the recipient's entry, not the `notificationId`. */
 export function readMessage(recipient: Recipient, id: number) {
   const entry = messagesOf(recipient).find((candidate) => candidate.id === id)
   if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND')

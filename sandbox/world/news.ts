@@ -36,7 +36,7 @@ export function postWith(id: string): PublishedPost {
   throw new RefusedCall('POST_NOT_FOUND')
 }
 
-/** Replaces the feed with `count` posts, which repeat the existing ones. */
+/** Replaces the feed with `count` posts. If there are not enough posts, repeats them. */
 export function setPostCount(count: number): void {
   news.posts = Array.from({ length: count }, (_, index) => {
     const post = posts[index % posts.length] ?? fail()

@@ -1,6 +1,6 @@
 /*
- * The server's data, which is kept in memory. Each subject has a file in this folder, with functions that other files
- * use. All sandboxes in one process share the data.
+ * The server's data, which is kept in memory. All sandboxes in one process share the data. Each file in this folder
+ * contains the data of one topic, with functions to read and change it.
  */
 
 const resetCallbacks: (() => void)[] = []

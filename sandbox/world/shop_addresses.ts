@@ -13,7 +13,9 @@ interface PickupContact {
 
 const state = resettableState(() => ({
   addressesByBuyer: new Map<Buyer['id'], readonly SavedAddress[]>(addressesByProfile),
-  /** Contact and branch for orders that customers collect. */
+  /**
+   * For orders that buyers collect at a branch: the address of the branch, and the name, email and phone of the buyer.
+   */
   pickupsByBuyer: new Map<Buyer['id'], readonly SavedAddress[]>(),
 }))
 
@@ -24,7 +26,7 @@ export function addressesOf({ id, language }: Buyer): readonly SavedAddress[] {
   })
 }
 
-/** Adds or replaces an address. If it is the default address, no other address stays the default. */
+/** Adds or replaces an address. A new default address replaces the previous one. */
 export function saveAddress(buyer: Buyer, address: SavedAddress): void {
   const addresses = addressesOf(buyer).map((saved) => (address.isDefault ? { ...saved, isDefault: false } : saved))
   const index = addresses.findIndex(({ id }) => id === address.id)
@@ -45,7 +47,7 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
   if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND')
   const pickup = {
     id: newId(),
-    // The app identifies the branch by the text before the first comma.
+    // The app recognizes the branch by the start of this text: the Thai name and a comma.
     address: `${branch.addressName.TH}, ${branch.address.TH}`,
     subDistrict: null,
     district: null,
@@ -61,6 +63,6 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
   return pickup
 }
 
-/** Returns undefined if the address has been deleted. */
+/** Finds a shipping or pickup address by its ID. Returns undefined if the address has been deleted. */
 export const destinationWith = (buyer: Buyer, addressId: number | null): SavedAddress | undefined =>
   [...addressesOf(buyer), ...pickupsOf(buyer)].find(({ id }) => id === addressId)

@@ -6,7 +6,7 @@ import { mainProfileOf, ownProfile } from './profiles'
 /** A profile or a guest. Each has a separate cart, addresses, coupons and orders. */
 export interface Buyer {
   readonly id: number | string
-  /** Owner of the coins. Null for guests. */
+  /** The account that owns the coins. Null for guests. */
   readonly memberId: number | null
   readonly profileId: number | null
   readonly guestToken: string | null
@@ -15,8 +15,8 @@ export interface Buyer {
 }
 
 /**
- * Returns the buyer for a request: the guest who sent it, or the requested profile of the member. Null selects the main
- * profile. Throws if the profile belongs to another account.
+ * Returns the buyer for a request: the guest who sent it, or the requested profile of the member. If
+ * `requestedProfileId` is null, the buyer is the main profile. Throws if the profile belongs to another account.
  */
 export function buyerWithProfile(c: Context, requestedProfileId: number | null): Buyer {
   const caller = callerOf(c)
@@ -29,7 +29,7 @@ export function buyerWithProfile(c: Context, requestedProfileId: number | null):
   return { ...common, id: profileId, memberId: member.memberId, profileId, guestToken: null }
 }
 
-/** For requests that contain the profile ID only in a header. */
+/** Returns the buyer for a request that contains the profile ID in a header instead of the body. */
 export function buyerOf(c: Context): Buyer {
   const profileId = c.req.header('profile-id')
   return buyerWithProfile(c, profileId ? Number(profileId) : null)

@@ -19,13 +19,13 @@ interface Line {
 export interface Payment {
   readonly method: 'CREDIT_CARD' | 'INSTALLMENT'
   readonly creditCardSuffix: string | null
-  /** Each token works for one payment. After the first payment, the card is saved, and the token is null. */
+  /** Payment token of a new card. After the first payment, the card is saved, and the token is null. */
   readonly cardToken: string | null
   readonly installmentSourceType: string | null
   readonly installmentTermsLength: number | null
 }
 
-/** Contains no prices, because they are calculated for each response. */
+/** A buyer's cart. It contains no prices, because they are calculated for each response. */
 interface Cart {
   readonly lines: readonly Line[]
   readonly shippingId: number | null
@@ -95,7 +95,7 @@ export function productFor(buyer: Buyer, product: Product) {
   return { ...record, originalPrice, discountedPrice, discountDetail }
 }
 
-/** Calculates the prices of a cart if the buyer spends this number of coins. */
+/** Calculates the prices of the cart if the buyer spends this number of coins. */
 export function priceCart(buyer: Buyer, coins: number) {
   const { currency, shippingFee, freeShippingFrom } = shopTermsByRegion[buyer.location]
   const products = productsIn(buyer)
@@ -127,7 +127,10 @@ export function priceCart(buyer: Buyer, coins: number) {
 
 export const isPickup = (address: SavedAddress | undefined): boolean => address?.addressType === 'user-in-store-pickup'
 
-/** Coins can pay up to half of the price that remains after the coupon. Returns null for guests. */
+/**
+ * Calculates the discount for coins. They can pay up to half of the price that remains after the coupon. Returns null
+ * for guests.
+ */
 function coinDiscountFor({ memberId, location, language }: Buyer, price: number, requestedCoins: number) {
   if (memberId === null) return null
   const { rate } = shopTermsByRegion[location]
@@ -151,7 +154,6 @@ const coinLimitWarning = localized(
   '金幣最多可支付訂單金額的一半。',
 )
 
-/** Payment details in the format of the API, without the card token. */
 export function paymentInfoOf({ cardToken, ...payment }: Payment) {
   const bank = banks.find(({ sourceType }) => sourceType === payment.installmentSourceType)
   return { ...payment, logo: bank?.logo ?? null, cardName: bank?.cardName ?? null }

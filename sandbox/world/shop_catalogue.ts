@@ -15,7 +15,7 @@ interface FlashSale {
   readonly status?: 'COMING_SOON' | 'LIVE' | 'ENDED'
   readonly percent: number
   readonly text: Localized
-  /** Keyed by product ID. `total` items are reserved for the sale. `sold` of them have already been sold. */
+  /** Items that are reserved for the sale, keyed by product ID. `total` includes the items that are already sold. */
   readonly quotaByProduct: ReadonlyMap<number, { readonly total: number; sold: number }>
 }
 
@@ -61,7 +61,7 @@ export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status
   }
 }
 
-/** The running sale. If there is none, the next one. */
+/** Returns the running sale, or the next one if no sale is running. */
 export const currentFlashSale = (): FlashSale | undefined =>
   catalogue.flashSales.find(({ endsAt, status }) => status !== undefined || endsAt > Date.now())
 
@@ -88,7 +88,10 @@ function requireProduct(product: Product | undefined): Product {
   throw new RefusedCall('PRODUCT_NOT_FOUND', 'Product not found')
 }
 
-/** If a product is in a running flash sale, customers can buy only the items that are reserved for the sale. */
+/**
+ * Number of items that customers can buy. During a flash sale, they can buy only the items that are reserved for the
+ * sale.
+ */
 export function stockOf(product: Product): number {
   const left = (catalogue.stock.get(product.id) ?? product.stock) - newlySoldOf(product)
   const { quota } = runningSaleOf(product) ?? {}

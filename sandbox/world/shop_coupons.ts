@@ -20,7 +20,7 @@ export interface CouponCopy {
   readonly claimedAt: number
   redeemedAt: number | null
   completedAt: number | null
-  /** Set if this copy can expire before the coupon itself. */
+  /** Null if this copy is valid as long as the coupon itself. */
   expiresAt: number | null
 }
 
@@ -31,7 +31,7 @@ const DAY = 24 * HOUR
 export const coupons = resettableState(() => ({
   resetAt: Date.now(),
   copies: createInitialCopies(),
-  /** Statuses that tests have set. They override the real ones. */
+  /** Statuses that tests have set. They replace the calculated ones. */
   statusByCode: new Map<string, string>(),
 }))
 
@@ -83,7 +83,7 @@ export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
   const testStatus = coupons.statusByCode.get(coupon.couponCode)
   if (testStatus) return testStatus
   if (copy?.completedAt) return 'COMPLETED'
-  // Redeemed coupons keep this status when they expire.
+  // Redeemed coupons stay "REDEEMED" when they expire.
   if (copy?.redeemedAt) return 'REDEEMED'
   if (isExpired(coupon, copy)) return 'EXPIRED'
   if (coupon.isLocked) return 'LOCKED'
@@ -110,7 +110,7 @@ function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discount
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }
 }
 
-/** Finds a coupon by its code, with the buyer's copy. A usable copy takes precedence over used or expired ones. */
+/** Finds a coupon by its code, with the buyer's copy. If the buyer has several copies, prefers a usable one. */
 export function couponFor(
   buyer: Buyer,
   code: string,
@@ -134,7 +134,7 @@ export function giveCoupon({ id }: Buyer, coupon: ShopCoupon, discountCode: stri
   return copy
 }
 
-/** Starts the time limit for using the coupon at the counter. */
+/** Marks the coupon as redeemed. The customer then has limited time to use it at the counter. */
 export function redeem(copy: CouponCopy): void {
   const coupon = couponWith(copy.couponId)
   const status = statusOf(coupon, copy)

@@ -67,7 +67,7 @@ export function orderWith(hash: string): Order {
 export const canPayByInstallments = ({ totalAmount }: Pick<PricedCart, 'totalAmount'>): boolean =>
   totalAmount >= minInstallmentBaht
 
-/** Creates an order from the cart, and charges it. `message` is the bank's reason for declining. */
+/** Creates an order from the cart, and charges it. If the bank declines, `message` contains the reason. */
 export function placeOrder(buyer: Buyer, coins: number): { order: Order; message: string | null } {
   const { products, paymentInfo, ...price } = priceCart(buyer, coins)
   const { payment } = cartOf(buyer)
@@ -100,7 +100,10 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   return { order, message: message && textIn(buyer.language, message) }
 }
 
-/** Mastercard payments and installments are pending until the customer approves them on the bank's page. */
+/**
+ * Charges the payment method. Mastercard payments and installments stay pending until the customer approves them on the
+ * bank's page.
+ */
 function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus; message: Localized | null } {
   if (method === 'INSTALLMENT') return { paymentStatus: 'PENDING', message: null }
   if (cardToken === null) return { paymentStatus: 'SUCCESSFUL', message: null }
@@ -132,7 +135,6 @@ export function setPaymentStatus(order: Order, paymentStatus: PaymentStatus): vo
   changeCart(buyer, { ...cardOnFile, mpcId: null, lines: [] })
 }
 
-/** Orders that are not collected at a branch also get a shipping company and tracking code. */
 export function setParcelStatus(order: Order, orderStatus: string): void {
   order.orderStatus = orderStatus
   if (order.shippingCompany === 'in-store') return

@@ -30,7 +30,7 @@ export interface ShopCoupon {
   readonly isUnlisted?: boolean
   readonly isLocked?: boolean
   readonly unavailableReason?: Localized
-  /** First and last day of validity, relative to the last reset. */
+  /** First and last day of validity, in days from the last reset. Negative numbers are before the reset. */
   readonly validDays: readonly [from: number, to: number]
   /** Maximum number of claims by all users together. */
   readonly claimLimit: number
@@ -363,7 +363,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
   ),
 ]
 
-/** Copies that exist after a reset. `claimed`, `redeemed` and `completed` are in hours before the reset. */
+/** Coupons that buyers already have after a reset. `claimed`, `redeemed` and `completed` are hours before the reset. */
 export const initialCouponCopies = [
   { mpcId: 7001, buyer: 2001, couponId: 504, claimed: 52 },
   { mpcId: 7002, buyer: 2001, couponId: 506, claimed: 40 },

@@ -1,8 +1,8 @@
 interface Terms {
   readonly currency: string
-  /** Value of one baht in this currency. One coin has the same value. */
+  /** Value of one baht in this currency. A coin is worth one baht. */
   readonly rate: number
-  /** Prices are rounded up to a multiple of `step`, minus `deduction`: 3,100 - 2 = 3,098 HKD. */
+  /** Prices are rounded up to a multiple of `step`. Then `deduction` is subtracted: 3,100 - 2 = 3,098 HKD. */
   readonly step: number
   readonly deduction: number
   readonly shippingFee: number

@@ -1,8 +1,8 @@
 import { type Localized, localized } from '../localized'
 
-/** `key` is also the name of the product's drawing. */
 export interface Product {
   readonly id: number
+  /** Also the name of the product's drawing. */
   readonly key: string
   readonly name: Localized
   readonly description: Localized
