@@ -33,7 +33,7 @@ export interface Sandbox {
 
 /**
  * Serves these websites on one port:
- * - 127.0.0.1 and care.localhost: the operator's server
+ * - 127.0.0.1 and care.localhost: the company's server
  * - localhost: the app
  * - bank.localhost: a bank
  * - foreign.localhost: a website of another company
@@ -41,7 +41,7 @@ export interface Sandbox {
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const controls = new Controls()
-  const operator = operatorServers(controls)
+  const companyServer = createCompanyServer(controls)
   const otherHosts: Readonly<Record<string, Hono | undefined>> = {
     localhost: webBuild === undefined ? undefined : appHost(webBuild, app),
     'foreign.localhost': foreignHost,
@@ -51,7 +51,7 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   const bridge = new WebViewBridge()
   const answer = (request: Request, env: object) =>
     bridge.answer(request, (forwarded) =>
-      (otherHosts[new URL(forwarded.url).hostname] ?? operator).fetch(forwarded, env),
+      (otherHosts[new URL(forwarded.url).hostname] ?? companyServer).fetch(forwarded, env),
     )
   const server = createServer(getRequestListener(answer, { overrideGlobalObjects: false }))
   await new Promise<void>((resolve, reject) => {
@@ -70,7 +70,7 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
   }
 }
 
-function operatorServers(controls: Controls) {
+function createCompanyServer(controls: Controls) {
   const servers = new Hono<{ Bindings: HttpBindings }>()
   servers.onError(answerError)
   const isApp = (origin: string) => /^http:\/\/localhost(:\d+)?$/.test(origin)

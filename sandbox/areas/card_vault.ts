@@ -39,7 +39,7 @@ const tokenRequest = v.strictObject({
 })
 const packageRequest = v.object({ packageKey: v.string() })
 
-/** Paths that start with "/vault" belong to the payment gateway, all others to the operator's server. */
+/** Paths that start with "/vault" belong to the payment gateway, all others to the company's server. */
 export const calls = new Hono()
   .post('/vault/tokens', async (c) => {
     checkKey(c)
@@ -129,7 +129,7 @@ function checkKey(c: Context): void {
   throw httpError(401, { object: 'error', code: 'authentication_failure', message: 'authentication failed' })
 }
 
-/** Creates an error in the format of the payment gateway. The operator's server has a different format. */
+/** Creates an error in the format of the payment gateway. The company's server has a different format. */
 function invalidCard(message: string) {
   return httpError(400, { object: 'error', code: 'invalid_card', message })
 }

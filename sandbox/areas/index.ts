@@ -1,5 +1,5 @@
 /*
- * Each file simulates one area of the operator's server, and exports the request handlers as `calls`. Some files also
+ * Each file simulates one area of the company's server, and exports the request handlers as `calls`. Some files also
  * export `changes`, which declares the data that tests can change. Add new files here.
  */
 

@@ -111,7 +111,7 @@ const kitOf = ({ profileId }: Recipient): number | null =>
 
 const PAGE_SIZE = 10
 const THAI_OFFSET = 7 * 3_600_000
-/** Formats a time like the operator's server, which sends Thai local time with a "Z" at the end. */
+/** Formats a time like the company's server, which sends Thai local time with a "Z" at the end. */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, recipient: Recipient, page: number) {

@@ -147,7 +147,7 @@ function applyCode(buyer: Buyer, code: string) {
     return { mpcId, couponCode: discountCode ?? coupon.couponCode }
   } catch (error) {
     if (!(error instanceof RefusedCall)) throw error
-    // The operator's server adds "Error: " to the messages of this request, and the app removes it.
+    // The company's server adds "Error: " to the messages of this request, and the app removes it.
     throw new RefusedCall(error.code, `Error: ${error.messageIn(buyer.language)}`)
   }
 }

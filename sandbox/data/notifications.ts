@@ -10,7 +10,7 @@ export interface Message {
   readonly body: Localized
   /**
    * Describes the page that opens when the user taps the message. Null if no page opens. Relative URLs refer to the
-   * operator's site.
+   * company's site.
    */
   readonly data: Readonly<Record<string, string | number>> | null
 }

@@ -26,7 +26,7 @@ export interface Profile {
   phone: string | null
   profileImage: string | null
   kitCode: string | null
-  /** The company that sold the kit. Missing if the operator sold the kit. */
+  /** The partner that sold the kit. Missing if Velmor itself sold it. */
   partner?: { readonly partnerName: string; readonly bannerUrl: Localized; readonly bannerBgUrl: string }
   isQuizDone: boolean
   updatedAt: string

@@ -50,7 +50,7 @@ export const bank = new Hono()
       `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
-  // Page for payments that start on the operator's web pages, such as the upgrade of a kit. `returnTo` is the URL that
+  // Page for payments that start on the company's web pages, such as the upgrade of a kit. `returnTo` is the URL that
   // receives the result.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)

@@ -17,7 +17,7 @@ const chats = {
   },
 }
 
-/** Websites that do not belong to the operator, such as the support chat. */
+/** Websites that do not belong to the company, such as the support chat. */
 export const foreignHost = new Hono()
   .route('/', webViewDemo)
   .get('/line', (c) => {

@@ -72,9 +72,9 @@ describe('request headers', () => {
   test('contain neither the token nor the profile ID for other hosts', async () => {
     const redirecting = createServer((_, reply) => reply.writeHead(302, { Location: `${sandbox.url}/moved` }).end())
     await new Promise<void>((resolve) => redirecting.listen(0, '127.0.0.1', resolve))
-    const operator = `http://127.0.0.1:${(redirecting.address() as AddressInfo).port}`
+    const companySite = `http://127.0.0.1:${(redirecting.address() as AddressInfo).port}`
     const settings = build()
-    installBuildSettings({ ...settings, BASE_URL: operator, BASE_API_URL: `${operator}/api/` })
+    installBuildSettings({ ...settings, BASE_URL: companySite, BASE_API_URL: `${companySite}/api/` })
     try {
       await new DioVelmorClient().get(`${sandbox.url}/status/`)
       await new DioVelmorClient().get('users/account')

@@ -102,8 +102,8 @@ export async function findAfterError<Found>(
 }
 
 /**
- * Calls `find` up to `times` times, until it returns a final result. Rejects only if the last call fails, but never with
- * a `Refusal`. Callers would otherwise conclude that the server has refused the change, and not only the check.
+ * Calls `find` up to `times` times, until it returns a final result. Rejects only if the last call fails, but never
+ * with a `Refusal`. Callers would otherwise conclude that the server has refused the change, and not only the check.
  */
 export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,

@@ -144,7 +144,8 @@ export class SingleRequest<Result> {
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // Without a stored attempt, nothing was sent. If the server refuses this lookup, `run` can reject with the `Refusal`.
+    // Without a stored attempt, nothing was sent. If the server refuses this lookup, `run` can reject with the
+    // `Refusal`.
     const found = await (this.storedAttempt ? this.findFinal(lookups) : this.findNew())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }

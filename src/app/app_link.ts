@@ -1,4 +1,4 @@
-import { isOperatorSite } from '../session/build_settings'
+import { isCompanySite } from '../session/build_settings'
 
 export interface AppLink {
   readonly url: string
@@ -10,7 +10,7 @@ export interface AppLink {
 /** Parses a link to the app or to the company's website. Returns null for all other URLs. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
-  return link && isOperatorLink(link) ? resolveRedirect(link) : null
+  return link && isCompanyLink(link) ? resolveRedirect(link) : null
 }
 
 /**
@@ -42,8 +42,8 @@ function parse(url: string, base?: URL): URL | null {
   }
 }
 
-function isOperatorLink({ protocol, origin }: URL): boolean {
-  return ['velmordna:', 'velmorcare:'].includes(protocol) || isOperatorSite(origin)
+function isCompanyLink({ protocol, origin }: URL): boolean {
+  return ['velmordna:', 'velmorcare:'].includes(protocol) || isCompanySite(origin)
 }
 
 function decode(segment: string): string {

@@ -10,8 +10,8 @@ export interface NewMember {
 }
 
 /**
- * Checks after a failed sign-up whether the server has created the account anyway. Resolves to the login data, or to null
- * if there is no new account. `OneTimeRequest` provides `wasUnanswered`.
+ * Checks after a failed sign-up whether the server has created the account anyway. Resolves to the login data, or to
+ * null if there is no new account. `OneTimeRequest` provides `wasUnanswered`.
  */
 export async function findNewAccount(
   authentication: AuthenticationRepository,

@@ -97,8 +97,8 @@ export const AppConfig = {
 
 export const DEFAULT_DASHBOARD_TAB_INDEX = 0
 
-/** True if an origin, such as "https://host", belongs to the operator, which is the company that runs the app. */
-export function isOperatorSite(origin: string): boolean {
+/** True if an origin, such as "https://host", belongs to the company that runs the app. */
+export function isCompanySite(origin: string): boolean {
   const { BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
   return [BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((site) => new URL(site).origin === origin)
 }

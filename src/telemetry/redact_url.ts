@@ -1,4 +1,4 @@
-import { isOperatorSite } from '../session/build_settings'
+import { isCompanySite } from '../session/build_settings'
 
 /**
  * Removes personal data from a URL, so that it can be logged:
@@ -9,7 +9,7 @@ import { isOperatorSite } from '../session/build_settings'
 export function redactUrl(address: string): string {
   const [, scheme = '', site = '', path = ''] = /^([a-z][a-z\d+.-]*:)?(\/\/[^/?#]*)?([^?#]*)/i.exec(address) ?? []
   const origin = scheme + site.replace(/^.*@/, '//')
-  return origin && !isOperatorSite(origin)
+  return origin && !isCompanySite(origin)
     ? origin
     : origin + path.replace(/[^/]+/g, (part) => (isWord(part) ? part : '*'))
 }

@@ -1,7 +1,7 @@
 import { buildSettings } from '../../../sandbox/build_settings'
 import { installBuildSettings } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
-import { isOperatorPage, sessionHeaders, withLanguage } from './web_page_rules'
+import { isCompanyPage, sessionHeaders, withLanguage } from './web_page_rules'
 
 beforeAll(() => {
   const [BASE_URL, BASE_API_URL] = ['https://member.velmor.example', 'https://api.velmor.example/v1/']
@@ -20,8 +20,8 @@ test.each([
   ['about:blank', false],
   ['null', false],
   ['', false],
-])('isOperatorPage(%j) returns %j', (url, expected) => {
-  expect(isOperatorPage(url)).toBe(expected)
+])('isCompanyPage(%j) returns %j', (url, expected) => {
+  expect(isCompanyPage(url)).toBe(expected)
 })
 
 test.each([

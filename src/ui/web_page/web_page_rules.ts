@@ -1,5 +1,5 @@
 import { preferredLocales } from '../../platform/device'
-import { AppConfig, isOperatorSite } from '../../session/build_settings'
+import { AppConfig, isCompanySite } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 
 export type PageHeaders = Readonly<Record<string, string>>
@@ -22,8 +22,8 @@ export function sessionHeaders() {
 }
 
 /** True if a URL or origin belongs to the company. The scheme must match too, so production only accepts https. */
-export function isOperatorPage(url: string): boolean {
-  return URL.canParse(url) && isOperatorSite(new URL(url).origin)
+export function isCompanyPage(url: string): boolean {
+  return URL.canParse(url) && isCompanySite(new URL(url).origin)
 }
 
 /** Adds a `language` parameter to the URL, unless it already has one. */

@@ -28,7 +28,7 @@ jest.mock('../../telemetry/error_log', () => ({}))
 jest.mock('../../core/console_log', () => ({ initLogger: () => ({ info: jest.fn(), warning: jest.fn() }) }))
 jest.mock('../pages/server_not_response_widget', () => ({}))
 
-const operator = 'http://127.0.0.1:4000'
+const companySite = 'http://127.0.0.1:4000'
 const otherSite = 'https://other-site.example'
 const secretHeaders = { 'x-access-token': 'secret' }
 
@@ -43,32 +43,36 @@ const navigatesTo = (url: string) => () => latestProps.onShouldStartLoadWithRequ
 const opensWindow = (targetUrl: string) => () => latestProps.onOpenWindow?.({ nativeEvent: { targetUrl } })
 const sendsMessage = (message: object, url: string) => () =>
   latestProps.onMessage?.({ nativeEvent: { data: JSON.stringify(message), url } })
-const target = `${operator}/api/users/logout`
+const target = `${companySite}/api/users/logout`
 
 test.each([
-  ['a link on an operator page', [loads(operator), navigatesTo(target)], secretHeaders],
-  ['a redirect by the operator', [navigatesTo(target)], secretHeaders],
-  ['a new window from an operator page', [loads(operator), sendsMessage({ goTo: target }, operator)], secretHeaders],
-  ['a new window from a frame in an operator page', [loads(operator), opensWindow(target)], {}],
+  ['a link on a company page', [loads(companySite), navigatesTo(target)], secretHeaders],
+  ['a redirect by the company', [navigatesTo(target)], secretHeaders],
+  [
+    'a new window from a company page',
+    [loads(companySite), sendsMessage({ goTo: target }, companySite)],
+    secretHeaders,
+  ],
+  ['a new window from a frame in a company page', [loads(companySite), opensWindow(target)], {}],
   ['a link on another site', [navigatesTo(otherSite), loads(otherSite), navigatesTo(target)], {}],
   ['a redirect by another site', [navigatesTo(otherSite), navigatesTo(target)], {}],
   [
-    'a redirect by the operator that another site has opened',
-    [loads(otherSite), navigatesTo(`${operator}/redirect`), navigatesTo(target)],
+    'a redirect by the company that another site has opened',
+    [loads(otherSite), navigatesTo(`${companySite}/redirect`), navigatesTo(target)],
     {},
   ],
   [
-    'a form that another site is sending to the operator',
-    [loads(otherSite), startsLoading(operator), navigatesTo(target)],
+    'a form that another site is sending to the company',
+    [loads(otherSite), startsLoading(companySite), navigatesTo(target)],
     {},
   ],
   [
-    'a link on an operator page that another site has opened',
-    [loads(otherSite), navigatesTo(operator), loads(operator), navigatesTo(target)],
+    'a link on a company page that another site has opened',
+    [loads(otherSite), navigatesTo(companySite), loads(companySite), navigatesTo(target)],
     secretHeaders,
   ],
-])('%s opens an operator page with the headers %o', async (_, steps, headers) => {
-  render(<WebPageView url={`${operator}/`} headers={secretHeaders} language={null} hasProgressBar={false} />)
+])('%s opens a company page with the headers %o', async (_, steps, headers) => {
+  render(<WebPageView url={`${companySite}/`} headers={secretHeaders} language={null} hasProgressBar={false} />)
   for (const step of steps) await act(async () => step())
   expect(latestProps.source).toEqual({ uri: target, headers })
 })
@@ -88,20 +92,20 @@ test('accepts calls from an HTML document until it opens another site, but not f
   expect([await calls(DOCUMENT_URL), await calls(otherSite)]).toEqual([0, 0])
 })
 
-test('uses separate web views for operator pages and other sites', async () => {
+test('uses separate web views for company pages and other sites', async () => {
   views = 0
-  render(<WebPageView url={`${operator}/`} headers={secretHeaders} language={null} hasProgressBar={false} />)
+  render(<WebPageView url={`${companySite}/`} headers={secretHeaders} language={null} hasProgressBar={false} />)
   const viewsAfter = async (url: string) => {
     await act(async () => navigatesTo(url)())
     await act(async () => loads(url)())
     return views
   }
   expect([
-    await viewsAfter(`${operator}/a`),
+    await viewsAfter(`${companySite}/a`),
     await viewsAfter(otherSite),
     await viewsAfter('https://bank.example'),
-    await viewsAfter(`${operator}/b`),
-    await viewsAfter(`${operator}/c`),
+    await viewsAfter(`${companySite}/b`),
+    await viewsAfter(`${companySite}/c`),
   ]).toEqual([1, 2, 2, 3, 3])
 })
 
@@ -112,7 +116,14 @@ test('lets pages open any web address by themselves if `canNavigateFreely` is se
     <WebPageView url={bank} canNavigateFreely onNavigation={onNavigation} language={null} hasProgressBar={false} />,
   )
   await act(async () => loads(bank)())
-  const addresses = [`${bank}code`, otherSite, operator, 'https://chat.example', 'file:///etc/hosts', 'bank-app://pay']
+  const addresses = [
+    `${bank}code`,
+    otherSite,
+    companySite,
+    'https://chat.example',
+    'file:///etc/hosts',
+    'bank-app://pay',
+  ]
   expect(addresses.map((url) => navigatesTo(url)())).toEqual([true, true, true, false, false, false])
   expect(onNavigation).toHaveBeenCalledTimes(addresses.length)
   expect(latestProps.source).toEqual({ uri: bank, headers: {} })

@@ -12,7 +12,7 @@ import { redactUrl } from '../../telemetry/redact_url'
 import { push } from '../navigation/navigation'
 import { ServerNotResponseWidget } from '../pages/server_not_response_widget'
 import { ProgressBar } from './progress_bar'
-import { isOperatorPage, type PageHeaders, withLanguage } from './web_page_rules'
+import { isCompanyPage, type PageHeaders, withLanguage } from './web_page_rules'
 import { commonHandlers, type PageHandler } from './web_view_java_script_callback'
 
 export interface WebPageHandle {
@@ -56,7 +56,7 @@ interface WebPageViewProps {
 
 interface PageContext {
   /** True if the app, one of the company's websites or the `html` document has opened this page. */
-  readonly isOpenedByOperator: boolean
+  readonly isOpenedByCompanyPage: boolean
   /** Number of the web view that shows this page. Each web view has a separate history. */
   readonly view: number
 }
@@ -74,11 +74,11 @@ export function WebPageView(properties: WebPageViewProps) {
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
   const pageAt = (address: string, context: PageContext): PageInContext => ({
     url: address,
-    headers: context.isOpenedByOperator && isOperatorPage(address) ? headers : undefined,
+    headers: context.isOpenedByCompanyPage && isCompanyPage(address) ? headers : undefined,
     ...context,
   })
   const [page, setPage] = useState<PageInContext>(() => ({
-    ...pageAt(inLanguage(url), { isOpenedByOperator: true, view: 0 }),
+    ...pageAt(inLanguage(url), { isOpenedByCompanyPage: true, view: 0 }),
     html,
   }))
   const [progress, setProgress] = useState(0)
@@ -87,7 +87,7 @@ export function WebPageView(properties: WebPageViewProps) {
   const loadedPage = useRef<PageInContext>(null)
   /** True for the company's own websites. Also true for the `html` document until it opens another page. */
   const isTrusted = (from: string) =>
-    isOperatorPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
+    isCompanyPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const hasLoaded = () => loadedPage.current === page
 
   const hasStarted = progress > 0.15
@@ -98,7 +98,7 @@ export function WebPageView(properties: WebPageViewProps) {
   }, [hasStarted, hasFailed])
 
   useImperativeHandle(properties.ref, () => ({
-    load: (address) => load(address, { isOpenedByOperator: true, view: page.view + 1 }),
+    load: (address) => load(address, { isOpenedByCompanyPage: true, view: page.view + 1 }),
   }))
 
   function load(address: string, context: PageContext): void {
@@ -122,12 +122,12 @@ export function WebPageView(properties: WebPageViewProps) {
     if (canNavigateFreely && isWebAddress(target)) return true
     // If the page has not loaded yet, it is redirecting to `target`. Trust a redirect only if no other site has opened
     // the page, because that site could have put `target` into the URL of the page.
-    const isOpenedByOperator = from !== null && isTrusted(from) && (page.isOpenedByOperator || hasLoaded())
+    const isOpenedByCompanyPage = from !== null && isTrusted(from) && (page.isOpenedByCompanyPage || hasLoaded())
     // Show the company's websites and other sites in separate web views. In the same web view, another site could call
     // `history.back()`, and Android would load the company's page again with the user's headers.
-    const view = isOpenedByOperator === isOperatorPage(target) ? page.view : page.view + 1
-    if (isWebAddress(target)) load(target, { isOpenedByOperator, view })
-    else if ((isOpenedByOperator || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
+    const view = isOpenedByCompanyPage === isCompanyPage(target) ? page.view : page.view + 1
+    if (isWebAddress(target)) load(target, { isOpenedByCompanyPage, view })
+    else if ((isOpenedByCompanyPage || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)
     else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
     return false
@@ -149,11 +149,11 @@ export function WebPageView(properties: WebPageViewProps) {
 
   function onFailed({ status, url: failed }: PageFailure): void {
     // The session may have expired. Loading the profile checks this, and signs the user out if necessary.
-    if (status === 401 && isOperatorPage(failed)) void attempt(loadCurrentProfile)
+    if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
     // Keep the error pages of other sites, and those that appear after the user has sent a form. They explain the
     // error.
     if (status === null) setFailure(null)
-    else if (isOperatorPage(failed) && !hasLoaded()) setFailure('')
+    else if (isCompanyPage(failed) && !hasLoaded()) setFailure('')
   }
 
   function onProgress(value: number): void {

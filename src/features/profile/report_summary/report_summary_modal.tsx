@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { build, isOperatorSite } from '../../../session/build_settings'
+import { build, isCompanySite } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { DialogContent } from '../../../ui/dialogs/alerts'
@@ -105,7 +105,7 @@ const withLineBreaks = (text: string): string => text.replaceAll('::enter::', '\
 /** Opens links to the company's own website inside the app, and all other links outside the app. */
 function follow(href: string): void {
   const uri = new URL(href, build().BASE_URL)
-  if (isOperatorSite(uri.origin)) void onNavigateTo(uri.pathname, 'route_with_arguments', { uri })
+  if (isCompanySite(uri.origin)) void onNavigateTo(uri.pathname, 'route_with_arguments', { uri })
   else void launchUrl(href)
 }
 
