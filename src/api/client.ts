@@ -76,8 +76,8 @@ export class DioVelmorClient {
         headers: headersFor(url, data, options, this),
         signal: options.signal,
         timeout: options.isSlow ? SLOW_TIMEOUT_MS : TIMEOUT_MS,
-        // Axios removes these headers if a redirect leads to another host. This only works in Node, where the unit
-        // tests run.
+        // In Node, where the unit tests run, Axios removes these headers if a redirect leads to another host. On
+        // phones, React Native follows redirects and ignores this option.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })

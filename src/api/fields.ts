@@ -16,7 +16,6 @@ import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate
 
 /** Schema for a value in a reply. `T` is the type of the parsed value. */
 export type Field<T = unknown> = v.GenericSchema<unknown, T>
-/** Type of the parsed value, without null. */
 export type Infer<F extends Field> = NonNullable<v.InferOutput<F>>
 
 const jsonObject = v.custom<Record<string, unknown>>(

@@ -14,7 +14,6 @@ export class Refusal extends LoggedError {
   }
 }
 
-/** Returns the data of a reply. Throws a `Refusal` if the server has rejected the request. */
 export function accepted<T>(reply: Reply<T>): T {
   if (!reply.isSuccess) throw new Refusal(reply)
   return reply.data
@@ -27,12 +26,14 @@ export function reasonOf(error: unknown): FailureReason {
   if (error instanceof Refusal) return error.message
   if (!(error instanceof ApiError)) return ''
   if (error.kind === 'connection') return null
-  // The messages of server errors and expired sessions are not meant for the user.
   const isForUser = Number(error.status) < 500 && !isTokenRevoked(error)
   return isForUser ? (messageInBody(error) ?? '') : ''
 }
 
-/** The fields of a state that `load` sets and `LoadedContent` shows. */
+/**
+ * Loading status of a page. Add these fields to the state of the page's controller: `load` sets them, and the view
+ * `LoadedContent` displays them.
+ */
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
 export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 

@@ -1,4 +1,7 @@
-/** Returns the fields of a reply that may be logged. All other fields, even the message, can contain personal data. */
+/**
+ * Returns the parts of a reply that may be logged: `status` and `code` if they are single words, and `message` if it
+ * is one of the `loggableMessages`. All other parts can contain personal data.
+ */
 export function loggableFields(body: unknown): string {
   const { status, code, message } = Object(body)
   const ifSingleWord = (value: unknown) => (typeof value === 'string' && /^\w+$/.test(value) ? value : undefined)

@@ -54,14 +54,14 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 /**
  * For requests that the server accepts only once, such as creating an account. If the response to an attempt is lost,
  * the server may refuse the next attempt because the account already exists. `run` therefore calls `find` after each
- * error. `find` returns the result of the successful attempt, or null if there is none.
+ * error. `find` returns the result of the successful attempt, or null if no attempt was successful.
  */
 export class OneTimeRequest {
   private readonly unansweredNames = new Set<string>()
 
   /**
-   * `wasUnanswered` is true if the response to an attempt was lost. If it is false, the server has refused the request,
-   * probably for a good reason. `find` must then make sure that its result is really the result of this request.
+   * `wasUnanswered` is true if the response to an attempt was lost. If `wasUnanswered` is false, the server has refused
+   * all attempts, probably because the user already had an account. `find` must not return this older account.
    *
    * `name` distinguishes different requests of the same page, such as new accounts with different email addresses.
    */
@@ -101,10 +101,7 @@ export async function findAfterError<Found>(
   }
 }
 
-/**
- * Calls `find` up to `times` times, until it returns a final result. Rejects only if the last call fails, but never
- * with a `Refusal`. Callers would otherwise conclude that the server has refused the change, and not only the check.
- */
+/** Calls `find` until it returns a final result, but at most `times` times. Rejects if the last call fails. */
 export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,
   times: number,
@@ -112,6 +109,7 @@ export async function findRepeatedly<Found>(
 ): Promise<Found | null> {
   const found = await find().catch((error) => {
     if (times > 1) return null
+    // A `Refusal` would tell callers that the server has refused the original request, such as a payment.
     throw error instanceof Refusal ? new LoggedError('The server has refused to return the result') : error
   })
   if (times === 1 || (found !== null && isFinal(found))) return found

@@ -5,7 +5,6 @@ import { type Field, model, nothing, required, text } from './fields'
 
 export type ApiStatus = 'initial' | 'inProgress' | 'success' | 'failure'
 
-/** The common structure of the server's replies. */
 export interface Reply<T> {
   readonly status: string | null
   readonly data: T

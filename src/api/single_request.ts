@@ -13,8 +13,8 @@ export type Outcome = 'done' | 'pending' | 'refused'
  */
 export interface Trace<Result> {
   /**
-   * ID of the record. `run` compares the IDs before and after the request to find the new record. Requests with
-   * `isUnique` don't need IDs.
+   * ID of the record on the server. `run` stores the IDs of all existing records before it sends the request. If a new
+   * ID appears afterwards, the request has created this record. Requests with `isUnique` don't need IDs.
    */
   readonly id?: string | number | null
   readonly outcome: Outcome
@@ -42,7 +42,7 @@ export interface Settled<Result> extends Trace<Result> {
  */
 const attemptSchema = v.object({
   startedAt: v.number(),
-  /** IDs of the traces that existed before the attempt. Traces with other IDs were created by the attempt. */
+  /** IDs of the records that existed on the server before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
   /** True if the app has already waited for the outcome. The next `run` then checks the outcome only once. */
@@ -58,13 +58,13 @@ export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
   /**
-   * Set this if the request can succeed only once, such as paying a bill. All traces then belong to this request, even
-   * if another phone has created them.
+   * Set this if the request can succeed only once, such as paying a bill. If the customer has already paid the bill on
+   * another phone, `run` returns that payment instead of sending the request.
    */
   readonly isUnique?: boolean
   /**
-   * Returns true if this request has created the trace. Needed if requests with the same `name` can have different
-   * content, such as different addresses.
+   * Returns true if a record on the server contains the same data as this request, for example the same address. Needed
+   * if requests with the same `name` can contain different data.
    */
   readonly hasSameContent?: (result: Result) => boolean
   /**
@@ -105,8 +105,8 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * True if the server has answered the previous attempt, but the payment is still pending. `getTraces` can use this if
-   * the server doesn't list pending payments.
+   * True if the response to the previous attempt said that the payment was pending. Use `wasPending` in
+   * `getTraces` if the server only reports completed payments.
    */
   get wasPending(): boolean {
     return this.storedAttempt?.isAnswered ?? false
@@ -144,8 +144,9 @@ export class SingleRequest<Result> {
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // Without a stored attempt, nothing was sent. If the server refuses this lookup, `run` can reject with the
-    // `Refusal`.
+    // Callers conclude from a `Refusal` that nothing was paid. If an attempt is stored, this may be wrong, so
+    // `findFinal` replaces a `Refusal` with another error. `findNew` keeps the `Refusal`, because the app shows its
+    // message.
     const found = await (this.storedAttempt ? this.findFinal(lookups) : this.findNew())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -213,7 +214,7 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** Deletes the stored attempt if the outcome is final and the page is still open to show it. */
+  /** Deletes the stored attempt if its outcome is final and the page that shows the outcome is still open. */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -231,7 +232,7 @@ export class SingleRequest<Result> {
   }
 }
 
-/** Assigns the attempts of a guest to the account that the guest has created. */
+/** Assigns the stored attempts of a guest to the guest's new account, so that `SingleRequest` still finds them. */
 export async function handOverOpenRequests(memberId: number, profileId: number): Promise<void> {
   const guest = `${currentOwner()} `
   const member = `${ownerOf(memberId, profileId)} `

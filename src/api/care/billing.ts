@@ -31,11 +31,10 @@ export const careBillingData = model({
 })
 export type CareBillingData = Infer<typeof careBillingData>
 
-const DAY = 24 * 60 * 60 * 1000
+const QR_CODE_LIFETIME_MS = 24 * 60 * 60 * 1000
 
-/** True if the bill has a QR code that has not expired. QR codes expire after a day. */
 export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
-  const isExpired = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
+  const isExpired = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= QR_CODE_LIFETIME_MS
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
 }
 

@@ -19,8 +19,8 @@ const commentFields = {
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
 /**
- * ID of the comment that the reply belongs to. The app doesn't use this ID, because each comment contains its replies.
- * If the server sends an invalid ID, `eachIfReadable` reports the error.
+ * Logs an error if the ID is invalid, and then drops the ID. The app doesn't need the ID, because each comment contains
+ * its replies.
  */
 const checkedParentId = v.pipe(
   parentCommentId,

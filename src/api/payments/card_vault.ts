@@ -31,7 +31,6 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
     const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
     throw message ? new Refusal({ message }) : error
   }
-  // A card token has no `status`, so a status other than "success" means that something went wrong.
   if (hasBadStatus(body)) {
     reportCrash(`The card vault returned ${loggableFields(body)}`)
   }

@@ -14,7 +14,7 @@ export const reward = model({
   confirmDescriptions: listOf(text),
   /** Price in coins before a discount. */
   originalCoin: num,
-  /** Price in coins, as shown in the list of rewards. */
+  /** Price in coins for the list of rewards and the coin history. It can differ from `coin`. */
   price: num,
   /** Price in coins that the member pays. */
   coin: num,

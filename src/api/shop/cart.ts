@@ -42,7 +42,7 @@ export type CartData = Infer<typeof cartData>
 
 export const updateCartData = model({
   totalAmount: num,
-  /** Number of items in the cart, shown on the cart badge. */
+  /** Number of different products in the cart. */
   items: int,
   discountDetail: cartDiscountDetail,
   ...eachIfReadable({ subtotal: num, cartDetail: listOf(cartItem) }),

@@ -58,6 +58,10 @@ export const couponData = model({
   /** Expiry of the member's copy of the coupon. */
   profileCouponExpiredAt: deviceMoment,
   metadata: model({
+    /**
+     * A claimed coupon expires after `expiredInHours` hours. The app shows a countdown when fewer than
+     * `showCountdownAfterHours` hours are left.
+     */
     claim: model({ expiredInHours: int, showCountdownAfterHours: int, ...rules }),
     /** After redeeming the coupon, the member has `expiredInMins` minutes to use it. */
     redeem: model({ expiredInMins: int, ...rules }),
@@ -114,7 +118,6 @@ export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponDa
 
 const HOUR = 60 * 60 * 1000
 
-/** True for redeemed coupons that expire, and for claimed coupons in their last `showCountdownAfterHours` hours. */
 export function shouldShowCountdown({ status, profileCouponExpiredAt: end, metadata }: CouponData): boolean {
   if (end === null) return false
   if (status === 'REDEEMED') return metadata?.redeem?.expiredInMins != null

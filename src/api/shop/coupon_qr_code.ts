@@ -24,7 +24,7 @@ export function parseCouponCodeFromUrl(text: string): CouponQRCode | null {
   }
 }
 
-/** True for the shop's domain without "www" and for all its subdomains. */
+/** True for the shop's main domain, such as "velmor.example", and for its subdomains, such as "www.velmor.example". */
 function isMemberDomain(host: string): boolean {
   const domain = new URL(build().VELMOR_SHOP_WWW_URL).hostname.replace(/^www\./, '')
   return host === domain || host.endsWith(`.${domain}`)

@@ -69,7 +69,7 @@ export class MarketplaceRepository {
     return this.post('api/marketplace/cart/getCartTotalItems').then(readReply(cartTotalItemData))
   }
 
-  /** The prices include the discount for `coinDiscountAmount` coins. */
+  /** `coinDiscountAmount` is the number of coins that the customer spends. The coins reduce `totalAmount`. */
   getCart(coinDiscountAmount = 0): Promise<Reply<CartData | null>> {
     return this.post('api/marketplace/cart/detail', { coinDiscountAmount }).then(readReply(cartData))
   }
@@ -85,14 +85,20 @@ export class MarketplaceRepository {
     return this.client.patch('api/marketplace/cart/items', body).then(readReply(updateCartData))
   }
 
-  /** The options depend on the price of the cart after the discount for `coinDiscount` coins. */
+  /**
+   * `coinDiscount` is the number of coins that the customer spends. The coins reduce the price. If the price is too
+   * low, the customer can't pay in installments.
+   */
   getPaymentOptions(coinDiscount: number | null): Promise<Reply<readonly PaymentOptionData[]>> {
     const { appVersion } = userRepository
     const response = this.post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
     return response.then(readReply(listOf(paymentOptionData)))
   }
 
-  /** `shippingId` is the ID of a saved address or of a `CreatePickupAddress`. */
+  /**
+   * `shippingId` is the ID of a saved delivery address. If the customer picks up the order, `shippingId` is the ID that
+   * `updatePickupAddressToCart` has returned.
+   */
   addShippingAddressToCart(shippingId: number): Promise<Reply<null>> {
     return this.post('api/marketplace/cart/addShippingAddress', { shippingId }).then(readOutcome)
   }
