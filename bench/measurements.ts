@@ -208,8 +208,8 @@ const replaceImages = (app: AppInBrowser, urlPattern: string) =>
   app.page.route(urlPattern, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
 
 async function scroll(app: AppInBrowser, name: string, list: string, speed: number): Promise<readonly Figure[]> {
-  const { drawnFps, responsiveFps } = await swipe(app.page.getByTestId(list), speed)
-  return [rate(`${name}, scroll`, SMOOTH_FPS, drawnFps), rate(`${name}, respond while scrolling`, 30, responsiveFps)]
+  const { drawnFps, scriptFps } = await swipe(app.page.getByTestId(list), speed)
+  return [rate(`${name}, scroll`, SMOOTH_FPS, drawnFps), rate(`${name}, respond while scrolling`, 30, scriptFps)]
 }
 
 async function openScan(app: AppInBrowser): Promise<void> {

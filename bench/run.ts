@@ -20,17 +20,21 @@ const ROUNDS = 3
 const TIMEOUT = 180_000
 
 /**
- * Runs all measurements whose name contains `filter`, and prints the results. Resolves to false if a measurement has
- * thrown an error.
+ * Runs all measurements whose name contains `filter`, and prints the results. Resolves to false if no name contains
+ * `filter`, or if a measurement has thrown an error.
  */
 export async function runBenchmarks(filter = ''): Promise<boolean> {
+  const selected = Object.entries(measurements).filter(([name]) => name.includes(filter))
+  if (selected.length === 0) {
+    console.error(`There is no measurement "${filter}". Available: ${Object.keys(measurements).join(', ')}`)
+    return false
+  }
   const folder = mkdtempSync(join(tmpdir(), 'velmor-bench-'))
   const sandbox = await startSandbox({ webBuild: 'dist/web' })
   const browserArguments = await createMenuVideo(join(folder, 'menu.mjpeg'))
   const errors: unknown[] = []
   print('measurement', 'goal', 'result', 'relative')
-  for (const [name, measure] of Object.entries(measurements)) {
-    if (!name.includes(filter)) continue
+  for (const [name, measure] of selected) {
     try {
       const { figures, fixedWorkTime } = await measureBest(measure, sandbox, browserArguments)
       for (const figure of figures) printFigure(figure, fixedWorkTime)

@@ -54,9 +54,10 @@ const inPage = <Function>(target: Locator, code: Function) =>
   target.page().evaluateHandle<Function>(`(${code})`) as Promise<JSHandle<Function>>
 
 interface FrameRates {
+  /** Frames per second that the browser draws. The browser can scroll the list even while the app's code is busy. */
   readonly drawnFps: number
-  /** Frames per second in which the app can run code. If this rate is too low, new rows of the list stay blank. */
-  readonly responsiveFps: number
+  /** Result of `countFrames`. If it is too low, the app renders new rows too late, and the list looks empty. */
+  readonly scriptFps: number
 }
 
 /** Scrolls a list by 3000 points. `speed` is in points per second. */
@@ -72,7 +73,7 @@ export async function swipe(list: Locator, speed: number): Promise<FrameRates> {
   })
   const traceConfig = { includedCategories: ['disabled-by-default-devtools.timeline.frame'] }
   await browser.send('Tracing.start', { traceConfig, transferMode: 'ReportEvents' })
-  const responsiveFps = countFrames(page, 1000)
+  const scriptFps = countFrames(page, 1000)
   const gesture = { x: 195, y: 500, yDistance: -3000, speed, gestureSourceType: 'mouse' } as const
   await browser.send('Input.synthesizeScrollGesture', gesture)
   const hasTracingEnded = new Promise<void>((resolve) => browser.once('Tracing.tracingComplete', () => resolve()))
@@ -80,10 +81,10 @@ export async function swipe(list: Locator, speed: number): Promise<FrameRates> {
   await hasTracingEnded
   if ((await list.evaluate((view) => view.scrollTop)) < before + 1000) throw new Error('The list did not scroll')
   const seconds = Math.max(...drawnAt) - Math.min(...drawnAt)
-  return { drawnFps: (drawnAt.length - 1) / seconds, responsiveFps: await responsiveFps }
+  return { drawnFps: (drawnAt.length - 1) / seconds, scriptFps: await scriptFps }
 }
 
-/** Returns the number of frames per second in which the app can run code. */
+/** Returns the number of `requestAnimationFrame` callbacks per second. This number is low if the app's code is busy. */
 export function countFrames(page: Page, milliseconds: number): Promise<number> {
   return page.evaluate(async (duration) => {
     const start = performance.now()

@@ -42,8 +42,9 @@ test('charges a consultation only once if the response is lost', async ({ app, p
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
   await expect(page.getByText('฿ 1,500')).toHaveCount(2)
-  // The server charges each token only once. If the app created a second token for the same card, the customer would
-  // pay twice. Count the tokens instead of the requests, because the browser may resend a lost request.
+  // The customer has entered two cards, so the app must send exactly two tokens. The server charges each token only
+  // once, so a third token could charge the customer twice. Don't count the requests, because the browser may resend a
+  // request if the response is lost.
   const tokens = sandbox.controls.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
   expect(new Set(tokens).size).toBe(2)
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()

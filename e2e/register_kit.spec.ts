@@ -162,8 +162,7 @@ test('lists a new family member even if the response of the server was lost', as
   const listCall = '/api/users/v2/profiles'
   sandbox.controls.addFaults(
     { path: '/api/users/addProfile', loseResponse: true, status: 504 },
-    { path: listCall, status: 500 },
-    { path: listCall, times: 1 }, // the last fault applies first: it lets one request succeed
+    { path: listCall, status: 500, skip: 1 },
   )
   await page.getByTestId('registerProfilePage_submitButton').click()
   await page.getByTestId('error_dialog').getByRole('button').click()

@@ -70,10 +70,7 @@ test('says that an exchange of coins is not confirmed yet if the response of the
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
-  sandbox.controls.addFaults(
-    { path: history, status: 500 },
-    { path: history, times: 1 }, // the last fault applies first: it lets one request succeed
-  )
+  sandbox.controls.addFaults({ path: history, status: 500, skip: 1 })
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
   await expect(page.getByText('Not confirmed yet')).toBeVisible()

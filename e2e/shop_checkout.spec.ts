@@ -41,13 +41,12 @@ test('asks a guest for an address or a branch, then for the payment method', asy
 })
 
 /**
- * The server places the order, but the app gets no response. The app can load the list of orders before it sends the
- * order, but not afterwards.
+ * The server places the order, but the response is lost. The app can load the list of orders before it places the
+ * order, but not afterwards, so it can't find out whether the order was placed.
  */
 const lostOrder = [
   { path: orderCall, loseResponse: true },
-  { path: historyCall, status: 500 },
-  { path: historyCall, times: 1 }, // the last fault applies first: it lets one request succeed
+  { path: historyCall, status: 500, skip: 1 },
 ]
 
 test('does not place an order again if the response to the first attempt was lost', async ({ app, page, sandbox }) => {

@@ -30,6 +30,8 @@ const faultSchema = v.strictObject({
   loseResponse: v.optional(v.boolean(), false),
   /** Keeps the connection open, but never responds. */
   hang: v.optional(v.boolean(), false),
+  /** Number of requests to handle normally before the fault applies. */
+  skip: v.optional(v.number(), 0),
   /** Number of requests to affect. Defaults to all. */
   times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
 })
@@ -125,6 +127,10 @@ export class Controls {
       ({ path, method = c.req.method }) => c.req.path.startsWith(path) && method === c.req.method,
     )
     if (!match) return next()
+    if (match.skip > 0) {
+      match.skip -= 1
+      return next()
+    }
     match.times -= 1
     if (match.times === 0) this.activeFaults = this.activeFaults.filter((other) => other !== match)
 

@@ -96,9 +96,14 @@ describe('controls', () => {
   const location = () => fetch(`${sandbox.url}/api/location`)
 
   test('apply faults to a path, for a limited number of requests', async () => {
-    sandbox.addFaults({ path: '/api/loc', method: 'post', status: 500 }, { path: '/api/loc', status: 403, times: 2 })
-    const statuses = [await location(), await location(), await location()].map(({ status }) => status)
-    expect(statuses).toEqual([403, 403, 200])
+    sandbox.addFaults(
+      { path: '/api/loc', method: 'post', status: 500 },
+      { path: '/api/loc', status: 403, skip: 1, times: 2 },
+    )
+    const statuses = [await location(), await location(), await location(), await location()].map(
+      ({ status }) => status,
+    )
+    expect(statuses).toEqual([200, 403, 403, 200])
 
     sandbox.addFaults({ path: '/api/location', body: 'no JSON' })
     expect(await (await location()).text()).toBe('no JSON')

@@ -15,7 +15,8 @@ type Serve = (request: Request) => Response | Promise<Response>
 
 /**
  * Makes an iframe in the browser behave like a native web view:
- * - Requests of the iframe get additional headers. The app sends them to `/sandbox/web-view` before it loads a page.
+ * - The app can load a page with additional headers. An iframe can't set headers, so the app first sends the headers to
+ *   `/sandbox/web-view`. The sandbox adds them to the iframe's request for the page.
  * - Each page gets a script. If the user taps a link, the script sends the URL to the app, which decides whether to
  *   open it.
  */
@@ -31,9 +32,9 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // Only web views get headers and a script. The app itself is on localhost, and also runs in an iframe if the window
-    // is wide.
-    if (request.headers.get('sec-fetch-dest') !== 'iframe' || hostname === 'localhost') return serve(request)
+    // In a wide window, the app itself also runs in an iframe, so exclude its host "localhost".
+    const isForWebView = request.headers.get('sec-fetch-dest') === 'iframe' && hostname !== 'localhost'
+    if (!isForWebView) return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))

@@ -34,7 +34,7 @@ for (const { name, log } of failures) console.log(`\n──── log of ${name}
 console.log(`\ntests: ${testCounts.passed} passed, ${testCounts.failed} failed`)
 process.exitCode = failures.length > 0 ? 1 : 0
 
-/** Runs one step. If it fails, the lines of the log that match `errorLine` are printed first. */
+/** Runs one step. If it fails, the lines of its log that match `errorLine` are printed above the complete log. */
 async function step(name, errorLine, work) {
   const { isGood, log } = await work()
   console.log(`${isGood ? '✓' : '✗'} ${name} (${elapsedTime()})`)

@@ -97,7 +97,10 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** How often the app must ask whether a QR code is paid until the server confirms the payment. Defaults to 2. */
+  /**
+   * Number of the status check that reports a QR payment as successful. Defaults to 2: the first check returns PENDING,
+   * and the second one returns SUCCESS.
+   */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),

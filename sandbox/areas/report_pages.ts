@@ -14,8 +14,8 @@ export const calls = new Hono()
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // Redirects from a report to the Care packages. The back button of the app must skip this page. Tests can only check
-  // this if a script redirects, because the app does not notice an HTTP redirect.
+  // Redirects from a report to the Care packages. The app's back button must skip this page. To test this, the page
+  // redirects with a script. With an HTTP redirect, the app would not add this page to its history.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'The redirect leads to another site.')

@@ -14,8 +14,8 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // If no profile of the account has a kit, the app gets a list of locked reports. If another profile has a kit, the
-    // server rejects the request.
+    // If this profile has no kit, but another profile of the account has one, the server rejects the request. If no
+    // profile of the account has a kit, the server returns locked reports.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))

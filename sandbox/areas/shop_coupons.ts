@@ -229,7 +229,10 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
 }
 
 export const changes = {
-  /** Statuses that replace the calculated ones, keyed by coupon code: FULLY_CLAIMED, FULLY_REDEEMED, LOCKED … */
+  /**
+   * Replaces the calculated status of coupons, for example `{ WELCOME100: 'FULLY_CLAIMED' }`. An empty text restores
+   * the calculated status.
+   */
   couponStatus: changeEach(v.string(), (couponCode, status) => {
     existing(
       shopCoupons.find((coupon) => coupon.couponCode === couponCode),
@@ -237,7 +240,7 @@ export const changes = {
     )
     coupons.statusByCode.set(couponCode, status)
   }),
-  /** Seconds until all copies of a coupon expire, keyed by coupon code. */
+  /** Sets the number of seconds until claimed coupons expire, for example `{ WELCOME100: 60 }`. */
   couponEndsIn: changeEach(v.number(), (couponCode, seconds) => {
     for (const copy of coupons.copies) {
       if (couponWith(copy.couponId).couponCode === couponCode) copy.expiresAt = Date.now() + seconds * 1000

@@ -1,7 +1,7 @@
 import type { CareAddress } from './care_members'
 import type { CareTier } from './care_packages'
 
-/** A subscription that the customer has selected outside the app, and only needs to pay. */
+/** A subscription that the customer has selected outside the app, and pays in the app. */
 interface CareCheckout {
   readonly memberId: number
   readonly profileId: number
@@ -17,9 +17,8 @@ interface CareCheckout {
  * the Care site.
  */
 export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
-  // The customer clinic@velmor.example.
   NEWCARE: {
-    memberId: 1006,
+    memberId: 1006, // clinic@velmor.example
     profileId: 2009,
     packageName: 'silver',
     cycle: 3,
@@ -35,9 +34,8 @@ export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
       phone: '0823344556',
     },
   },
-  // The customer nokit@velmor.example.
   KNOWNCARE: {
-    memberId: 1002,
+    memberId: 1002, // nokit@velmor.example
     profileId: 2005,
     packageName: 'gold',
     cycle: 1,

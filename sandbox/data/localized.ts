@@ -9,14 +9,13 @@ export function localized(EN: string, TH: string, zh_HK: string): Localized {
   return { EN, TH, zh_HK }
 }
 
-/** Returns the text in one of the app's languages: "en" (default), "th" or "zh-HK". */
 export function textIn(language: string | undefined, { EN, TH, zh_HK }: Localized): string {
   return language === 'th' ? TH : language === 'zh-HK' ? zh_HK : EN
 }
 
 /**
- * Returns the text for an English field of the API. Some records have no Chinese field. If the app is in Chinese, their
- * English field contains the Chinese text.
+ * Returns the text for the English field of a record that has no Chinese field. If the app is in Chinese, the English
+ * field contains the Chinese text.
  */
 export function englishOrChinese(language: string | undefined, { EN, zh_HK }: Localized): string {
   return language === 'zh-HK' ? zh_HK : EN

@@ -100,7 +100,7 @@ export const animations: Readonly<Record<string, object>> = {
   ]),
 }
 
-/** A DNA helix that is one full turn longer than its visible part. */
+/** A DNA helix with three turns. It is longer than the visible circle, because the animation moves it by one turn. */
 function helix(): object[] {
   const [radius, height] = [46, 147]
   const crossing = (from: number, top: number) =>

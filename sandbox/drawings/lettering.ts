@@ -48,7 +48,8 @@ function lineOf(text: string, isBold: boolean, spacing: number): { readonly widt
   let width = 0
   /** The last letter and its marks. Thai vowels and tone marks that follow are attached to one of these glyphs. */
   let stack: readonly PlacedGlyph[] = []
-  // The Thai vowel "am" is drawn in two parts: a ring above the letter and below its tone mark, and a sign after it.
+  // Split the Thai vowel "ำ" into two characters: a ring above the letter, and a sign after the letter. Put the ring
+  // before the tone mark of the letter, because the tone mark is drawn above the ring.
   for (const letter of text.replace(/([\u0e48-\u0e4b]?)\u0e33/g, '\u0e4d$1\u0e32')) {
     const glyph = glyphOf(letter.codePointAt(0) ?? 0)
     const mark = stack.flatMap((other) => attach(glyph, other) ?? [])[0]

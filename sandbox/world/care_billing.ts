@@ -33,7 +33,10 @@ export function discountOf(couponCode: string | null, price: number): number {
   return Math.min(price, coupon.baht ?? Math.round((price * (coupon.percent ?? 0)) / 100))
 }
 
-/** Creates a bill for the period after the paid one. The caller must add the bill to `careMember.bills`. */
+/**
+ * Creates a bill for the period after the paid period, or from today if no period is paid. The caller must add the bill
+ * to `careMember.bills`.
+ */
 export function createPeriodBill(
   careMember: CareMember,
   plan: CarePlan,
@@ -53,8 +56,8 @@ export function createPeriodBill(
 }
 
 /**
- * Creates a bill to upgrade the paid cycles that have not started. The member pays the difference between the two
- * packages.
+ * Creates a bill to upgrade the paid cycles that have not started. The member pays the difference between the prices of
+ * the old and the new package.
  */
 export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCode: string | null) {
   const paid = careMember.bills.filter(({ billingStatus, endBillingDate }) => {
@@ -83,8 +86,8 @@ export function pendingCyclesOf(careMember: CareMember) {
 }
 
 /**
- * Creates a copy of an unpaid bill with a new QR code. The original and all other unpaid bills of the same kind (period
- * or upgrade) expire.
+ * Creates a copy of an unpaid bill with a new QR code. The original bill expires, together with all other unpaid bills
+ * that have the same `isUpgrade`.
  */
 export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareBill {
   expireUnpaidBills(careMember, unpaidBill.isUpgrade)
@@ -113,7 +116,7 @@ export function payByCard(careMember: CareMember, bill: CareBill, tokenId: strin
   else markBillPaid(careMember, bill)
 }
 
-/** Uses up the token, and returns its card. The card can then pay several bills. */
+/** Returns the card of a token. Each token works only once, but the returned card can pay several bills. */
 export function cardFromToken(tokenId: string): NonNullable<CareMember['card']> {
   if (cards.tokensById.get(tokenId)?.isUsed) throw new RefusedCall('USED_CARD_TOKEN', 'Token was already used.')
   const { card, failureMessage } = chargeCard(tokenId)
@@ -126,7 +129,10 @@ export function chargeStoredCard(card: CareMember['card']): void {
   cardPayments.count += 1
 }
 
-/** Marks a bill as paid. Adds its cycles to the subscription, or upgrades the existing ones. */
+/**
+ * Marks a bill as paid. A bill for an upgrade changes the package of the cycles that have not started. All other bills
+ * add new cycles to the subscription.
+ */
 export function markBillPaid(careMember: CareMember, bill: CareBill): void {
   bill.billingStatus = 'SUCCESS'
   careMember.packageName = bill.packageName
@@ -158,7 +164,7 @@ export function markBillPaid(careMember: CareMember, bill: CareBill): void {
   }
 }
 
-/** Expires all unpaid bills. If `isUpgrade` is set, expires only bills for upgrades (true) or for periods (false). */
+/** Expires the unpaid bills that have this `isUpgrade`. If `isUpgrade` is missing, expires all unpaid bills. */
 export function expireUnpaidBills({ bills }: CareMember, isUpgrade?: boolean): void {
   for (const bill of bills) {
     const isAffected = isUpgrade === undefined || bill.isUpgrade === isUpgrade

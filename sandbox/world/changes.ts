@@ -23,7 +23,6 @@ export function changeEach<Schema extends v.GenericSchema>(
   })
 }
 
-/** Returns `value`. If it is undefined, throws HTTP 400 with a message that contains `name`. */
 export function existing<Value>(value: Value | undefined, name: string): Value {
   if (value !== undefined) return value
   throw httpError(400, { status: 'error', message: `There is no ${name} in the sandbox` })

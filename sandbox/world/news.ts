@@ -14,7 +14,10 @@ export interface Comment {
 
 interface PublishedPost extends Post {
   readonly publishedAt: Date
-  /** Counts at the last reset. Responses add the likes, finished challenges and answers since then. */
+  /**
+   * Initial counts. Before the server sends them to the app, it adds the number of members in `likedBy`, `doneBy` and
+   * `answeredBy`.
+   */
   readonly baseCounts: { readonly likes: number; readonly views: number; readonly done: number }
   /** The following sets and maps contain member IDs. */
   readonly readBy: Set<number>
