@@ -17,7 +17,7 @@ const address = v.fallback(
 
 const feedNotificationData = v.object({
   id: text,
-  /** The app sends this ID to the server when the user opens the message. */
+  /** The app sends this ID to the server when the user opens the push message. */
   notificationId: text,
   postId: text,
   blogTitle: text,
@@ -30,7 +30,6 @@ const feedNotificationData = v.object({
   productTitle: text,
 })
 
-/** Data of a push message. */
 export type FeedNotificationData = Readonly<v.InferOutput<typeof feedNotificationData>>
 
 export function readFeedNotificationData(message: unknown): FeedNotificationData {

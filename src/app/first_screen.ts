@@ -26,8 +26,8 @@ export interface Situation {
 
 export type FirstScreen = RouteRequest & {
   /**
-   * False while the app is starting or the server is down: the next screen then still needs `link` and `message`. True
-   * if they are no longer needed after this screen has opened.
+   * False while the app is starting or the server is down, because a later screen still needs the link or push message
+   * that opened the app.
    */
   readonly usesLaunch: boolean
   /** URL to open outside the app, in addition to the screen. */

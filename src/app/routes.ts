@@ -47,7 +47,7 @@ export const lookUpPage: PageLookup = (name, values, from) => {
   const route = isRoute(name) ? routes[name] : undefined
   if (!route) {
     log.warning(`Unknown route: ${firstSegment(name)}`)
-    return errorPage(isWebAddress(name) ? 'error_page' : null)
+    return errorPage(isReportedToAnalytics(name) ? 'error_page' : null)
   }
   log.info(`${name}, arguments: ${Object.keys(values ?? {}).join(', ') || 'none'}`)
 
@@ -63,10 +63,10 @@ export const lookUpPage: PageLookup = (name, values, from) => {
 const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
 /**
- * True for some URLs of the company's website. If one of them is opened as a route, analytics logs the error page. The
- * error page of all other unknown routes is not logged.
+ * An unknown route opens the error page. Analytics reports this page only if the route is one of the following URLs of
+ * the company's website.
  */
-function isWebAddress(name: string): boolean {
+function isReportedToAnalytics(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 

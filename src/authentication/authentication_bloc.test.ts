@@ -47,7 +47,7 @@ async function continueAsGuest(): Promise<void> {
   await statesAfter(new PublicAccountCreated())
 }
 
-/** Adds the event to the bloc. Resolves to all states that the bloc has emitted when its requests are done. */
+/** Adds the event to the bloc, waits until all requests are done, and returns the states that the bloc has emitted. */
 async function statesAfter(
   event: EventOf<AuthenticationBloc>,
   bloc = new AuthenticationBloc(),

@@ -286,7 +286,8 @@ function isRejection(error: unknown): boolean {
 
 /**
  * Returns the server's message if the server has rejected the member, or "" if there is no message. Returns null for
- * all other errors. `retryMember` then starts the session again, and `onAppLoaded` handles these errors.
+ * all other errors. In this case, `retryMember` starts the session again. If the error occurs again, `onAppLoaded`
+ * handles it.
  */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null

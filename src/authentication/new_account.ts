@@ -11,7 +11,7 @@ export interface NewMember {
 
 /**
  * Checks after a failed sign-up whether the server has created the account anyway. Resolves to the login data, or to
- * null if there is no new account. `OneTimeRequest` provides `wasUnanswered`.
+ * null if there is no new account. `wasUnanswered` is true if the response to the sign-up was lost.
  */
 export async function findNewAccount(
   authentication: AuthenticationRepository,
@@ -20,7 +20,8 @@ export async function findNewAccount(
 ): Promise<Login | null> {
   const { data } = await authentication.logInWithEmail(email, password)
   const [member] = data
-  // After a refusal, this may be an older account, for example of another person in the family.
+  // If the server has refused the sign-up, the email address may belong to an older account, for example of another
+  // person in the family. So compare the names.
   const isNewMember = wasUnanswered || member?.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim())
   return member && isNewMember ? member : null
 }

@@ -25,8 +25,9 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   aborted: false,
 }
 /**
- * The test passes this object as every argument of every method. It works as any type: converted to text, it is `NAME`.
- * Its methods and fields return the object itself, except for the fields in `values`.
+ * An object with personal data that works as an argument of any type. The test passes it to the methods of all
+ * repositories. Converted to text, the object is `NAME`. Its fields and methods return the object itself, except for
+ * the fields in `values`.
  */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),

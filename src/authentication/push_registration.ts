@@ -24,7 +24,7 @@ export function registerPushToken(accounts = new AccountRepository()): Promise<F
   return registration
 }
 
-/** Resolves when no registration is in progress. The access token is then up to date. */
+/** Resolves when no push registration is in progress. Until then, a response may still replace the access token. */
 export const registrationsSettled = (): Promise<void> => pendingRegistrations
 
 async function register(accounts: AccountRepository): Promise<FcmReply> {

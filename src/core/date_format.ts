@@ -80,7 +80,6 @@ export function spokenDay(date: ServerDate, languageCode: string): string {
   return `${EN_WEEKDAYS[weekdayIndex]} ${dayOfMonth} ${monthAndYear}`
 }
 
-/** Returns the date without its time. Defaults to today in the phone's time zone. */
 export function getDateWithoutTime(date: ServerDate = { moment: Date.now(), clock: 'device' }): PlainDay {
   return { day: dayText(date) }
 }

@@ -37,8 +37,8 @@ export function Layer({ isInactive, isHidden = false, onEscape, children }: Laye
   )
 }
 
-// A sheet is still below the visible screen when it gets the focus. Without `overflow: 'clip'`, the browser would
-// scroll the whole app to make the sheet visible.
+// A sheet slides in from the bottom, and gets the focus while it is still outside the screen. Without
+// `overflow: 'clip'`, the browser would scroll the whole app to make the sheet visible.
 const layerStyle = {
   position: 'absolute',
   inset: 0,

@@ -40,7 +40,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   useImperativeHandle(ref, () => ({
     async take(partOf) {
       const shoot = () => camera.current?.takePictureAsync({ pictureRef: true })
-      // Directly after a pause, the camera may not be ready yet. If the first photo fails, try a second time.
+      // Directly after `resumePreview`, the camera may not be ready yet. So if the first photo fails, try again.
       const photo = await shoot()?.catch(() => wait(500).then(shoot))
       if (!photo) throw new Error('there is no camera')
       const { width, height } = photo
@@ -78,7 +78,7 @@ export function discardPhoto({ uri }: LocalFile): void {
 /**
  * Returns the part of the photo to keep. `partOf` expects an upright photo, because the app is always in portrait mode.
  * But if the user holds the phone sideways, the photo is wider than high. The app doesn't know whether the phone was
- * turned to the left or to the right. So it keeps a larger part, which is sufficient in both cases.
+ * turned to the left or to the right. So it keeps a larger part, which contains the wanted area in both cases.
  */
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })

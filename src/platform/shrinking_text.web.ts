@@ -20,8 +20,8 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
         size = Math.max(fittingSize, fontSize / 2)
         text.style.fontSize = `${size}px`
       }
-      // Even if the text fits, it can be a fraction of a pixel too wide. `ellipsis` would then hide its last letters,
-      // so use `clip`.
+      // `scrollWidth` is rounded, so the text can still be a fraction of a pixel too wide. `ellipsis` would then hide
+      // the last letters, but `clip` keeps them visible.
       text.style.textOverflow = size > fontSize / 2 ? 'clip' : 'ellipsis'
     }
     shrink()

@@ -170,8 +170,8 @@ interface Visit {
   requestedUrl: string | null
   hasStarted: boolean
   /**
-   * Origin of the current page. Null if the page has opened a page of another origin without the app, for example with
-   * a form. The app then can't determine which of the two pages has sent a message.
+   * Origin of the page that the app has requested. Becomes null if this page itself opens a page of another origin, for
+   * example with a form. The app then can't determine which of the two pages has sent a message.
    */
   origin: string | null
 }

@@ -23,8 +23,8 @@ export function WebView(properties: WebViewProps) {
   latestProperties.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
   const hasStarted = useRef(false)
-  /** Increases when a page has loaded successfully. `checkForFailure` decreases it, or reports a failure if it is 0. */
-  const loadsToConfirm = useRef(0)
+  /** Number of pages that have loaded successfully, but that `checkForFailure` has not checked yet. */
+  const uncheckedLoads = useRef(0)
 
   useEffect(() => {
     let isCurrent = true
@@ -51,7 +51,7 @@ export function WebView(properties: WebViewProps) {
         if (Number(status) >= 400) onFailed({ url: shows, status: Number(status) })
       }
       if (typeof height === 'number') {
-        loadsToConfirm.current += 1
+        uncheckedLoads.current += 1
         // Ignore the height of the previous page, which may finish loading after the app has requested a new page.
         if (hasStarted.current) {
           onHeight?.(height)
@@ -71,12 +71,12 @@ export function WebView(properties: WebViewProps) {
   }, [])
 
   /**
-   * Reports a failure if the page could not be loaded. The browser then shows an error page. The error page also causes
-   * a `load` event, but sends no `height`.
+   * Called after each `load` event of the iframe. Reports a failure if the page has sent no `height`. In this case, the
+   * iframe shows an error page of the browser.
    */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return
-    if (loadsToConfirm.current > 0) loadsToConfirm.current -= 1
+    if (uncheckedLoads.current > 0) uncheckedLoads.current -= 1
     else if (latestProperties.current.page === loaded)
       latestProperties.current.onFailed({ url: loaded.url, status: null })
   }
@@ -104,8 +104,8 @@ async function announce(page: WebPage): Promise<void> {
 }
 
 /**
- * True if the iframe still shows its empty first document. The app can't access the documents of other pages, because
- * they have another origin.
+ * True if the iframe still shows its empty first document. For all other pages, `contentDocument` is null, because they
+ * have a different origin than the app.
  */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null

@@ -65,7 +65,6 @@ export function build(): BuildSettings {
   return settings
 }
 
-/** Resolves a URL relative to `BASE_URL`. Returns null if the URL is invalid. */
 export function absoluteAddress(address: string): string | null {
   const { BASE_URL } = build()
   return URL.canParse(address, BASE_URL) ? new URL(address, BASE_URL).href : null

@@ -10,8 +10,8 @@ type CartTotalState = { readonly items: number }
 
 export class CartTotalBloc extends Bloc<CartTotalState> {
   /**
-   * Number of the last request or update of the cart total. If it has changed since a request, the response is
-   * outdated.
+   * Increases with every request and every update of the cart total. If it changes while a request is in progress, the
+   * response is outdated.
    */
   private version = 0
 

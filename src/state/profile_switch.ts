@@ -37,7 +37,8 @@ export async function switchProfile(
   // requests.
   await Promise.race([registration, wait(1000)])
 
-  // Meanwhile, the user may have opened a link that signs in another member. Don't change the session of that member.
+  // While this function waits for the server, the user may open a link that signs in another member. Don't change the
+  // session of that member.
   const hasMemberChanged = () => userRepository.memberId !== memberId
   let selected: SelectProfile | null
   try {
@@ -68,7 +69,8 @@ export async function continueWithProfile(
   page: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
-  // Meanwhile, the user may have opened a link that signs in another member. Don't change the session of that member.
+  // While the page was sending its request, the user may have opened a link that signs in another member. Don't change
+  // the session of that member.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
   if (page.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
   await setCurrentProfile(record)

@@ -96,7 +96,10 @@ const harmlessErrors = [
 ]
 const signInErrors = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
 const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
-/** The app stores and the company test the app on these devices. Errors are ignored there until a user signs in. */
+/**
+ * The company and the app stores test the app on these devices. Errors on these devices are ignored if no member is
+ * signed in.
+ */
 const testDevices = [
   'Nexus 5X',
   'OnePlus8Pro',

@@ -21,8 +21,9 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
 }
 
 /**
- * Calls `action` in the first frame after `DOUBLE_TAP_TIME`. On a busy phone, an opening dialog may reach its final
- * position only in that frame. Returns a function that cancels the call.
+ * Waits for `DOUBLE_TAP_TIME` and then for the next frame, before it calls `action`. Without the extra frame, the
+ * overlay could disappear on a busy phone before a new dialog has reached its final position. Returns a function that
+ * cancels the call.
  */
 function startTimer(action: () => void): () => void {
   let frame = 0

@@ -39,8 +39,8 @@ i18next.use(initReactI18next).init({
 })
 
 /**
- * Loads a feature's texts in the current language. While the app is changing its language, also loads them in the new
- * one.
+ * Loads a feature's texts in the current language. While the app is switching to another language, also loads the texts
+ * in that language.
  */
 export async function loadTexts(files: TextFiles): Promise<void> {
   filesInUse.add(files)
@@ -68,7 +68,6 @@ export async function showLanguage(language: Language): Promise<void> {
   setDocumentLanguage(language)
 }
 
-/** Switches the language and saves it for the next start of the app. */
 export async function chooseLanguage(language: Language): Promise<void> {
   void sharedPrefs.update({ locale: language })
   await showLanguage(language)

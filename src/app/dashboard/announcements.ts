@@ -29,8 +29,7 @@ export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: Enqueu
     return enqueueDialog(600, () => {
       hasStarted.current = true
       const tooltip = velmorScanTooltip(dashboard.state)
-      // Start with the last announcement, as if all dialogs had opened on top of each other. Only after a tour,
-      // `onTourClosed` starts with the first one.
+      // Without a tour, show the last announcement first. After a tour, `onTourClosed` starts with the first one.
       if (!tooltip) return showDialogs(dashboard, [...dialogAnnouncementContents(dashboard.state)].reverse())
       void analyticsRepository.logEvent('view_velmor_scan_tooltip', announcementParameters(tooltip))
       tour.startShowCase([navigationBarVelmorScanKey])

@@ -12,8 +12,8 @@ import { LinkError } from './link_target'
 /** A Care checkout that was prepared for a customer. The customer opens the checkout with a link. */
 export interface CareActivation {
   /**
-   * Username of the customer if a different user is signed in, otherwise null. `start` signs that user out, so ask for
-   * confirmation first.
+   * The customer's username if another member is signed in, otherwise null. `start` signs the other member out, so ask
+   * for confirmation first.
    */
   readonly otherAccount: string | null
   /**

@@ -27,7 +27,7 @@ export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-/** Accepts only digits. Removes spaces and punctuation without a note, because pasted numbers often contain them. */
+/** Accepts only digits. Returns no `note` for spaces and punctuation, because pasted numbers often contain them. */
 export function digits(limit: number): Filter {
   return (typed) => {
     const plain = withPlainDigits(typed)

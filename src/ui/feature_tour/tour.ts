@@ -33,7 +33,6 @@ export class Tour {
     this.begin(0)
   }
 
-  /** Ends the step `key` and starts the next one. Does nothing if `key` is not the current step. */
   completed(key: string): void {
     if (this.activeKey !== key) return
     this.listener.onComplete?.(this.index, key)

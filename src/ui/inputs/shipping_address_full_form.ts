@@ -18,7 +18,7 @@ export interface ShippingAddressFullForm extends ThaiPlace, PlaceAbroad {
   readonly phone: Input<string | null>
   /** House, building, floor and street. Only used in Thailand. */
   readonly address: Input<string | null>
-  /** Country code such as "TH". In a new form, it can also be the region of the user, which is "EU" or "INTER". */
+  /** Country code such as "TH". In a new form, it can also be "EU" or "INTER", which stand for several countries. */
   readonly country: string
   readonly status: FormStatus
 }

@@ -2,7 +2,6 @@ import { userRepository } from '../../session/user_repository'
 import { type DashboardTab, mainTab } from '../../state/dashboard_tabs'
 import { canPop, pop, replaceAll } from './navigation'
 
-/** Opens the main tab. Without a session, opens the login page. If no profile is selected, opens the profile list. */
 export function goHome(): void {
   const { token, profileId } = userRepository
   if (userRepository.getToken() === null) replaceAll('/login')

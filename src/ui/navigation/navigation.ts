@@ -23,7 +23,6 @@ type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
   ? [values?: Routes[Name]]
   : [values: Routes[Name]]
 
-/** A route and the arguments to open it with. */
 export type RouteRequest = {
   readonly [Name in RouteName]: { readonly route: Name; readonly values: Routes[Name] }
 }[RouteName]

@@ -5,7 +5,10 @@ import type { Page, RouteName, Routes, Screen, Transition } from './navigation'
 export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteOptions<Values> {
-  /** The name for analytics and `popUntil`. If it contains an argument, use "null" when the argument is missing. */
+  /**
+   * The name for analytics and `popUntil`. It can contain an argument, such as "feed_page/5". If the argument is
+   * missing, the name must be "feed_page/null".
+   */
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition

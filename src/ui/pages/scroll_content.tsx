@@ -26,8 +26,9 @@ export function useRefreshControl(onRefresh: (() => void) | undefined): ReactEle
   if (!onRefresh) return undefined
 
   async function refresh(): Promise<void> {
+    // Show the pull-to-refresh spinner only for a moment, because the page shows another spinner during the reload.
     setIsRefreshing(true)
-    await wait(500) // then hide the spinner of the gesture, because the page has another spinner for the reload
+    await wait(500)
     setIsRefreshing(false)
     onRefresh?.()
   }

@@ -85,7 +85,7 @@ export function WebPageView(properties: WebPageViewProps) {
   const [failure, setFailure] = useState(() => urlFailure(url))
   const hasFailed = failure !== undefined
   const loadedPage = useRef<PageInContext>(null)
-  /** True for the company's own websites. Also true for the `html` document until it opens another page. */
+  /** True for the company's websites, and for the document in the `html` property. */
   const isTrusted = (from: string) =>
     isCompanyPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const hasLoaded = () => loadedPage.current === page
@@ -120,8 +120,8 @@ export function WebPageView(properties: WebPageViewProps) {
     log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
-    // If the page has not loaded yet, it is redirecting to `target`. Trust a redirect only if no other site has opened
-    // the page, because that site could have put `target` into the URL of the page.
+    // If the page has not loaded yet, it is a redirect to `target`. Another site could open a redirect with any target
+    // in its URL. So trust redirects only if the app or a company page has opened them.
     const isOpenedByCompanyPage = from !== null && isTrusted(from) && (page.isOpenedByCompanyPage || hasLoaded())
     // Show the company's websites and other sites in separate web views. In the same web view, another site could call
     // `history.back()`, and Android would load the company's page again with the user's headers.
@@ -150,8 +150,8 @@ export function WebPageView(properties: WebPageViewProps) {
   function onFailed({ status, url: failed }: PageFailure): void {
     // The session may have expired. Loading the profile checks this, and signs the user out if necessary.
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
-    // Keep the error pages of other sites, and those that appear after the user has sent a form. They explain the
-    // error.
+    // Error pages of other sites stay visible, because they explain the error. Responses to forms also stay visible:
+    // for them, `hasLoaded` returns true, because the page with the form has loaded.
     if (status === null) setFailure(null)
     else if (isCompanyPage(failed) && !hasLoaded()) setFailure('')
   }
