@@ -23,7 +23,7 @@ export interface CareSubscriptionPageArguments {
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
-  /** Part of the interface of the checkout. The app does not use this code. */
+  /** Callers can pass this code, but the checkout ignores it. */
   readonly presubscriptionCode?: string
 }
 

@@ -45,7 +45,10 @@ declare module '../../ui/navigation/navigation' {
     '/care-calendar-edit-page': CareCalendarEditArguments
   }
   interface RouteResults {
-    /** Returned if the start date of the cycle has changed, or may have changed because the response was lost. */
+    /**
+     * Returned if the start date of the cycle has changed. Also returned if the response was lost, because the server
+     * may have changed the date.
+     */
     '/care-calendar-edit-page': true
     /** Returned if the member has saved a new card. */
     '/care-setting-change-payment-method': true

@@ -25,7 +25,6 @@ declare module '../../ui/navigation/navigation' {
     '/care-notification-settings': { readonly title?: string; readonly isShowButtonX?: boolean }
   }
   interface RouteResults {
-    /** Set if the user wants to continue without a kit. */
     '/register-kit': 'startUsingWithoutKit'
   }
 }

@@ -18,7 +18,10 @@ export class SetImageEvent extends EventOf<
 > {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 export class UploadCanceled extends EventOf<VelmorScanBloc> {}
-/** Waits for the dishes of a job. `id` defaults to the current job. Does not upload the photo again. */
+/**
+ * Waits until the server has found the dishes on an uploaded photo. `id` is the job that reads the menu. Defaults to
+ * the job of the last photo.
+ */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
 /** Uploads the same photo again after the user has switched to another profile, or after such an upload has failed. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
@@ -213,7 +216,10 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  /** Waits for the dishes of a job. Uploads the photo first if `id` is null. */
+  /**
+   * Waits until the server has found the dishes on the photo. `id` is the job that reads the menu. If `id` is null,
+   * uploads the photo first.
+   */
   private async analyze(emitAlways: Emit<VelmorScanState>, id: number | null): Promise<void> {
     this.latestRun += 1
     const run = this.latestRun

@@ -15,8 +15,8 @@ export interface MarketplaceProductPageResult {
 }
 
 /**
- * Arguments from links that fill the cart and open the checkout. The page ignores them, because it loads the cart from
- * the server.
+ * Set if a link has opened the checkout with certain products. The page ignores these arguments, because the app has
+ * already put the products into the cart.
  */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean

@@ -62,12 +62,10 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     })
   }
 
-  /**
-   * Returns 'invalid' if the user submits an empty form, so that its fields show errors. `statusOf` would return 'pure'
-   * in this case, but `ConfirmPassword.dirty` marks one field as changed.
-   */
   private validate(): FormStatus {
     const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
+    // `dirty` marks the password confirmation as edited. If no field were edited, `statusOf` would return 'pure', and
+    // an empty form would show no errors.
     const confirmPassword = ConfirmPassword.dirty(this.state.confirmPassword.value, password.value)
     return statusOf(firstname, lastname, gender, birthdate, height, weight, phone, email, password, confirmPassword)
   }

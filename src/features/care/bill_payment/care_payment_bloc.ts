@@ -201,7 +201,6 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return payment?.outcome === 'done' ? this.completePayment(payment) : null
   }
 
-  /** Asks the server to check the QR codes of `bill` and of all replaced bills. Then calls `findPaid`. */
   private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
     const checks = [...this.replacedBills, bill].map((unpaid) => this.subscriptions.checkQrBilling(idOf(unpaid)))
     this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
@@ -220,15 +219,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  /**
-   * True if both bills are for the same months, so that the customer only has to pay one of them. Their packages can
-   * differ, because the customer may have selected another package and then paid with an old QR code. Only bills for an
-   * upgrade must also have the same package, so that they are not confused with the bill of the current package.
-   */
+  /** True if both bills are for the same months, so that the customer only has to pay one of them. */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
-    const isSamePackage = a.packageName === b.packageName
     const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
-    return isSameStart && (isSamePackage || !this.isUpgrade)
+    // The customer pays an upgrade in addition to the current package. Both bills can start on the same day, so also
+    // compare the packages.
+    if (this.isUpgrade) return isSameStart && a.packageName === b.packageName
+    // The packages can differ, because the customer may select another package and then pay with an old QR code.
+    return isSameStart
   }
 
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {

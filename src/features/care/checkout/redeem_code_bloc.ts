@@ -24,7 +24,7 @@ export type RedeemCodeState = {
   /** True if the response was lost. The voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** Earlier purchase with an unseen receipt. If it is set, this attempt has not redeemed the voucher. */
+  /** The purchase that prevented the redemption, for example because the customer had already used the voucher. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 

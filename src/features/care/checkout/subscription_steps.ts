@@ -8,15 +8,12 @@ export const subscriptionPages = ['selectProfile', 'shipping', 'payment'] as con
 export type SubscriptionPage = (typeof subscriptionPages)[number]
 
 /**
- * `upgradeNow` is an immediate upgrade. It replaces the package for the remaining months that are already paid.
- * `upgradeNextBilling` and `downgrade` start with the next bill.
+ * `upgradeNow` changes the package of the months that are already paid but have not started yet. `upgradeNextBilling`
+ * and `downgrade` start with the next bill.
  */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/**
- * Returns the selected plan, or null if it is not for sale. A voucher can also be for a number of months that is not
- * for sale.
- */
+/** Returns the selected plan, or null if it is not for sale. With a voucher, the plan does not have to be for sale. */
 export function findPlan({
   selectedPackage,
   selectedCycle,
@@ -65,7 +62,6 @@ export function actionFor(
   if (!currentPackage || !isSubscriptionActive) return 'buy'
   const levels = carePackages.indexOf(carePackage) - carePackages.indexOf(currentPackage)
   if (levels < 0) return 'downgrade'
-  // An immediate upgrade needs paid months that have not started yet.
   return levels > 0 && cycle === cycleNo && remainCycle !== 0 ? 'upgradeNow' : 'upgradeNextBilling'
 }
 

@@ -21,7 +21,7 @@ export interface PaymentWarning {
 
 const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as const
 
-/** Returns a warning for the unpaid bill of the current months, and another one for an unpaid upgrade. */
+/** Returns a warning if the regular bill is unpaid, and another one if the QR code for an upgrade is unpaid. */
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription

@@ -17,8 +17,8 @@ interface SubscriptionCardProps {
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* This button covers the whole card. It can't contain the button of the package, so it is behind the content.
-          Screen readers read its label instead of the texts on the card. */}
+      {/* This button covers the whole card. It is behind the content instead of around it, because the content contains
+          another button, and buttons can't be nested. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}

@@ -13,7 +13,7 @@ import { currentLanguage } from '../../../ui/texts'
 import { sessionHeaders } from '../../../ui/web_page/web_page_rules'
 import { WebPageView } from '../../../ui/web_page/web_page_view'
 
-/** Web page of the company that presents Care to users without a subscription. */
+/** Shows the company's web page about Care to users without a subscription. */
 export function CareLandingPage() {
   const { t } = useTranslation()
   const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)

@@ -89,7 +89,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
     let draggedTo = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
-      // Take over from an arrow button if the finger moves, so that a drag can start on the button.
+      // If a touch starts on an arrow button and the finger moves, the touch becomes a drag.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {

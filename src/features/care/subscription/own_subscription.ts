@@ -42,10 +42,6 @@ export interface NextMonths {
   readonly totalAmount: number | null
 }
 
-/**
- * Takes the price from the last canceled bill or from the catalog, because a discount or a voucher may have reduced the
- * price of the current bill.
- */
 export function nextMonthsOf(
   { careMember, currentBilling, lastCancelBilling }: OwnSubscription,
   allPackages: readonly CarePackageData[],
@@ -53,5 +49,6 @@ export function nextMonthsOf(
   const cycle = careMember.cycle ?? currentBilling?.cycleNo ?? 1
   const plans = allPackages.find(({ name }) => name === careMember.packageName)?.cycle
   const price = plans?.find((plan) => plan.cycle === cycle)?.price
+  // Don't use the price of `currentBilling`, because a discount or a voucher may have reduced it.
   return { cycle, totalAmount: lastCancelBilling?.totalAmount || price || null }
 }

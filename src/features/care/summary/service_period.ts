@@ -9,7 +9,10 @@ interface Order {
   readonly cycle?: number | null
 }
 
-/** Returns the dates that the new package covers, or null if the profile has no package yet. */
+/**
+ * Returns the first and the last day of the ordered package. Returns null for the first package of a profile, because
+ * the catalog contains the days in this case.
+ */
 export function servicePeriodText(
   { package: newPackage, cycle }: Order,
   profile: CareMemberProfile | null | undefined,

@@ -22,7 +22,7 @@ import type { TabController } from '../../../state/tab_controllers'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt, logError } from '../../../telemetry/error_log'
 
-/** `checkPaymentStatus` is ignored, because the dashboard checks payments itself. */
+/** Callers can pass `checkPaymentStatus`, but the bloc ignores it. Only the dashboard checks payments. */
 export class ReportFetched extends EventOf<ReportBloc, { checkPaymentStatus?: boolean }> {}
 
 const trackingSteps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady'] as const
@@ -44,7 +44,6 @@ export type ReportState = LoadState & {
   readonly groupReports: readonly GroupReport[]
   /** Steps from the registration of the kit to the reports. Empty if the reports are ready, or if there is no kit. */
   readonly trackings: readonly TrackingModel[]
-  /** Why `trackings` could not be loaded. Undefined if there was no error. */
   readonly trackingError: FailureReason | undefined
   readonly partnerData: AccountPartnerData | null
   readonly packageName: string | null
@@ -54,8 +53,8 @@ export type ReportState = LoadState & {
 }
 
 /**
- * Milliseconds that the reports wait for the tracking and the banner. Both are above the reports, and would move them
- * down if they appeared later.
+ * Maximum time in milliseconds that the page waits for the progress of the kit and for the banner before it shows the
+ * reports. Both are above the reports, so the reports would move down if the banner or the progress appeared later.
  */
 const EXTRAS_TIMEOUT = 1000
 

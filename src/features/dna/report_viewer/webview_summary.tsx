@@ -56,7 +56,6 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
   )
 }
 
-/** Opens the upgrade of the user's kit. If the user has no kit, opens the shop with the premium package instead. */
 function openPremiumOffer(shop: Parameters<typeof goPremium>[0]): void {
   const { isGuest, kitId } = userRepository
   if (!isGuest && kitId !== null) void push('/upgrade-package')

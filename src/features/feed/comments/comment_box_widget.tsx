@@ -162,10 +162,6 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
   )
 }
 
-/**
- * Identifies the photos for comments on this post. Android may stop the app while the user picks a photo. After the
- * restart, `takeLostPhoto` returns the photo to the page that passes the same text.
- */
 export const photoPurposeOf = ({ feedId }: FeedCommentBloc): string => `comment ${feedId}`
 
 interface BoxButtonProps {

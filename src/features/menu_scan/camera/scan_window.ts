@@ -26,8 +26,8 @@ export const windowStyle = {
 } as const
 
 /**
- * Returns the part of a photo that was visible in the scan window. The live picture can hide the edges of the photo,
- * because it fills its area like an image with `contentFit="cover"`.
+ * Returns the part of a photo that was visible in the scan window. The photo can show more than the live picture,
+ * because the live picture is cropped to fill its area on the screen.
  */
 export function partInWindow(photo: PhotoSize, screen: PhotoSize): PhotoPart {
   const picture = { width: screen.width, height: screen.height * cameraPicture.height }

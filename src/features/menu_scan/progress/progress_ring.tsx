@@ -28,8 +28,8 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
     >
       <View style={[styles.circle, styles.track]} />
       {/*
-       * Up to 50 %, a half circle rotates into the right side of the ring. After that, another half circle rotates into
-       * the left side. Each half circle is hidden outside its side of the ring.
+       * The right and the left half of the ring are separate views, which clip their content. Up to 50 %, a half circle
+       * rotates into the right view. After that, another half circle rotates into the left view.
        */}
       <View style={[styles.half, styles.right]}>
         <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>

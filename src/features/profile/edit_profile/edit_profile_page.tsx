@@ -145,7 +145,6 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
   })
 }
 
-/** Returns to the page below. If a link has opened this page, there is no page below, so opens the profile tab. */
 function leave(): void {
   if (canPop()) pop()
   else openTab('profile')

@@ -56,8 +56,8 @@ test('finds an exchange in the history if the response is lost', async () => {
 test('reloads the balance if an exchange may have failed, and does not repeat the exchange', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(memberId).length
-  // The app loads the history before and after the exchange. Only the first request succeeds, so the app can't find out
-  // whether the exchange was successful.
+  // The app loads the history before the exchange, and again after the response was lost. The first request for the
+  // history succeeds and the second one fails, so the app can't find out whether the exchange was successful.
   sandbox.addFaults(
     { path: redeemCall, loseResponse: true },
     { path: '/api/coins/history/spending', status: 500 },

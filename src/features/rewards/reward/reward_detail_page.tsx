@@ -21,7 +21,6 @@ import { GetRewardById, RedeemReward, RewardBloc } from './reward_bloc'
 import { RewardPrice } from './reward_price'
 import { useExchangeResult } from './use_exchange_result'
 
-/** Members exchange coins for coupons on this page, and for goods on the checkout page. */
 export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new RewardBloc(id, false))

@@ -36,8 +36,8 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 
   /**
-   * Result of the page if the user edits addresses and then goes back. This is the selected address with its latest
-   * changes. Undefined if no address is selected, because the order is for pickup.
+   * Result of the page if the user edits addresses and then goes back: the selected address with its latest changes. If
+   * no address is selected, the result is undefined for pickup orders, and 'noAddress' for all other orders.
    */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state

@@ -44,7 +44,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // Set the result for users who edit addresses and then go back without selecting one.
+  // If the user edits addresses and then goes back without selecting one, the previous page still needs the changes.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
     if (hasEdited.current) setResult(ROUTE, bloc.outcome)
@@ -100,8 +100,8 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
 }
 
 /**
- * True if an order to this country does not change the region of the shop. Always false in the region "INTER" (all
- * countries without a separate region), because only the server knows whether this country still belongs to it.
+ * True if the country belongs to the current region of the shop. Always false in the region "INTER", because the app's
+ * list of the countries in this region may be outdated.
  */
 const isInRegion = (country: string): boolean =>
   userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)

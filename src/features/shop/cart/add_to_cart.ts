@@ -26,8 +26,8 @@ export async function addToCart(shop: MarketplaceRepository, product: ProductDat
     if (total?.items == null) throw error
     cartTotalBloc().updateCartTotal(total.items)
     if (total.items > before) return
-    // `items` is the number of different products. If the product was already in the cart, `items` stays the same even
-    // though the server has increased the quantity.
+    // `items` is the number of different products. If the cart already contained this product, `items` always stays the
+    // same, so the app can't tell whether the server has increased the quantity.
     const isUnclear = total.items > 0 && !reasonOf(error)
     throw isUnclear ? new Refusal({ message: i18next.t('marketplacePage.addToCartUnclear') }) : error
   }

@@ -212,8 +212,8 @@ describe('placing an order', () => {
   }
   const historyCall = '/api/marketplace/order/all'
   /**
-   * Prevents the app from finding out whether the order was placed. The response is lost, and the order history can
-   * only be loaded before the order.
+   * Prevents the app from finding out whether the order was placed: the response to the order is lost, and loading the
+   * order history fails after the order. The app can still load the history before the order.
    */
   const hideOrderOutcome = () =>
     sandbox.addFaults(
@@ -322,7 +322,8 @@ describe('placing an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // The server still returns the card, but its token can only be used once.
+    // After a reload, the server still returns the card, so the app offers to place the order. The order fails, because
+    // the token of the card can be used only once.
     expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
     expect(nextStep(await settledAfter(placeOrder))).toBe('choosePayment')
     expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({

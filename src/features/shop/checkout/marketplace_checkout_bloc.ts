@@ -21,8 +21,8 @@ import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 /**
- * `id` is the ID of a saved address. If the customer picks up the order at a branch, `id` is the ID of a
- * `CreatePickupAddress`.
+ * `id` is the ID of a saved address. If the customer picks up the order at a branch, `updatePickupAddressToCart`
+ * returns this ID.
  */
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
@@ -59,7 +59,7 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
   /** The total that the customer saw before `placeOrderStatus` became `changed`. */
   readonly formerAmount: number | null
-  /** The cart with its price for the current choices. Null if the price is unknown. */
+  /** The cart, with the price for the selected address, coupon and coins. Null if the price is unknown. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
@@ -71,8 +71,8 @@ export type MarketplaceCheckoutState = LoadState & {
   /** The new order, either paid or with a pending payment. */
   readonly placedOrder: PlaceOrderData | null
   /**
-   * An existing order that the page reports in a dialog. Either the customer has placed it in an earlier attempt, or it
-   * is new but can't be paid, because the response with the URL of the bank's page was lost.
+   * An order that the page reports in a dialog. Usually, this is an order from an earlier attempt. It can also be the
+   * new order, if the customer can't pay because the response with the URL of the bank's page was lost.
    */
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
@@ -250,13 +250,14 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     cartTotalBloc().fetchCartTotal()
   }
 
-  /** Loads the price and the payment options for the current choices. */
+  /** Loads the price for the selected address, coupon and coins, and the payment options for this price. */
   private async loadPrice() {
     const { isCoinbackUsed, paymentInfo } = this.state
     const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
     const coins = coinsFor(this.state.cartData)
     const first = await this.getCart(coins)
-    // A coupon reduces the price, and with it the maximum number of coins.
+    // The price may have changed, for example because of a coupon. If this changes the maximum number of coins, load
+    // the cart again with the new number.
     const allowed = coinsFor(first)
     const cartData = allowed === coins ? first : await this.getCart(allowed)
     const coinAmount = coinsFor(cartData) && allowed
@@ -289,8 +290,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** Switches the shop to the region of this country. Resolves to true if the region has changed. */
   private async switchRegion(countryCode: string): Promise<boolean> {
-    // In the region "INTER" (all countries without a separate region), always ask the server, because only the server
-    // knows whether this country still belongs to it.
+    // In the region "INTER", always ask the server, because the app's list of the countries in this region may be
+    // outdated.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
     if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)

@@ -14,7 +14,6 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
         traceOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
       )
     }
-    // The name 'order' contains no ID, because each customer has only one cart.
     super('order', getTraces, { page })
   }
 

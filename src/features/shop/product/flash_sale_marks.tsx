@@ -9,7 +9,7 @@ import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
 
 export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
-/** Darker than `flashSaleColors`, because light text colors, or white text on a light background, are hard to read. */
+/** For text, and for the background of white text. Darker than `flashSaleColors`, so that the text is readable. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
 
 /**
