@@ -56,12 +56,10 @@ test('finds an exchange in the history if the response is lost', async () => {
 test('reloads the balance if an exchange may have failed, and does not repeat the exchange', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(memberId).length
-  // The app loads the history before the exchange, and again after the response was lost. The first request for the
-  // history succeeds and the second one fails, so the app can't find out whether the exchange was successful.
+  // After the lost response, the app can't load the history to find out whether the exchange was successful.
   sandbox.addFaults(
     { path: redeemCall, loseResponse: true },
-    { path: '/api/coins/history/spending', status: 500 },
-    { path: '/api/coins/history/spending', times: 1 },
+    { path: '/api/coins/history/spending', status: 500, skip: 1 },
   )
   expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
     rewardStatus: 'failure',

@@ -216,11 +216,7 @@ describe('placing an order', () => {
    * order history fails after the order. The app can still load the history before the order.
    */
   const hideOrderOutcome = () =>
-    sandbox.addFaults(
-      { path: orderCall, loseResponse: true },
-      { path: historyCall, drop: true },
-      { path: historyCall, times: 1 },
-    )
+    sandbox.addFaults({ path: orderCall, loseResponse: true }, { path: historyCall, drop: true, skip: 1 })
 
   test('sends one order for the displayed price after several taps', async () => {
     const { cartData } = await readyToOrder()
