@@ -1,17 +1,14 @@
 import type { FeedData, NewsFeedNavigationButtonData } from '../../api/news/post'
 
-/** A post without its comments, which the comments page loads separately. */
+/** A post of the feed, without its comments. */
 export type Feed = Omit<FeedData, 'comments' | 'id'> & { readonly id: number }
 
-/** Converts the posts from the server. Leaves out posts without an ID, because they can't be opened. */
+/** Leaves out posts without an ID, because they can't be opened. */
 export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
-/**
- * Returns the Thai text if the app is in Thai, otherwise the English text. If this text is missing, returns the text in
- * the other language. In the English app, an empty text counts as missing.
- */
+/** Posts exist only in Thai and English. If a text is missing in one language, the app shows the other language. */
 function inLanguage(language: string, thai: string | null, english: string | null): string {
   if (language === 'en') return english || (thai ?? '')
   return (language.startsWith('zh') ? (english ?? thai) : (thai ?? english)) ?? ''

@@ -19,7 +19,7 @@ export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalCo
 export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
 
 export type FeedState = PagedState<Feed> & {
-  /** Always null in the DNA app. In the Care app, null until the profile has loaded. */
+  /** Null until the profile has loaded. The DNA app has no quiz. */
   readonly isQuizDone: boolean | null
 }
 

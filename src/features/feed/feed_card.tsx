@@ -21,7 +21,7 @@ interface FeedCardProps {
 }
 
 export function FeedCardWidget(properties: FeedCardProps) {
-  // The list reuses cards for other posts. Rendering the new post is deferred, so that scrolling stays smooth.
+  // Render new posts a moment later, so that scrolling stays smooth.
   const deferred = useDeferredValue(properties)
   return <Card {...(deferred.feed.id === properties.feed.id ? properties : deferred)} />
 }
@@ -45,7 +45,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
 
   const testID = `newsfeedPage_feedItem_${index}`
   return (
-    // Screen readers skip this button, because the title inside has the same action.
+    // Screen readers don't need this button, because users can press the title inside.
     <Tappable accessible={false} focusable={false} onPress={() => void open()} style={styles.card} testID={testID}>
       <DatedPicture
         ref={picture}
@@ -76,7 +76,7 @@ interface PictureProps {
   readonly url: string
 }
 
-// This view and `PostText` are memoized, so that a like does not render them again.
+// Memoized, so that a like does not render the picture again.
 const DatedPicture = memo(function DatedPicture({ ref, date, url }: PictureProps) {
   return (
     <>

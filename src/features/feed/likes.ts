@@ -8,28 +8,25 @@ import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
 const MAX_FAILURES = 3
-/** Time in milliseconds that the server needs until a reloaded post contains a new like. */
+/** Time in milliseconds that the server needs to process a like. */
 const PROPAGATION_TIME = 2000
 
 /**
- * Saves likes on the server. The request toggles a like, so sending it twice would undo the like. Therefore each post
- * has at most one request in progress. After each request, the app loads the post again to check the result.
+ * Saves likes on the server. Each request toggles the like. So before a retry, the app must check whether the first
+ * request has worked.
  */
 class Likes {
-  /**
-   * Likes that the server has not saved yet. The keys come from `keyOf`. True for a new like, false for a removed like.
-   */
+  /** Likes that are not saved yet. False means that the user has removed the like. */
   private readonly pendingLikes = new Map<string, boolean>()
-  /** Keys of the posts whose last request failed. The server may have saved the like nevertheless. */
+  /** Posts for which the last request failed. The server may have saved the like anyway. */
   private readonly unclear = new Set<string>()
   private readonly reverted = new Listeners<[postId: number, isLiked: boolean]>()
 
   constructor(private readonly news = new NewsFeedRepository()) {}
 
-  /** Adds a listener for likes that could not be saved. The listener receives the state on the server. */
+  /** Adds a listener for likes that could not be saved. */
   readonly onReverted = this.reverted.add
 
-  /** Adds or removes the user's like. Returns the changed post immediately, and sends the change in the background. */
   toggle(post: Feed): Feed {
     const key = keyOf(post.id)
     const isSending = this.pendingLikes.has(key)
@@ -38,10 +35,7 @@ class Likes {
     return withLike(post, !post.isLiked)
   }
 
-  /**
-   * Returns the post with the user's latest like, which the server may not have saved yet. Call this for each post that
-   * the server returns.
-   */
+  /** Adds the user's unsaved like to a post that was just loaded. */
   applyTo(post: Feed): Feed {
     return withLike(post, this.pendingLikes.get(keyOf(post.id)) ?? post.isLiked)
   }
@@ -52,7 +46,7 @@ class Likes {
     let isLikedOnServer = post.isLiked
     let isVerified = !this.unclear.delete(key)
     let failures = 0
-    // Requests use the current session, so they must stop when another member signs in.
+    // Don't save the like for another member.
     const isSameMember = () => userRepository.memberId === memberId
     await wait(0) // let the button update first
     while (
@@ -68,7 +62,7 @@ class Likes {
           await wait(PROPAGATION_TIME)
         } else {
           const isLiked = accepted(await this.news.getSingleFeed(id, userIds))?.isLiked ?? isLikedOnServer
-          // Count an unexpected state as a failure. Otherwise, a server that ignores likes would cause an endless loop.
+          // Prevents an endless loop if the server ignores likes.
           if (isLiked !== isLikedOnServer) failures += 1
           isLikedOnServer = isLiked
           isVerified = true
@@ -95,5 +89,5 @@ export function withLike(post: Feed, isLiked: boolean): Feed {
   return { ...post, isLiked, totalLikes: post.totalLikes + (isLiked ? 1 : -1) }
 }
 
-/** Returns the key of a post. It contains the member ID, because several members can use the same device. */
+/** Several members can use the same device, so the key contains the member ID. */
 const keyOf = (postId: number): string => `${userRepository.memberId} ${postId}`

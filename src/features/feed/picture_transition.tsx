@@ -10,7 +10,7 @@ export interface PicturePosition {
   readonly width: number
 }
 
-/** Resolves to null if there is no result within 100 ms, for example because the view has just been removed. */
+/** Resolves to null if the view has just been removed. */
 export async function positionInWindow(view: View | null): Promise<PicturePosition | null> {
   if (!view) return null
   const position = new Promise<PicturePosition>((resolve) =>
@@ -24,7 +24,7 @@ interface PictureTransitionProps {
   readonly children: ReactNode
 }
 
-/** Animates a picture from its position on the previous page to its position on this page. */
+/** Moves a picture from its place on the previous page to its place on this page. */
 export function PictureTransition({ from, children }: PictureTransitionProps) {
   const view = useRef<View>(null)
   const isMotionReduced = useReducedMotion()

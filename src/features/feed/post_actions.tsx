@@ -118,7 +118,7 @@ function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick
 
 const gray = { size: 22, color: colors.textSoft, 'aria-hidden': true }
 
-/** All cards share these elements, so that React does not render the icons again while the list scrolls. */
+/** Created only once, so that scrolling stays smooth. */
 const icons = {
   like: <Heart {...gray} />,
   liked: <Heart {...gray} color={colorStyles.system_red} fill={colorStyles.system_red} />,
@@ -136,7 +136,6 @@ interface ActionButtonProps {
   readonly testID?: string
 }
 
-/** Button for a challenge or a survey. If `isDone` is true, the button is disabled and has a check mark. */
 export function FeedActionButtonWidget({ label, isDone, ...button }: ActionButtonProps) {
   if (!isDone) return <Button label={label} {...button} />
   return (

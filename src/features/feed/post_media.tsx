@@ -42,7 +42,7 @@ export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadiu
   const isPlaying = useRef(false)
   function onState(state: VideoState): void {
     if (state === 'playing' && !isPlaying.current) void analyticsRepository.logVideoPlayed(String(id), type ?? '')
-    // Buffering does not count as a pause. Otherwise, the app would log the start of the video again after buffering.
+    // A video that is buffering still counts as playing.
     if (state === 'playing' || state === 'paused') isPlaying.current = state === 'playing'
   }
   return youtubeId && <VideoPlayer videoId={youtubeId} onState={onState} borderRadius={borderRadius} />

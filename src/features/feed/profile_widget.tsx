@@ -24,7 +24,7 @@ export function ProfileWidget() {
     isUpgradeOffered: (user.canUpgradePackage || user.isGuest) && AppConfig.isDNA,
     isGuest: user.isGuest,
   }))
-  // Guests have no kit to upgrade. They can buy the premium package in the shop.
+  // Guests have no kit to upgrade.
   const upgrade = () => (isGuest ? goPremium({ isMarketplaceEnabled }) : void push('/upgrade-package'))
   return (
     <View>

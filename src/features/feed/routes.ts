@@ -9,21 +9,17 @@ declare module '../../ui/navigation/navigation' {
   interface Routes {
     '/feed': {
       readonly id?: string | null
-      /** Copy of the post from the feed, shown while the page loads. */
+      /** Shown while the page loads. */
       readonly feed?: Feed
-      /** Position of the picture in the feed, where the opening animation of the page starts. */
+      /** The opening animation starts at this position. */
       readonly picturePosition?: PicturePosition | null
       readonly notificationId?: number | null
-      /**
-       * See `OpenedPost`. Links can't set `viewOnly` and `viewAsKitId`. Otherwise, a link could show a post as another
-       * member sees it.
-       */
+      /** For privacy reasons, links can't set `viewOnly` and `viewAsKitId`. */
       readonly viewOnly?: boolean
       readonly viewAsKitId?: string | null
     }
     '/feed-comment': { readonly id?: string | null }
     '/feed-comment-replies': { readonly bloc: FeedCommentBloc; readonly commentId: number }
-    /** `bloc` is the controller of the post's page, which sends the answers. */
     '/feed-survey': { readonly bloc: FeedItemBloc }
   }
   interface RouteResults {
@@ -31,7 +27,7 @@ declare module '../../ui/navigation/navigation' {
     '/feed': Feed
     /** Number of comments and replies. */
     '/feed-comment': number
-    /** True if the user has canceled the reply. The comments page then focuses its input. */
+    /** True if the user has canceled the reply. */
     '/feed-comment-replies': boolean
   }
 }

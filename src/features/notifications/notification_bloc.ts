@@ -12,15 +12,12 @@ export class NotificationFetched extends EventOf<NotificationBloc> {}
 export class NotificationLoadMore extends EventOf<NotificationBloc> {}
 export class UpdateRead extends EventOf<NotificationBloc, { id: number }> {}
 
-/** A notification with an ID. The app leaves out notifications without an ID, because they can't be marked as read. */
+/** Notifications without an ID are hidden, because they can't be marked as read. */
 export type Notification = Omit<NotificationData, 'id'> & { readonly id: number }
 
 export class NotificationBloc extends Bloc<PagedState<Notification>> {
   private readonly pages = new PagedList((page) => this.getNotifications(page))
-  /**
-   * IDs of the notifications that the user has read. The app shows them as read even if the server still returns them
-   * as unread.
-   */
+  /** Notifications that the user has read. The server may still return them as unread. */
   private readonly readIds = new Set<number>()
 
   constructor(private readonly notifications = new NotificationRepository()) {

@@ -15,7 +15,6 @@ import { analyticsOf, missingCoins } from './reward_facts'
 interface RewardGridProps {
   readonly rewards: readonly Reward[]
   readonly coinAmount: number | null
-  /** Called when the user returns from the page of a reward. The balance may have changed there. */
   readonly onReturn: () => void
 }
 

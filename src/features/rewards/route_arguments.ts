@@ -2,7 +2,6 @@ import type { ServerDate } from '../../core/server_date'
 
 export interface CoinsExchangeCompletePageArguments {
   readonly orderHash?: string | null
-  /** Balance before the exchange. Null if unknown. */
   readonly currentBalance: number | null
   readonly coinsUsed: number
   readonly remainingBalance: number | null

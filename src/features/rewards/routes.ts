@@ -17,7 +17,7 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-/** Redirects guests to the coins page, which tells them to sign in. */
+/** The coins page asks guests to sign in. */
 const redirectGuests = () => (userRepository.isGuest ? '/velmor-coins-page' : undefined)
 
 export const rewardsRoutes = routeTable(rewardsTexts, {
@@ -31,7 +31,7 @@ export const rewardsRoutes = routeTable(rewardsTexts, {
     screen: () => import('./invitations/history_of_invitations_page').then((file) => file.HistoryOfInvitations),
     redirect: redirectGuests,
   },
-  // Keep the typo "vemor" in the next two screen names, because analytics reports use them.
+  // Keep the typo "vemor", because analytics reports use these screen names.
   '/velmor-coins-page': {
     screenName: 'vemor_coins_page',
     screen: () => import('./coins/velmor_coins_page').then((file) => file.VelmorCoins),

@@ -8,11 +8,11 @@ export const priceText = (amount: number | null | undefined, currency: string | 
     .trim()
     .replace(' ', '\u00A0')
 
-/** Returns the amount without its currency, such as "1,290". Only rupiah amounts keep their "Rp". */
+/** Returns the amount without its currency, such as "1,290". */
 export const amountText = (amount: number | null | undefined, currency: string | null): string =>
   CurrencyFormat.format(amount ?? 0, currency, { ...inFull, onlyNumber: true })
 
-/** Returns the original price without its currency. Returns an empty string if the price is not reduced. */
+/** Returns an empty string if the price is not reduced. */
 export const originalPriceText = (
   { originalPrice, price }: { readonly originalPrice?: number | null; readonly price?: number | null },
   currency: string | null,

@@ -10,14 +10,11 @@ export interface MarketplaceProductPageArguments {
 }
 
 export interface MarketplaceProductPageResult {
-  /** True if the user has tried to add the product to the cart, even if the request failed. */
+  /** True if the user has tapped "Add to cart", even if the request has failed. */
   readonly isAddedToCart: boolean
 }
 
-/**
- * Set if a link has opened the checkout with certain products. The page ignores these arguments, because the app has
- * already put the products into the cart.
- */
+/** Only links set these arguments. The products are already in the cart. */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
@@ -39,7 +36,7 @@ export interface MarketplaceDiscountCodePageResult {
   readonly memberProfileCouponId: number | null
 }
 
-/** The delivery address or the pickup branch. `id` is missing until the customer has selected an address. */
+/** The delivery address or the pickup branch. */
 export interface ShippingAddressModel {
   readonly id?: number | null
   readonly fullName?: string | null
@@ -54,11 +51,10 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
-  /** If true, the page does not warn that an address in another country changes the region of the shop. */
+  /** If true, the customer can select an address in another country without a warning. */
   readonly keepsRegion?: boolean
 }
 
-/** The selected address. If the user has deleted all addresses, the result is "noAddress" instead. */
 export interface MarketplaceAddressSelectionPageResult {
   readonly address: string
   readonly fullName: string

@@ -102,7 +102,7 @@ describe('coupons', () => {
     },
   })
 
-  /** Claims or redeems a coupon. Sends nothing if an earlier attempt has already changed the status of the coupon. */
+  /** Sends nothing if an earlier attempt was successful. */
   async function claimOrRedeem(
     name: CouponReference,
     statusBefore: CouponStatus,

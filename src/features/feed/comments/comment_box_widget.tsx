@@ -27,6 +27,8 @@ import {
   parentIdIn,
 } from './feed_comment_bloc'
 
+const END_OF_TEXT = Number.POSITIVE_INFINITY
+
 interface CommentBoxProps {
   readonly bloc: FeedCommentBloc
   readonly boxId: CommentBoxId
@@ -44,8 +46,7 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
     return parent === null ? null : (state.comments.find(({ id }) => id === parent)?.fullname ?? '')
   })
   const [isEmojiOpen, setIsEmojiOpen] = useState(false)
-  /** Position in the text at which the next emoji is inserted. Infinity is the end of the text. */
-  const cursor = useRef(Number.POSITIVE_INFINITY)
+  const cursor = useRef(END_OF_TEXT)
 
   const change = (changed: string) => bloc.add(new FeedCommentTextChanged({ boxId, text: changed }))
 
@@ -185,7 +186,7 @@ function BoxButton({ label, isDisabled, ...button }: BoxButtonProps) {
   )
 }
 
-/** Lets the input grow with its text in browsers. On phones, inputs do this by default. */
+/** Browsers need this style to let the input grow with its text. */
 const growing = { fieldSizing: 'content' } as object
 
 const styles = StyleSheet.create({

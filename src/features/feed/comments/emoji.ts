@@ -1,4 +1,4 @@
-/** Emoji that most phones support. A "+" after an emoji means that it is available in several skin tones. */
+/** "+" marks the emoji that are available in several skin tones. */
 const lists = {
   smileys: `
     😀 😃 😄 😁 😆 😅 🤣 😂 🙂 🙃 😉 😊 😇 🥰 😍 🤩 😘 😗 ☺️ 😚 😙 😋 😛 😜 🤪 😝 🤑 🤗 🤭 🤫 🤔 🤐 🤨 😐 😑 😶
@@ -86,12 +86,11 @@ export function emojiOf(kind: EmojiKind): readonly Emoji[] {
 
 const skinTones = ['\u{1F3FB}', '\u{1F3FC}', '\u{1F3FD}', '\u{1F3FE}', '\u{1F3FF}']
 
-/**
- * Returns the emoji in its default color and in all skin tones. The skin tone is a separate character after the first
- * character of the emoji. It replaces the character U+FE0F, which some emoji have at this position.
- */
+const VARIATION_SELECTOR = /^\uFE0F/
+
+/** In Unicode, the skin tone comes after the first character of an emoji. */
 export function inAllSkinTones(emoji: string): readonly string[] {
   const [base = ''] = emoji
-  const rest = emoji.slice(base.length).replace(/^\uFE0F/, '')
+  const rest = emoji.slice(base.length).replace(VARIATION_SELECTOR, '')
   return [emoji, ...skinTones.map((tone) => base + tone + rest)]
 }

@@ -37,8 +37,7 @@ const COLUMNS = 7
 export function EmojiPanel({ onPicked }: { readonly onPicked: (emoji: string) => void }) {
   const { t } = useTranslation()
   const [tab, setTab] = useState<Tab>('smileys')
-  // The emoji of the open tab. `pick` moves the picked emoji to the front of `recentEmoji`. This copy keeps its order,
-  // so that the emoji don't move on the screen while the tab is open.
+  // A copy of the list, so that recent emoji don't change places after each tap.
   const [emoji, setEmoji] = useState(() => emojiOf('smileys'))
   const [tones, setTones] = useState<readonly string[]>([])
 
@@ -136,7 +135,7 @@ interface EmojiButtonProps {
   readonly onLongPress?: () => void
 }
 
-/** The emoji is also the label of the button, because screen readers read out the names of emoji. */
+/** The emoji is also the label, because screen readers can read out emoji. */
 const EmojiButton = ({ text, ...presses }: EmojiButtonProps) => (
   <Tappable role="button" aria-label={text} {...presses} style={styles.emoji}>
     <Text style={styles.drawing}>{text}</Text>

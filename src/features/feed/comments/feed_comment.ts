@@ -5,7 +5,7 @@ import { AppConfig } from '../../../session/build_settings'
 
 export interface FeedCommentReply extends Omit<FeedCommentReplyData, 'id' | 'kitId' | 'postId' | 'parentCommentId'> {
   readonly id: number
-  /** Picture of a comment that the user has just written. After a reload, `commentImage` has its URL instead. */
+  /** Picture in a comment that the user has just written. */
   readonly imageFile?: LocalFile | null
 }
 
@@ -13,7 +13,7 @@ export interface FeedComment extends FeedCommentReply {
   readonly replies: readonly FeedCommentReply[]
 }
 
-/** Converts the comments from the server. Leaves out comments without an ID, because users can't reply to them. */
+/** Leaves out comments without an ID, because users can't reply to them. */
 export function commentsFromData(comments: readonly FeedCommentData[]): readonly FeedComment[] {
   return comments
     .filter(hasId)
@@ -27,10 +27,7 @@ const hasId = <Data extends Pick<FeedCommentReplyData, 'id'>>(
   comment: Data,
 ): comment is Data & { readonly id: number } => comment.id !== null
 
-/**
- * Removes the picture if its URL does not start with "https:". Otherwise, a comment could make the app load a file from
- * the device. Staging also allows HTTP.
- */
+/** Removes unsafe picture URLs. For example, a comment must not show files from the user's device. */
 function withSafePicture<Comment extends FeedCommentReply>(comment: Comment): Comment {
   const isSafe = (AppConfig.isStaging ? /^https?:/ : /^https:/).test(comment.commentImage ?? '')
   return isSafe ? comment : { ...comment, commentImage: null }

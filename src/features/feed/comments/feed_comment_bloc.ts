@@ -8,11 +8,10 @@ import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
 import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
 
-/**
- * Identifies an input box. 'comments' is the box on the comments page. A number is the ID of a comment, and stands for
- * the box on the page with the replies to this comment.
- */
-export type CommentBoxId = 'comments' | number
+type CommentId = number
+
+/** Page that contains the text box: the comments page, or the page with the replies to one comment. */
+export type CommentBoxId = 'comments' | CommentId
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
 export class FeedCommentTextChanged extends EventOf<FeedCommentBloc, { boxId: CommentBoxId; text: string }> {}
@@ -21,7 +20,7 @@ export class FeedCommentImageChanged extends EventOf<
   { boxId: CommentBoxId; imageFile: LocalFile | null }
 > {}
 export class FeedCommentAdded extends EventOf<FeedCommentBloc, { boxId: CommentBoxId }> {}
-/** The user has pressed the reply button of a comment on the comments page. */
+/** The user has tapped "Reply" below a comment. */
 export class ReplyFeedComment extends EventOf<FeedCommentBloc, { commentId: number }> {}
 export class FeedCommentReplyCancel extends EventOf<FeedCommentBloc> {}
 
@@ -36,13 +35,12 @@ interface WrittenComment extends Draft {
 
 export type FeedCommentState = {
   readonly pageStatus: ApiStatus
-  /** Status of the comment that the user sent last. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
   /** Oldest first. */
   readonly comments: readonly FeedComment[]
   readonly drafts: Readonly<Partial<Record<CommentBoxId, Draft>>>
-  /** ID of the comment to which the user is replying in the box on the comments page. */
+  /** On the comments page, the user is replying to this comment. */
   readonly replyCommentId: number | null
   readonly sending: WrittenComment | null
 }
@@ -50,7 +48,7 @@ export type FeedCommentState = {
 const emptyDraft: Draft = { text: '', imageFile: null }
 
 export class FeedCommentBloc extends Bloc<FeedCommentState> {
-  /** The last comment whose request failed. The server may have saved it nevertheless. */
+  /** The request for this comment failed, but the server may have saved the comment. */
   private lastFailed: WrittenComment | null = null
 
   constructor(
@@ -82,18 +80,12 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     return { drafts: { ...this.state.drafts, [boxId]: { ...draftIn(this.state, boxId), ...changes } } }
   }
 
-  /**
-   * Returns the state after the user has started or canceled a reply. Removes the selected picture, so that it is not
-   * sent with the wrong comment.
-   */
+  /** Removes the selected picture, so that the app does not send it with the wrong comment. */
   private replyingTo(replyCommentId: number | null): Partial<FeedCommentState> {
     return { replyCommentId, ...this.withDraft('comments', { imageFile: null }) }
   }
 
-  /**
-   * Sends the comment. Clears the input immediately, so that the user can write the next comment. If the request fails,
-   * puts the text back into the input.
-   */
+  /** Clears the input immediately. If the request fails, restores the text. */
   private async onAdded({ boxId }: FeedCommentAdded, emit: Emit<FeedCommentState>) {
     const { text, imageFile } = draftIn(this.state, boxId)
     const sending = { text: text.trim(), imageFile, parentCommentId: parentIdIn(this.state, boxId) }
@@ -130,7 +122,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     }
   }
 
-  /** Reloads all comments to check whether the server has saved the user's comment. If not, resolves to null. */
+  /** Reloads the comments. Resolves to null if the user's new comment is missing. */
   private async findPosted({ text, parentCommentId }: WrittenComment): Promise<readonly FeedComment[] | null> {
     const idsBefore = new Set(siblings(this.state.comments, parentCommentId).map(({ id }) => id))
     const comments = await this.getComments()
@@ -153,7 +145,6 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
 
 export const draftIn = ({ drafts }: FeedCommentState, boxId: CommentBoxId): Draft => drafts[boxId] ?? emptyDraft
 
-/** Returns the ID of the comment to which the user is replying in this box. Null for a new comment. */
 export const parentIdIn = ({ replyCommentId }: FeedCommentState, boxId: CommentBoxId): number | null =>
   boxId === 'comments' ? replyCommentId : boxId
 

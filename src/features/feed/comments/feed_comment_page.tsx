@@ -50,12 +50,12 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
       showNotice(t('feedCommentPage.notSent'), failureMessage(now.errorMessage, ''))
     }
     if (!before.sending && now.sending) {
-      hideNotice() // hides the error of the previous attempt
+      hideNotice()
       scrollToComment(now.sending.parentCommentId)
     }
   })
 
-  /** Scrolls to the end of the comment and its replies. If `commentId` is null, scrolls to the end of the list. */
+  /** If `commentId` is null, scrolls to the end of the list. */
   function scrollToComment(commentId: number | null): void {
     const index = comments.findIndex((comment) => comment.id === commentId)
     requestAnimationFrame(() => {

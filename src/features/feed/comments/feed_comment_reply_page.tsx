@@ -29,7 +29,8 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
   const focusInput = () => input.current?.focus()
 
   useEffect(() => {
-    void wait(100).then(() => input.current?.focus()) // until the page is visible
+    // The input can't get the focus before the page is visible.
+    void wait(100).then(() => input.current?.focus())
   }, [])
   useBlocListener(bloc, (before, now) => {
     if (!before.sending && now.sending) requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }))

@@ -14,7 +14,6 @@ interface CommentProps {
   readonly comment: FeedComment
   readonly index: number
   readonly onReply: () => void
-  /** Called when the user taps the replies below the comment. If undefined, these replies are hidden. */
   readonly onOpenReplies?: () => void
 }
 
@@ -78,7 +77,7 @@ interface ReplyProps {
 }
 
 export const FeedCommentReplyExpandWidget = ({ reply, onPress }: ReplyProps) => (
-  // Screen readers skip this button, because the reply button at the top of the page has the same action.
+  // Screen readers don't need this button, because users can press the reply button above.
   <Tappable accessible={false} focusable={false} onPress={onPress} style={styles.expanded}>
     <CommentContent comment={reply} size={24} />
   </Tappable>

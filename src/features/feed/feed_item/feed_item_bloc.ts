@@ -17,36 +17,31 @@ class FeedItemLikeReverted extends EventOf<FeedItemBloc, { id: number; isLiked: 
 /** The user has completed the challenge of the post. */
 export class FeedItemAchieved extends EventOf<FeedItemBloc> {}
 export class UpdateTotalComments extends EventOf<FeedItemBloc, { totalComments: number }> {}
-/** `question` contains the answer in `value`, or for checkboxes in the `value` of each item. */
 export class FeedItemSurveyAnswerChanged extends EventOf<FeedItemBloc, { question: FeedSurveyFormData }> {}
 export class FeedItemSurveyClearAnswers extends EventOf<FeedItemBloc> {}
 export class FeedItemSurveyAnswerSubmitted extends EventOf<FeedItemBloc> {}
 
 export type FeedItemState = {
   readonly pageStatus: ApiStatus
-  /** Status of sending a completed challenge or the survey answers. */
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** The post. While the page loads, this is the copy from the feed, which has no body. */
+  /** Null or incomplete while the page loads. */
   readonly feed: Feed | null
-  /** Answers by question key. Unanswered questions are null. The whole object is null until the first answer. */
+  /** Answers by question key. Null until the user answers the first question. */
   readonly surveyAnswers: Readonly<Record<string, unknown>> | null
 }
 
 export interface OpenedPost {
   readonly id?: string | null
-  /** Copy of the post from the feed, shown while the page loads. */
+  /** Shown while the page loads. */
   readonly feed?: Feed
-  /** Shows the post as the member in `viewAsKitId` sees it, and disables likes, challenges and surveys. */
+  /** Disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /**
-   * Usually the ID of a member, but sometimes a kit code. With a kit code, the page shows the post as the current
-   * member sees it.
-   */
+  /** The page shows the post as this member sees it. Despite the name, the value is usually a member ID. */
   readonly viewAsKitId?: string | null
 }
 
-/** Minimum length of a kit code. Shorter values of `viewAsKitId` are member IDs. */
+/** Shorter values of `viewAsKitId` are member IDs. */
 const MIN_KIT_CODE_LENGTH = 14
 
 export class FeedItemBloc extends Bloc<FeedItemState> {
@@ -131,10 +126,7 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     )
   }
 
-  /**
-   * Sends a completed challenge or the survey answers. If the response is lost, loads the post again to find out
-   * whether the server has saved them.
-   */
+  /** If the response is lost, reloads the post to check whether the server has saved the change. */
   private submit<Data>(
     emit: Emit<FeedItemState>,
     call: () => Promise<Reply<Data>>,

@@ -38,10 +38,10 @@ export function FeedItemPage({ notificationId, picturePosition, ...opened }: Fee
   useRevertedLikeNotice()
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
-    // The survey page shows its errors itself.
+    // The survey page shows its own errors.
     if (hasFailed && now.feed?.type !== 'survey') showNotice(failureMessage(now.errorMessage))
   })
-  // Returns the post to the feed, which replaces its copy when this page closes.
+  // Pass changes, such as likes, back to the feed.
   useEffect(() => {
     if (feed) setResult('/feed', feed)
   }, [feed])

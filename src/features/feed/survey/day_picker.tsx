@@ -6,8 +6,7 @@ import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { type Close, showSheet } from '../../../ui/dialogs/dialog_stack'
 
-/** Number of days before and after today that the user can select. */
-const RANGE = 360
+const MAX_DAYS_FROM_TODAY = 360
 
 export function showDayPicker(title: string, chosen: PlainDay | null): Promise<PlainDay | undefined> {
   return showSheet<PlainDay>((close) => <DayPicker {...{ title, chosen, close }} />, { testID: 'day_picker' })
@@ -22,7 +21,9 @@ interface DayPickerProps {
 function DayPicker({ title, chosen, close }: DayPickerProps) {
   const { t } = useTranslation()
   const [today] = useState(getDateWithoutTime)
-  const [[firstDay, lastDay]] = useState(() => [plusDays(today, -RANGE), plusDays(today, RANGE)] as const)
+  const [[firstDay, lastDay]] = useState(
+    () => [plusDays(today, -MAX_DAYS_FROM_TODAY), plusDays(today, MAX_DAYS_FROM_TODAY)] as const,
+  )
   const [day, setDay] = useState(chosen ?? today)
   return (
     <DialogContent

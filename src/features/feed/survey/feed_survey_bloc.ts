@@ -2,33 +2,29 @@ import type { FeedSurveyFormConditionData, FeedSurveyFormData, FeedSurveyFormIte
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { type FeedItemBloc, FeedItemSurveyAnswerChanged } from '../feed_item/feed_item_bloc'
 
-/** `question` contains the answer that the user has entered so far. */
+/** `question` includes the user's answer. */
 export class FeedSurveyQuestionEdited extends EventOf<FeedSurveyBloc, { question: FeedSurveyFormData }> {}
 export class FeedSurveyNextPressed extends EventOf<FeedSurveyBloc> {}
 export class FeedSurveyBackPressed extends EventOf<FeedSurveyBloc> {}
 
 export interface SurveyFormSettings {
-  /** Title and description are shown above every question. */
   readonly title?: string | null
   readonly description?: string | null
-  /** If true, answers are validated while the user types. If false, they are only validated by the "next" button. */
+  /** If true, answers are validated while the user types. */
   readonly autoValidated?: boolean
 }
 
 export type FeedSurveyState = {
-  /** The questions with their answers. Going back keeps the answers. */
+  /** The questions with the user's answers. */
   readonly questions: readonly FeedSurveyFormData[]
-  /** Index of the visible question. On the closing page, it equals the number of questions. */
+  /** Index of the visible question, or `questions.length` on the closing page. */
   readonly index: number
-  /** Indexes of the previous questions, in the order in which the user answered them. */
+  /** Indexes of the questions that the user has already answered. */
   readonly history: readonly number[]
   readonly answerError: 'empty' | 'email' | null
 }
 
-/**
- * Controls a survey, which shows one question at a time. Passes each answer to `FeedItemBloc`, which sends all answers
- * at the end.
- */
+/** Shows one question at a time. `FeedItemBloc` sends the answers. */
 export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
   constructor(
     surveyForm: readonly FeedSurveyFormData[],
@@ -64,7 +60,7 @@ export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
 export const canContinue = ({ type, value, items }: FeedSurveyFormData): boolean =>
   type !== 'RadioButton' || value !== null || items.length === 0
 
-/** Toggles a checkbox. The answer lists the positions of the checked items, in the order they were checked. */
+/** The answer is a list with the indexes of the checked items. */
 export function withToggledItem(question: FeedSurveyFormData, toggled: FeedSurveyFormItemData): FeedSurveyFormData {
   const { items, value } = question
   const index = items.indexOf(toggled)
@@ -79,7 +75,7 @@ export function withToggledItem(question: FeedSurveyFormData, toggled: FeedSurve
   }
 }
 
-/** Returns the last item of the form if it contains the text of the closing page instead of a question. */
+/** The last item of the form can be a closing page instead of a question. */
 export const closingPageOf = (surveyForm: readonly FeedSurveyFormData[]): FeedSurveyFormData | undefined =>
   surveyForm.at(-1)?.type === 'Submit' ? surveyForm.at(-1) : undefined
 
@@ -92,7 +88,7 @@ export const isText = ({ type }: FeedSurveyFormData): boolean => textTypes.inclu
 
 const EMAIL = /[\w.%+-]@[a-z\d][a-z\d-]*\.[a-z\d]/i
 
-/** Checks the answer to a text question. The first question also counts as required if it has an `errorMessage`. */
+/** If the first question has an `errorMessage`, the user must answer this question. */
 function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyState['answerError'] {
   if (!isText(question)) return null
   const { type, value, required, errorMessage } = question
@@ -100,10 +96,7 @@ function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyStat
   return type === 'Email' && !EMAIL.test(String(value)) ? 'email' : null
 }
 
-/**
- * Returns the index of the next question. The first condition that matches the answer and has a valid target determines
- * this index. If there is no such condition, it is `index + 1`.
- */
+/** Returns the index of the next question. Some answers skip questions. */
 function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: number): number {
   for (const condition of question.condition) {
     if (!isMatch(condition, question)) continue
@@ -117,7 +110,7 @@ function indexAfter(question: FeedSurveyFormData, index: number, closingIndex: n
 function isMatch({ op, key }: FeedSurveyFormConditionData, { type, value, items }: FeedSurveyFormData): boolean {
   const choice =
     type === 'Checkbox' ? items.find((item) => item.key === key) : items.find((item) => `${item.value}` === `${value}`)
-  if (type === 'Checkbox' && !choice) return false // the condition refers to an item that does not exist
+  if (type === 'Checkbox' && !choice) return false
   const isChosen = type === 'Checkbox' ? choice?.value === true : choice?.key === key
   return op === '=' ? isChosen : op === '!=' && !isChosen
 }

@@ -138,10 +138,7 @@ interface StepProps {
   readonly children: ReactNode
 }
 
-/**
- * Each step has its own button, because `CrossFade` ignores taps on the step that is fading out. A double tap then
- * can't skip the next question.
- */
+/** Each step has its own button, so that a double tap can't skip a question. */
 const Step = ({ button, children }: StepProps) => (
   <View style={styles.step}>
     <FormContent>{children}</FormContent>

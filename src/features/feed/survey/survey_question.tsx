@@ -29,7 +29,7 @@ export function SurveyQuestion(props: QuestionProps) {
   const { form, question } = props
   const { label, description, imageUrl, type, hiddenLabel } = question
   const text = label ?? ''
-  // Ignore `hiddenLabel` for switches, because their meaning is not clear without the label.
+  // Switches always need a label.
   const isLabelVisible = !hiddenLabel || type === 'Switch'
   // Screen readers on phones don't announce the next question by themselves.
   useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text])

@@ -20,10 +20,7 @@ export type CoinTransaction =
       readonly trackingNumber: string | null
     })
 
-/**
- * Converts an entry of the history. Returns an empty array if a value is missing, so that `flatMap` leaves out the
- * entry.
- */
+/** Returns an empty array if the entry is incomplete. */
 export function readEarning({ title, createdAt, amount }: VelmorCoinsHistoryData): readonly CoinTransaction[] {
   if (title === null || !createdAt || amount === null)
     return reportIncomplete('VelmorCoinsHistoryPage: earning: null data found')

@@ -72,7 +72,7 @@ function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
   )
 }
 
-/** Returns the text for a status. If this version of the app does not know the status, returns a general text. */
+/** Returns a general text if the app does not know the status. */
 function statusText(status: string): string {
   const texts = 'velmorCoinsHistoryPage.shippingStatus'
   return i18next.t([`${texts}.${status as 'SHIPPED'}`, `${texts}.other`])

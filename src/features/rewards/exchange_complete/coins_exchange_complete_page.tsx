@@ -10,15 +10,12 @@ import { ValueRow } from '../../../ui/value_row'
 import { coinsText } from '../coins_text'
 import { StarConfetti } from './star_confetti'
 
-/**
- * Shows the receipt of an exchange. The back button of the system is disabled, so that users don't return to the
- * completed checkout.
- */
 export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-complete-page']) {
   const { t } = useTranslation()
   const { orderHash, currentBalance, coinsUsed, remainingBalance, createdAt } = receipt
   return (
     <View style={styles.page}>
+      {/* The back button must not return to the completed checkout. */}
       <SystemBackHandler to={() => {}} />
       <ReceiptPage
         amount={coinsText(coinsUsed)}

@@ -68,7 +68,6 @@ function makeStars() {
 
 const randomBetween = (min: number, max: number): number => min + Math.random() * (max - min)
 
-/** Positions of a star at all keyframes, with air resistance and gravity. */
 function flightPath(direction: number, force: number): { readonly x: number; readonly y: number }[] {
   const path = [{ x: 0, y: 0 }]
   let [x, y, speedX, speedY] = [0, 0, Math.cos(direction) * force, Math.sin(direction) * force]

@@ -5,14 +5,10 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { radius } from '../../../ui/theme'
 
 interface CafePictureProps {
-  /**
-   * Undefined while the cafe data is loading. Null if the cafe has no picture. In this case, the default picture is
-   * shown.
-   */
+  /** Undefined while loading. Null shows the default picture. */
   readonly url: string | null | undefined
 }
 
-/** The height of the banner depends on the aspect ratio of the picture, so that nothing is cropped. */
 export function CafeBanner({ url }: CafePictureProps) {
   const { width } = useWindowDimensions()
   const [ratio, setRatio] = useState(2)

@@ -17,7 +17,7 @@ import { CafeBanner, CafeLogo } from './cafe_pictures'
 import { KitCodeRow } from './kit_code_row'
 import { FetchEvent, MyQRKORVABloc, type MyQRKORVAState } from './my_qr_korva_bloc'
 
-/** Shows the QR code that Korva cafes scan, and the list of their branches. */
+/** Members show this QR code in Korva cafes. */
 export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: boolean }) {
   const bloc = useBloc(() => new MyQRKORVABloc())
   useEffect(() => bloc.add(new FetchEvent()), [bloc])

@@ -16,7 +16,7 @@ export interface PersonalCode {
 
 export type MyQRKORVAState = LoadState & {
   readonly code: PersonalCode | null
-  /** Undefined while loading. Null if the request fails or the server has no data about the cafe. */
+  /** Undefined while loading. Null if there is no data about the cafe. */
   readonly cafe: KorvaData | null | undefined
 }
 

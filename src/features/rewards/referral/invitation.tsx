@@ -15,7 +15,6 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space, textStyles, touchTarget } from '../../../ui/theme'
 
-/** Lets the member copy or share the referral code. */
 export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo }) {
   const { t } = useTranslation()
   const shareButton = useRef<View>(null)
@@ -56,7 +55,7 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
   )
 }
 
-/** Returns a smaller font size for long codes, so that they fit on one line. */
+/** Long codes get a smaller font, so that they fit on one line. */
 const fontSizeOf = (code: string): number => Math.max(12, Math.min(20, 390 / code.length))
 
 const styles = StyleSheet.create({

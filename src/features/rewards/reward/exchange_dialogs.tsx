@@ -34,7 +34,7 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
   if (isConfirmed) openShop()
 }
 
-/** Shown if the response was lost and the app can't find out whether the coins were spent. */
+/** Shown if the app can't find out whether the coins were spent. */
 export const showNotConfirmedYet = (): Promise<void> =>
   offerHistory(
     i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),

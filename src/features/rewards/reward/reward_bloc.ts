@@ -25,7 +25,6 @@ export interface ShippingAddress {
 }
 
 export interface Exchange extends CoinsExchangeCompletePageArguments {
-  /** Text from the server for the dialog after the exchange. */
   readonly successDescription: string | null
 }
 
@@ -35,10 +34,7 @@ export type RewardState = LoadState & {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /**
-   * Start time of an earlier exchange in milliseconds. Set if the member has tried again, although this earlier
-   * exchange was successful. The new attempt has not spent any coins.
-   */
+  /** Start time in milliseconds of an earlier attempt that was successful after all. */
   readonly earlierExchangeAt: number | null
   /** True if the app can't find out whether the exchange was successful. */
   readonly isUnclear: boolean
@@ -104,8 +100,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Wait inside `run`, not afterwards. If the user closes the page during this time, `run` knows that the user
-          // has not seen the result. The next attempt then shows this result instead of spending coins again.
+          // This delay must stay inside `run`. If the user closes the page during the delay, the next attempt must not
+          // spend coins again.
           await wait(1000)
           return doneTrace(redeemed ?? {})
         })
@@ -120,15 +116,12 @@ export class RewardBloc extends Bloc<RewardState> {
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
-    // The reloaded balance shows the member whether the coins were spent.
+    // Reload the balance, because it shows whether the coins were spent.
     if (this.exchange.isUnclear) this.add(new GetRewardById())
   }
 }
 
-/**
- * Returns the latest version of the selected address, or the default address if none is selected. A selected pickup
- * branch is returned unchanged, because it is not among the saved addresses.
- */
+/** Returns the selected address with its latest changes, or the default address. */
 function currentAddress(
   savedAddresses: readonly MarketplaceAddressData[],
   selected: ShippingAddress | null,

@@ -9,7 +9,7 @@ import {
 
 const sandbox = useSandbox()
 
-const home = 801 // the default address
+const defaultAddress = 801
 const abroad = 802
 
 async function open(current: MarketplaceAddressSelectionPageArguments) {
@@ -29,14 +29,14 @@ test('keeps the selected address, and selects the default address after its dele
   const { bloc } = await open({ selectedShippingAddressId: abroad })
   expect(bloc.outcome).toMatchObject({ id: abroad, country: 'DE', shippingType: 'delivery' })
   bloc.add(new ShippingAddressDeleted({ id: abroad }))
-  expect(bloc.outcome).toMatchObject({ id: home })
-  bloc.add(new ShippingAddressDeleted({ id: home }))
+  expect(bloc.outcome).toMatchObject({ id: defaultAddress })
+  bloc.add(new ShippingAddressDeleted({ id: defaultAddress }))
   expect(bloc.outcome).toBe('noAddress')
 })
 
 test('keeps the branch of a pickup order until an address is added', async () => {
   const { bloc, load } = await open({ selectedShippingAddressId: 9001, shippingAddress: { type: 'inStorePickup' } })
-  bloc.add(new ShippingAddressDeleted({ id: home }))
+  bloc.add(new ShippingAddressDeleted({ id: defaultAddress }))
   expect([bloc.state.selectedShippingAddressId, bloc.outcome]).toEqual([null, undefined])
   await load(abroad)
   expect(bloc.outcome).toMatchObject({ id: abroad })

@@ -7,7 +7,6 @@ import type {
   MarketplaceAddressSelectionPageResult,
 } from '../route_arguments'
 
-/** Loads the saved addresses. If `selectedShippingAddressId` is set, selects this address. */
 export class MarketplaceAddressSelectionLoaded extends EventOf<
   MarketplaceAddressSelectionBloc,
   { selectedShippingAddressId?: number }
@@ -16,7 +15,6 @@ export class ShippingAddressDeleted extends EventOf<MarketplaceAddressSelectionB
 
 export type MarketplaceAddressSelectionState = LoadState & {
   readonly shippingAddresses: readonly MarketplaceAddressData[]
-  /** Null if no saved address is selected, because the order is for pickup or there are no addresses. */
   readonly selectedShippingAddressId: number | null
 }
 
@@ -35,10 +33,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /**
-   * Result of the page if the user edits addresses and then goes back: the selected address with its latest changes. If
-   * no address is selected, the result is undefined for pickup orders, and 'noAddress' for all other orders.
-   */
+  /** Result of the page if the customer goes back without selecting an address. */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
@@ -54,10 +49,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /**
-   * Returns the state with these addresses. If the selected address no longer exists, selects the default address. For
-   * pickup orders, selects no address instead.
-   */
+  /** If the selected address no longer exists, selects the default address. */
   private withAddresses(
     shippingAddresses: readonly MarketplaceAddressData[],
     selectedId = this.state.selectedShippingAddressId,
@@ -70,10 +62,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 }
 
-/**
- * Converts a saved address to the result of the page. Returns undefined if the country is missing. The user must then
- * edit the address first.
- */
+/** Returns undefined if the country is missing. */
 export function resultOf(savedAddress: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
   const { id, country, fullName, phoneNumber, email } = savedAddress
   if (id === null || !country) return undefined

@@ -25,7 +25,7 @@ import {
 
 const ROUTE = '/marketplace/address-selection'
 
-/** Lets the customer select a saved address or, in Thailand, a branch for pickup. */
+/** Lets the customer select an address. In Thailand, customers can also select a branch for pickup. */
 export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const { t } = useTranslation()
   const { shippingAddress } = current
@@ -44,7 +44,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // If the user edits addresses and then goes back without selecting one, the previous page still needs the changes.
+  // Pass edited addresses to the previous page, even if the customer does not select an address.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
     if (hasEdited.current) setResult(ROUTE, bloc.outcome)
@@ -99,10 +99,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   )
 }
 
-/**
- * True if the country belongs to the current region of the shop. Always false in the region "INTER", because the app's
- * list of the countries in this region may be outdated.
- */
+/** The app's list of countries in the region "INTER" may be outdated. */
 const isInRegion = (country: string): boolean =>
   userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)
 

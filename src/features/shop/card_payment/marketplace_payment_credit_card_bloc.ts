@@ -10,13 +10,13 @@ export class CreditCardSubmitted extends EventOf<MarketplacePaymentCreditCardBlo
 
 export type MarketplacePaymentCreditCardState = {
   readonly status: FormStatus
-  /** True if the payment gateway has rejected the card. False after other errors, such as a lost connection. */
+  /** True if the payment gateway has rejected the card. */
   readonly isRefused: boolean
   readonly errorMessage: string | null
   readonly cardToken: CreateTokenResponse | null
 }
 
-/** Exchanges a credit card for a token, with which the checkout pays the order. */
+/** Exchanges the card data for a token. The checkout pays with this token. */
 export class MarketplacePaymentCreditCardBloc extends Bloc<MarketplacePaymentCreditCardState> {
   constructor(private readonly omise = new OmiseRepository()) {
     super({ status: 'pure', isRefused: false, errorMessage: '', cardToken: null })

@@ -7,10 +7,7 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-/**
- * Adds the product to the cart. If the cart already contains the product, increases its quantity by 1. Also updates the
- * number on the cart button.
- */
+/** Also updates the number on the cart button. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
   const itemsWithCurrency = items.map((item) => ({ ...item, currency }))
@@ -21,13 +18,12 @@ export async function addToCart(shop: MarketplaceRepository, product: ProductDat
     cartTotalBloc().updateCartTotal(cart?.items ?? 0)
   } catch (error) {
     if (error instanceof Refusal) throw error
-    // The request failed, but the server may have added the product nevertheless.
+    // The request failed, but the product may be in the cart.
     const total = await attempt(async () => accepted(await shop.getCartTotalItems()))
     if (total?.items == null) throw error
     cartTotalBloc().updateCartTotal(total.items)
     if (total.items > before) return
-    // `items` is the number of different products. If the cart already contained this product, `items` always stays the
-    // same, so the app can't tell whether the server has increased the quantity.
+    // `items` only counts different products. It stays the same if the cart already contained this product.
     const isUnclear = total.items > 0 && !reasonOf(error)
     throw isUnclear ? new Refusal({ message: i18next.t('marketplacePage.addToCartUnclear') }) : error
   }

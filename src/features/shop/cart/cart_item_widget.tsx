@@ -27,7 +27,7 @@ interface CartItemProps {
   readonly bloc: MarketplaceCartBloc
 }
 
-/** Memoized, so that a new quantity of one product does not render the other products again. */
+/** Memoized, so that changing one product does not render all products again. */
 export const CartItemWidget = memo(function CartItemWidget({
   item: { product, quantity },
   currency,

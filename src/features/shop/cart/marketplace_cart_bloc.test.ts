@@ -39,7 +39,7 @@ async function openCart() {
 
 const isSaved = ({ updateCartStatus }: MarketplaceCartState) => ['success', 'failure'].includes(updateCartStatus)
 
-/** Saves the last change without the usual delay, and resolves to the state afterwards. */
+/** Saves without the usual delay. */
 async function saveNow(bloc: MarketplaceCartBloc) {
   const end = new Promise<MarketplaceCartState>((resolve) => {
     const stop = bloc.subscribe((_, now) => {
@@ -60,7 +60,7 @@ test('shows changes immediately, and saves them in one request', async () => {
     expect(quantities(bloc.state)).toEqual([expected, 1])
   }
   bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
-  // Has no effect, because the quantity is 1. Only `MarketplaceCartProductDeleted` removes a product.
+  // Has no effect, because the quantity is already 1.
   bloc.add(new MarketplaceCartProductRemoved({ productId: tea }))
   expect(await saveNow(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
   expect(sentQuantities().slice(calls)).toEqual([[3, 1]])

@@ -20,18 +20,15 @@ import { logError } from '../../../telemetry/error_log'
 
 export class MarketplaceCartLoaded extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartProductAdded extends EventOf<MarketplaceCartBloc, { productId: number }> {}
+/** Reduces the quantity by 1. */
 export class MarketplaceCartProductRemoved extends EventOf<MarketplaceCartBloc, { productId: number }> {}
-/** Removes the product from the cart. `MarketplaceCartProductRemoved` only reduces its quantity by 1. */
 export class MarketplaceCartProductDeleted extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 class MarketplaceCartProductUpdated extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartDiscountCleared extends EventOf<MarketplaceCartBloc> {}
-/**
- * Saves the cart. `checkoutStatus` becomes "success" if the server has saved the same products and quantities as on the
- * page.
- */
+/** Saves the cart before the checkout. */
 export class MarketplaceCartCheckedOut extends EventOf<MarketplaceCartBloc> {}
 
-/** The cart as returned by the server, without unsaved changes. */
+/** The cart as saved on the server. */
 interface ConfirmedCart {
   readonly products: readonly CartItem[]
   readonly totalAmount: number | null
@@ -57,17 +54,11 @@ const emptyCart: ConfirmedCart = {
 
 const UPDATE_CART = 'updateCart'
 
-/**
- * Changes the cart. The page shows each change immediately. The changes are saved after a short pause, when the page
- * closes, and before the checkout.
- */
+/** Saves changes after a short pause, so that several taps need only one request. */
 export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private confirmed = emptyCart
   private hasChanges = false
-  /**
-   * The products after the customer's last change. The checkout only opens if the server has saved exactly these
-   * products.
-   */
+  /** The checkout only opens if the server has saved these products. */
   private expectedProducts: readonly CartItem[] = []
   private lastSave = Promise.resolve()
   private readonly customer = currentCustomer()
@@ -126,7 +117,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const { memberProfileCouponId } = this.state.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     emit({ updateCartStatus: 'inProgress', discountDetail: null })
-    // If this request fails, the discount appears again, because `save` reloads the cart.
+    // If this request fails, `save` shows the discount again.
     await this.coupons.unselectDiscountCoupon(memberProfileCouponId).catch(logError)
     this.hasChanges = true
     await this.save(emit)
@@ -137,7 +128,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   private async onCheckedOut(_: MarketplaceCartCheckedOut, emit: Emit<MarketplaceCartState>) {
     emit({ checkoutStatus: 'inProgress' })
     this.expectedProducts = this.state.products
-    // Save again if the customer has changed the cart in the meantime.
+    // The customer may change the cart while it is being saved.
     do await this.save(emit)
     while (this.hasChanges && this.isSameCustomer())
     const isSaved = deepEqual(linesOf(this.expectedProducts), linesOf(this.confirmed.products))
@@ -151,10 +142,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     debounce(UPDATE_CART, () => this.add(new MarketplaceCartProductUpdated()))
   }
 
-  /**
-   * Sends the unsaved changes to the server, after earlier requests have ended. Never rejects, even if the server
-   * refuses the changes.
-   */
+  /** Waits for earlier requests, then sends the unsaved changes. */
   private save(emit: Emit<MarketplaceCartState>): Promise<void> {
     this.lastSave = this.lastSave.then(() => this.sendChanges(emit))
     return this.lastSave
@@ -173,25 +161,21 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
       failure = error
     }
     try {
-      // If the response was lost, the reloaded cart shows whether the server has saved the change.
+      // Even if the first request has failed, the server may have saved the change.
       this.confirm(cartFrom(accepted(await this.shop.getCart())))
       if (deepEqual(linesOf(products), linesOf(this.confirmed.products))) failure = undefined
     } catch (error) {
       failure ??= error
     }
-    // Don't overwrite changes that the customer has made in the meantime. The next `save` sends them.
+    // If the customer has changed the cart again, keep the new changes.
     if (this.hasChanges) return
     const updateCartStatus = failure === undefined ? 'success' : 'failure'
     emit({ ...this.confirmed, updateCartStatus, errorMessage: reasonOf(failure) })
   }
 
-  /**
-   * Stores the cart from the server in `confirmed`, and returns it for `emit`. If the customer has changed the cart
-   * again in the meantime, returns an empty object, so that the page keeps the customer's changes.
-   */
   private confirm(cart: Partial<ConfirmedCart>): Partial<MarketplaceCartState> {
     this.confirmed = { ...this.confirmed, ...cart }
-    if (this.hasChanges) return {}
+    if (this.hasChanges) return {} // keep the customer's new changes
     if (this.isSameCustomer()) this.cartTotal.updateCartTotal(this.confirmed.products.length)
     return this.confirmed
   }

@@ -11,7 +11,7 @@ import { ProductGrid } from '../home/product_grid'
 import { CategorySwitch } from './category_switch'
 
 interface CategoriesPageProps {
-  /** Controller of the shop's home page. Undefined if a banner has opened this page. */
+  /** Undefined if a banner has opened this page. */
   readonly shop?: MarketplaceBloc
 }
 

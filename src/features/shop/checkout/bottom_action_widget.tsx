@@ -15,11 +15,10 @@ interface BottomActionWidgetProps {
   readonly buttonText: string
   readonly onPressed?: () => void
   readonly isBusy?: boolean
-  /** Problem that the customer must solve before ordering. */
   readonly warning?: string
 }
 
-/** Footer of the cart and the checkout, with the total price and the button for the next step. */
+/** Footer of the cart and the checkout. */
 export function BottomActionWidget(props: BottomActionWidgetProps) {
   const { totalAmount, currency, coinbackValue, buttonText, onPressed, isBusy, warning } = props
   const { t } = useTranslation()

@@ -12,10 +12,6 @@ import {
   MarketplaceCheckoutShippingAddressChanged,
 } from './marketplace_checkout_bloc'
 
-/*
- * Each function lets the customer make one choice on another page or sheet, and passes the result to the checkout.
- */
-
 export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void> {
   const { cartData } = bloc.state
   const shippingAddress = cartData ? shippingAddressOf(cartData) : {}

@@ -13,14 +13,14 @@ export function nextStep({ cartData, paymentInfo }: MarketplaceCheckoutState): C
   return paymentInfo ? 'placeOrder' : 'choosePayment'
 }
 
-/** True while a request that can change the price is in progress. */
+/** True while the price may change. */
 export const isPricing = (state: MarketplaceCheckoutState): boolean =>
   [state.status, state.addShippingAddressStatus, state.calculateCoinDiscountStatus].includes('inProgress')
 
 export const isInProgress = (state: MarketplaceCheckoutState): boolean =>
   isPricing(state) || [state.addPaymentMethodStatus, state.placeOrderStatus].includes('inProgress')
 
-/** False if the shipping address is outside the user's region. The shop does not deliver there. */
+/** The shop only delivers within the user's region. */
 export const isCountryServed = ({ locationKey, shippingAddress }: CartData): boolean =>
   locationKey === null || !shippingAddress?.country || userRepository.isCountryMatch(shippingAddress.country)
 

@@ -13,12 +13,11 @@ import { amountText } from '../price_text'
 
 interface EnterDiscountCodeProps {
   readonly discountDetail: CartDiscountDetail | null
-  /** Opens the list of coupons. If `onTap` is missing, the row only shows the applied coupon. */
   readonly onTap?: () => void
   readonly onRemove?: () => void
 }
 
-/** Shows the coupon that is applied to the cart, with a warning from the server if there is one. */
+/** Shows the coupon that is applied to the cart. */
 export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDiscountCodeProps) {
   const { t } = useTranslation()
   const language = useLanguage()
@@ -26,7 +25,7 @@ export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDisc
   const isValid = discountDetail?.isValid === true
   const warningColor = isValid ? colors.textSoft : colors.danger
   return (
-    // Screen readers skip this button, because the label inside is a button with the same action.
+    // Screen readers don't need this button, because users can press the label inside.
     <Tappable accessible={false} tabIndex={-1} disabled={!onTap} onPress={onTap} style={styles.panel}>
       <View style={styles.row}>
         <TicketPercent size={24} color={colors.accent} aria-hidden />

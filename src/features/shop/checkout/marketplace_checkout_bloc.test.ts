@@ -97,7 +97,7 @@ describe('choices', () => {
   interface Case {
     readonly earlier?: readonly (() => Promise<Choice>)[]
     readonly choose: () => Promise<Choice>
-    /** Path of the request that sends the choice to the server. */
+    /** Path of the request that saves the choice. */
     readonly call: string
     readonly isApplied: (state: MarketplaceCheckoutState) => boolean
   }
@@ -211,10 +211,7 @@ describe('placing an order', () => {
     return settledAfter(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
-  /**
-   * Prevents the app from finding out whether the order was placed: the response to the order is lost, and loading the
-   * order history fails after the order. The app can still load the history before the order.
-   */
+  /** After this call, the app can't find out whether an order was placed. */
   const hideOrderOutcome = () =>
     sandbox.addFaults({ path: orderCall, loseResponse: true }, { path: historyCall, drop: true, skip: 1 })
 
@@ -318,8 +315,7 @@ describe('placing an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // After a reload, the server still returns the card, so the app offers to place the order. The order fails, because
-    // the token of the card can be used only once.
+    // After a reload, the card is selected again. The order fails, because the token of the card works only once.
     expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
     expect(nextStep(await settledAfter(placeOrder))).toBe('choosePayment')
     expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({

@@ -20,10 +20,6 @@ import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
-/**
- * `id` is the ID of a saved address. If the customer picks up the order at a branch, `updatePickupAddressToCart`
- * returns this ID.
- */
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
   { id: number; country: string }
@@ -44,36 +40,30 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** True if the customer orders again although `earlierOrder` is pending. */ isAnother?: boolean }
+  { /** True if the customer orders again during a pending payment. */ isAnother?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
   readonly addShippingAddressStatus: ApiStatus
   readonly addPaymentMethodStatus: ApiStatus
-  /** Status of applying or removing coins or a coupon. */
+  /** Status of applying coins or a coupon. */
   readonly calculateCoinDiscountStatus: ApiStatus
-  /**
-   * `changed`: no order was placed, because the cart has changed since the page loaded it. `unclear`: the response was
-   * lost, so the order may have been placed.
-   */
+  /** `changed`: nothing was ordered, because the cart has changed. `unclear`: the order may have been placed. */
   readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
-  /** The total that the customer saw before `placeOrderStatus` became `changed`. */
+  /** Price before the change, if `placeOrderStatus` is `changed`. */
   readonly formerAmount: number | null
-  /** The cart, with the price for the selected address, coupon and coins. Null if the price is unknown. */
+  /** Null while the price is unknown. */
   readonly cartData: CartData | null
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
-  /** True if the customer pays with coins. The order then uses as many coins as possible. */
+  /** True if the customer wants to pay with coins. */
   readonly isCoinbackUsed: boolean
-  /** Number of coins that the order uses. The price in `cartData` already includes this discount. */
+  /** Number of coins that the order uses. `cartData` already contains the reduced price. */
   readonly coinAmount: number
   readonly isDiscountCouponEnabled: boolean
-  /** The new order, either paid or with a pending payment. */
+  /** The new order. Its payment may still be pending. */
   readonly placedOrder: PlaceOrderData | null
-  /**
-   * An order that the page reports in a dialog. Usually, this is an order from an earlier attempt. It can also be the
-   * new order, if the customer can't pay because the response with the URL of the bank's page was lost.
-   */
+  /** An order that already exists, usually from an earlier attempt. The page tells the customer about this order. */
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
@@ -119,8 +109,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // Report only paid orders when the checkout opens. `onPlaceOrder` reports pending orders if the customer orders
-      // again.
+      // Tell the customer if an earlier attempt to order was successful.
       const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
@@ -129,7 +118,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       const priced = hasNewRegion ? await this.loadPrice() : first
       void analyticsRepository.logBeginCheckoutEvent(analyticsEventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
-      // A card stays selected when the checkout opens again. An installment plan must be selected for each order.
+      // The customer must select an installment plan again for each order.
       return {
         ...priced,
         earlierOrder,
@@ -235,8 +224,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
-    // The customer must confirm a pending payment on the bank's page. If the response was lost, the app doesn't know
-    // the URL of this page.
+    // If the response was lost, the app does not know the bank's payment page.
     const isPayable = outcome === 'done' || isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
     return isEarlier || !isPayable ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
@@ -250,14 +238,12 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     cartTotalBloc().fetchCartTotal()
   }
 
-  /** Loads the price for the selected address, coupon and coins, and the payment options for this price. */
   private async loadPrice() {
     const { isCoinbackUsed, paymentInfo } = this.state
     const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
     const coins = coinsFor(this.state.cartData)
     const first = await this.getCart(coins)
-    // The price may have changed, for example because of a coupon. If this changes the maximum number of coins, load
-    // the cart again with the new number.
+    // If the new price changes the maximum number of coins, load the cart again.
     const allowed = coinsFor(first)
     const cartData = allowed === coins ? first : await this.getCart(allowed)
     const coinAmount = coinsFor(cartData) && allowed
@@ -279,19 +265,15 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return cart
   }
 
-  /**
-   * True if the server has enabled coupons. If the request fails, the previous value stays, because the checkout also
-   * works without coupons.
-   */
+  /** Ignores errors, because the checkout also works without coupons. */
   private async hasCoupons(): Promise<boolean> {
     const features = await attempt(async () => accepted(await this.app.getFeatures(userRepository.profileId)))
     return features ? isFeatureEnabled(features, 'discountCoupon') : this.state.isDiscountCouponEnabled
   }
 
-  /** Switches the shop to the region of this country. Resolves to true if the region has changed. */
+  /** Resolves to true if the region has changed. */
   private async switchRegion(countryCode: string): Promise<boolean> {
-    // In the region "INTER", always ask the server, because the app's list of the countries in this region may be
-    // outdated.
+    // The app's list of countries in the region "INTER" may be outdated, so ask the server.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
     if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)
@@ -300,10 +282,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return true
   }
 
-  /**
-   * Saves a choice of the customer on the server, such as the address. If the server rejects the choice, the checkout
-   * stays the same. After any other error, reloads the checkout, because the server may have saved the choice.
-   */
+  /** Saves a choice, such as the address. If the response is lost, reloads the checkout. */
   private async saveChoice(
     choice: ChoiceStatus,
     emit: Emit<MarketplaceCheckoutState>,
@@ -322,7 +301,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     if (!isCertain) this.add(new MarketplaceCheckoutLoaded())
   }
 
-  /** Processes the customer's choices one after the other, so that the last price includes all of them. */
+  /** Processes one choice after the other, so that the price includes all choices. */
   private enqueue(
     choice: ChoiceStatus,
     emit: Emit<MarketplaceCheckoutState>,
@@ -354,10 +333,7 @@ function maxCoinsFor(cart: CartData | null): number {
   return isEligible ? (upperLimitAmount ?? 0) : 0
 }
 
-/**
- * Returns the parts of the cart that the customer has agreed to. If they have changed on the server, the order is not
- * placed.
- */
+/** If these values have changed on the server, the customer must confirm the order again. */
 const orderTermsOf = (cart: CartData | null) => ({
   price: [cart?.totalAmount, cart?.currency],
   products: cart?.products.map(({ product, quantity }) => [product?.id, quantity]),

@@ -170,7 +170,7 @@ function showOutcome(
     if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
     if (before.placeOrderStatus !== now.placeOrderStatus) showOrderOutcome(now, placeOrder)
   }
-  // Show this dialog last, because `leaveEmptyCheckout` may close this page and all its dialogs.
+  // Show this dialog last, because `leaveEmptyCheckout` closes open dialogs.
   if (earlierOrder && earlierOrder !== before.earlierOrder) void showEarlierOrder(earlierOrder, placeOrder)
 }
 

@@ -12,7 +12,6 @@ import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
-/** Opens the next page after an order. If no order was placed, tells the customer why. */
 export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: () => void): void {
   const { placeOrderStatus, placedOrder, errorMessage } = state
   if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
@@ -21,7 +20,6 @@ export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: ()
   else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
 }
 
-/** Opens the receipt of a paid order, or the next page for a pending payment. */
 function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
   const isPaid = outcomeOf(paymentStatus) === 'done'
   const { orderHash, paymentMethod } = order ?? {}
@@ -35,7 +33,6 @@ function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): v
   }
 }
 
-/** Asks the customer to accept the new price. If only other details have changed, shows a notice. */
 async function confirmNewPrice(
   { formerAmount, cartData }: MarketplaceCheckoutState,
   placeOrder: () => void,
@@ -63,8 +60,7 @@ export function showEarlierOrder(
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // The customer must confirm "PENDING" payments on the bank's page. If the response was lost, the app doesn't know the
-  // URL of this page.
+  // If the response was lost, the app does not know the bank's payment page.
   const cannotBePaid = !isAnswered && result.paymentStatus === 'PENDING'
   const kind = outcome === 'done' ? 'paid' : cannotBePaid ? 'lost' : 'pending'
   const orderAgain = {

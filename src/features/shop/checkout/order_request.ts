@@ -27,7 +27,6 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
   }
 }
 
-/** Thrown if the server has accepted the order, but the bank has declined the payment. */
 export class PaymentRefused extends Refusal {}
 
 const traceOf = (result: PlaceOrderData): Trace<PlaceOrderData> => ({

@@ -6,10 +6,7 @@ import { openShop } from '../../../ui/navigation/go_home'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/**
- * Asks for confirmation if the coupon expires some minutes after it is redeemed. Otherwise, resolves to true without
- * asking.
- */
+/** Warns the member if the coupon expires a few minutes after redeeming. */
 export async function confirmRedeem({ metadata }: CouponData): Promise<true | undefined> {
   const minutes = metadata?.redeem?.expiredInMins
   if (minutes == null) return true
@@ -26,10 +23,7 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<true | un
   })
 }
 
-/**
- * Tells the member that the coupon was added, but does not apply to any product in the cart yet. Offers to open the
- * shop.
- */
+/** Shown if no product in the cart matches the new coupon. */
 export async function showCouponAddedSuccessfully(): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAppAlertDialog<boolean>({

@@ -15,11 +15,10 @@ const HOUR = 60 * MINUTE
 
 interface ExpireDateProps {
   readonly date: Moment
-  /** Text color. During the last 24 hours and after the expiry date, the text is red instead. */
   readonly color: string
 }
 
-/** Shows the expiry date, or the remaining time during the last 24 hours. */
+/** During the last 24 hours, shows the remaining time. */
 export function CouponExpireDate({ date, color }: ExpireDateProps) {
   const { t } = useTranslation()
   const day = gregorianDate(date, 'dd MMM yyyy')

@@ -33,7 +33,7 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
     isExpired(coupon) || isProfileCouponExpired(coupon) || coupon.status === 'EXPIRED' || coupon.status === 'COMPLETED'
   const faded = isFaded && styles.faded
   return (
-    // Screen readers skip this button, because the name inside is a button with the same action.
+    // Screen readers don't need this button, because users can press the name inside.
     <Tappable
       accessible={false}
       tabIndex={-1}
@@ -95,7 +95,7 @@ function Action({ coupon, onClaim, onUse }: Pick<CouponItemProps, 'coupon' | 'on
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', overflow: 'hidden' },
-  // No bottom padding, because the touch target of the button already leaves space below the visible button.
+  // No bottom padding, because the button already has space around it.
   texts: { flex: 1, paddingHorizontal: 12, paddingTop: space.s },
   name: { fontWeight: '600' },
   faded: { color: '#6B7674' },

@@ -21,7 +21,7 @@ export function CouponLabel({ label }: LabelProps) {
   )
 }
 
-/** Like `CouponLabel`, but with a colored background instead of a border. */
+/** Label with a colored background. */
 export function NewCouponLabel({ label }: LabelProps) {
   if (label?.text == null) return null
   const color = colorOf(label)
@@ -35,7 +35,7 @@ export function NewCouponLabel({ label }: LabelProps) {
   )
 }
 
-/** Converts a color such as "29BCB2". Missing and invalid colors become orange. */
+/** The server sends colors such as "29BCB2". Invalid colors become orange. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>
   color && /^[\da-f]{6}$/i.test(color) ? `#${color}` : '#F6851F'
 

@@ -13,10 +13,7 @@ export async function fetchCoupon(
   return coupon
 }
 
-/**
- * Sends a request that changes the coupon's status to `status`. If the request fails, checks whether the coupon has
- * this status nevertheless.
- */
+/** If the request fails, checks whether the server has changed the status anyway. */
 export const changeStatus = (
   status: CouponStatus,
   send: () => Promise<Reply<null>>,

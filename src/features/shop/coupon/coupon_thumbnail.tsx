@@ -24,7 +24,7 @@ export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
 
 const defaultPicture = require('../../../../assets/images/my-coupon-button.png')
 
-/** Returns the minimum height of a coupon in a list, which is also the width of its picture. */
+/** Minimum height of a coupon, and width of its picture. */
 export function useCouponSize(): number {
   const { width } = useWindowDimensions()
   return Math.round(width * (width < 600 ? 0.3 : 0.2))

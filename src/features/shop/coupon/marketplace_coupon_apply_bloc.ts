@@ -14,7 +14,7 @@ export class ApplyCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 export type MarketplaceCouponApplyState = LoadState & {
   readonly coupon: CouponData | null
   readonly applyStatus: ApiStatus
-  /** True if the response to `ApplyCoupon` was lost. The server may have marked the coupon as used. */
+  /** True if the app does not know whether the coupon was marked as used. */
   readonly isUnclear: boolean
 }
 
@@ -46,7 +46,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     )
   }
 
-  /** Marks the coupon as used. If this was already done on another phone, rejects with the server's message. */
+  /** Marks the coupon as used. Rejects if the coupon was already used on another phone. */
   private async complete(reference: CouponReference): Promise<void> {
     const request = new SingleRequest<null>(
       `coupon ${reference.mpcId ?? reference.couponCode}`,

@@ -19,7 +19,7 @@ import { CouponCountdown } from './coupon_content'
 import { showCouponSucceed } from './coupon_dialogs'
 import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './marketplace_coupon_apply_bloc'
 
-/** The member shows this page to the shop staff, who scan the code and confirm that the coupon was used. */
+/** The member shows this page to the shop staff. */
 export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplaceCouponApplyBloc(requested))

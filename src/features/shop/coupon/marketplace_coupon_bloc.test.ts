@@ -31,8 +31,8 @@ function open(name: CouponReference): Promise<MarketplaceCouponState> {
 const calls = () =>
   sandbox.requests('/api/coupons/').map(({ method, path }) => `${method} ${path.slice('/api/coupons/'.length)}`)
 
-/** Values of `mpcId` of two coupons with the same code. */
-const smoothies = { first: 7002, second: 7003 }
+/** Two coupons with the same code. */
+const smoothieCouponIds = { first: 7002, second: 7003 }
 
 test('reloads a claimed coupon by its new ID instead of its code', async () => {
   expect(await open({ couponCode: 'FITDAY' })).toMatchObject({ coupon: { status: 'CLAIMABLE' } })
@@ -57,9 +57,9 @@ test('reports a successful claim even if the coupon fails to reload', async () =
 })
 
 test('redeems the opened coupon if the member has two with the same code', async () => {
-  await open({ couponCode: 'SMOOTHIE2', mpcId: smoothies.second })
+  await open({ couponCode: 'SMOOTHIE2', mpcId: smoothieCouponIds.second })
   expect(await after(new RedeemCoupon())).toMatchObject({ redeemStatus: 'success' })
-  const { data } = await new MarketplaceCouponRepository().getCoupon({ mpcId: smoothies.first })
+  const { data } = await new MarketplaceCouponRepository().getCoupon({ mpcId: smoothieCouponIds.first })
   expect(data?.status).toBe('CLAIMED')
   expect(await after(new FetchCouponDetail())).toMatchObject({ coupon: { status: 'REDEEMED' } })
   expect(await after(new ShowQRCode())).toMatchObject({ showQRCodeStatus: 'success' })

@@ -10,7 +10,7 @@ import { changeStatus, fetchCoupon } from './coupon_steps'
 
 export class FetchCouponDetail extends EventOf<MarketplaceCouponBloc> {}
 export class ClaimCoupon extends EventOf<MarketplaceCouponBloc> {}
-/** The member wants to use the coupon in a store now. Many coupons expire some minutes later. */
+/** The member wants to use the coupon in a store now. */
 export class RedeemCoupon extends EventOf<MarketplaceCouponBloc> {}
 export class ShowQRCode extends EventOf<MarketplaceCouponBloc> {}
 /** Applies a discount coupon to the cart. */
@@ -22,7 +22,6 @@ export type MarketplaceCouponState = LoadState & {
   readonly redeemStatus: ApiStatus
   readonly showQRCodeStatus: ApiStatus
   readonly useCouponStatus: ApiStatus
-  /** Next step of the app after `UseCoupon` has succeeded. */
   readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
 }
 
@@ -47,10 +46,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     this.on(UseCoupon, this.onUseCoupon, 'droppable')
   }
 
-  /**
-   * Identifies the coupon in requests. Contains `mpcId` if it is known, because a member can have two coupons with the
-   * same code.
-   */
+  /** A member can have two coupons with the same code. `mpcId` tells them apart. */
   get reference(): CouponReference {
     const { coupon } = this.state
     return {
@@ -88,7 +84,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
     })
   }
 
-  /** Reloads the coupon after a claim. Never rejects, because the claim itself was successful. */
+  /** Never rejects, because the claim itself was successful. */
   private async fetchClaimed(): Promise<Partial<MarketplaceCouponState>> {
     try {
       return { coupon: await this.fetch() }

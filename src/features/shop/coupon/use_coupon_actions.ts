@@ -7,7 +7,6 @@ import { push } from '../../../ui/navigation/navigation'
 import { showCouponAddedSuccessfully } from './coupon_dialogs'
 import { FetchCouponDetail, type MarketplaceCouponBloc, type MarketplaceCouponState } from './marketplace_coupon_bloc'
 
-/** Shows whether an action on the coupon has succeeded, and opens the next page. */
 export function useCouponActions(bloc: MarketplaceCouponBloc): void {
   const openQRCode = () => push('/marketplace/coupon-apply', bloc.reference)
   useAction(bloc, 'claimStatus', () => showNotice(i18next.t('marketplaceCouponPage.couponClaimed')))
@@ -35,7 +34,6 @@ function useAction(
   })
 }
 
-/** Shows the error, then reloads the coupon, because its status may have changed on the server. */
 async function showFailure(
   bloc: MarketplaceCouponBloc,
   action: Action,
@@ -43,8 +41,9 @@ async function showFailure(
 ): Promise<void> {
   const t = i18next.t
   const defaultMessage = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
-  // After a lost connection, the title must not say that the coupon is invalid, because the action may have succeeded.
+  // A lost connection does not mean that the coupon is invalid.
   const title = errorMessage === null ? t('error.error') : t('marketplaceCouponPage.couponError')
   await showErrorAlert(failureMessage(errorMessage, defaultMessage), title)
+  // The status of the coupon may have changed on the server.
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }

@@ -28,10 +28,7 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
   )
 }
 
-/**
- * Returns the selected coupon to the checkout. If none is selected, the checkout removes its coupon. If the coupons
- * have never loaded, the checkout keeps its coupon.
- */
+/** If the coupons have never loaded, the checkout keeps its coupon. */
 function returnCoupon({ state }: MarketplaceDiscountCodeBloc): void {
   void analyticsRepository.logSelectDiscountPageTapConfirmEvent(selectedCouponOf(state)?.coupon?.couponCode ?? '')
   if (state.discountCoupons === null) pop()

@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
   },
   field: { flex: 1 },
-  // Aligns the button with the text field, which has a label above it.
+  // Aligns the button with the text field.
   button: { marginTop: 31, alignSelf: 'flex-start', paddingHorizontal: space.m },
 })

@@ -21,7 +21,6 @@ import { type MarketplaceDiscountCodeBloc, SelectDiscountCode } from './marketpl
 interface DiscountCodeItemProps {
   readonly bloc: MarketplaceDiscountCodeBloc
   readonly coupon: CouponData
-  /** Discount that the coupon would give on the current cart. */
   readonly discount: CartDiscountDetail
 }
 
@@ -38,7 +37,7 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
   const select =
     isValid && id !== null ? () => bloc.add(new SelectDiscountCode({ memberProfileCouponId: id })) : undefined
   return (
-    // Screen readers skip this button, because the checkbox inside has the same action.
+    // Screen readers don't need this button, because users can press the checkbox inside.
     <Tappable
       accessible={false}
       tabIndex={-1}
@@ -106,7 +105,7 @@ function viewDetails(coupon: CouponData): void {
   void push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId, hideBottomAction: true })
 }
 
-/** Text color of invalid coupons. Gray, but dark enough to be readable. */
+/** Text color of invalid coupons. Gray, but still readable. */
 const FADED = '#6B7674'
 
 const styles = StyleSheet.create({

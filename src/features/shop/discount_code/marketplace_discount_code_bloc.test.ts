@@ -30,7 +30,7 @@ function apply(bloc: MarketplaceDiscountCodeBloc, discountCode: string): Promise
 const scan = (bloc: MarketplaceDiscountCodeBloc, discountCode: string) =>
   stateAfter(bloc, new ScannedDiscountCode({ discountCode }), ({ scanCouponStatus }) => hasEnded(scanCouponStatus))
 
-/** The member has a coupon for 15% off vitamins, and vitamins in the cart. */
+/** The cart contains vitamins. The member has a coupon for 15% off vitamins. */
 beforeEach(async () => {
   await signInAs('member@velmor.example')
   changeCart({ id: 2001 }, { lines: [{ productId: 8, quantity: 2 }] })

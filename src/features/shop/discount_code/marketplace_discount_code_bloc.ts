@@ -22,13 +22,12 @@ export class DiscountCodeLoaded extends EventOf<MarketplaceDiscountCodeBloc> {}
 export class DiscountCodeChanged extends EventOf<MarketplaceDiscountCodeBloc, { discountCode: string }> {}
 export class ApplyDiscountCode extends EventOf<MarketplaceDiscountCodeBloc> {}
 export class ScannedDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { discountCode: string }> {}
-/** Selects the coupon, or deselects it if it is already selected. */
+/** Selects or deselects the coupon. */
 export class SelectDiscountCode extends EventOf<MarketplaceDiscountCodeBloc, { memberProfileCouponId: number }> {}
 
-/** Reason why a code was not applied, with the message from the server if there is one. */
 export type CodeFault =
   | { readonly reason: 'invalid' | 'requestFailed'; readonly message: FailureReason }
-  /** The member now has the coupon, but it does not apply to the current cart. */
+  /** The coupon is valid, but not for the current cart. */
   | { readonly reason: 'notCompatible'; readonly warning: TextLocalizationData | null }
 
 export type MarketplaceDiscountCodeState = LoadState & {
@@ -44,8 +43,8 @@ export type MarketplaceDiscountCodeState = LoadState & {
 }
 
 export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeState> {
-  /** Number of requests for `discountCoupons` so far. Only the response to the latest request is used. */
-  private listRequests = 0
+  /** Number of the latest request for coupons. Responses to older requests are ignored. */
+  private latestRequest = 0
 
   constructor(
     private readonly cartCouponCode: string | null = null,
@@ -96,10 +95,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     emit({ scanCouponStatus: scanCouponFault ? 'failure' : 'success', scanCouponFault })
   }
 
-  /**
-   * Adds the coupon to the member's coupons and selects it. Resolves to null after success, otherwise to the reason of
-   * the failure.
-   */
+  /** Resolves to null after success. */
   private async addAndSelect(
     scanned: CouponQRCode,
     method: CouponApplyMethod,
@@ -125,10 +121,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     }
   }
 
-  /**
-   * Adds the coupon to the member's coupons, then finds it in the reloaded `discountCoupons`. Resolves to null if the
-   * coupon is not in this list, for example because it is for a cafe and not for the cart.
-   */
+  /** Resolves to null if the coupon is not for the shop. */
   private async addCoupon(
     { code, metadata }: CouponQRCode,
     method: CouponApplyMethod,
@@ -146,25 +139,23 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   }
 
   private async fetchCoupons(emit: Emit<MarketplaceDiscountCodeState>): Promise<readonly DiscountCouponData[]> {
-    this.listRequests += 1
-    const request = this.listRequests
+    this.latestRequest += 1
+    const request = this.latestRequest
     const discountCoupons = accepted(await this.coupons.getDiscountCoupons())
-    if (request === this.listRequests) {
+    if (request === this.latestRequest) {
       emit({ status: 'success', discountCoupons, selectedCouponId: this.selectionIn(discountCoupons) })
     }
     return discountCoupons
   }
 
-  /**
-   * Returns the ID of the selected coupon if it is still valid, otherwise null. At the first load, the coupon that is
-   * applied to the cart counts as selected.
-   */
+  /** Returns the ID of the selected coupon, or null if this coupon is no longer valid. */
   private selectionIn(coupons: readonly DiscountCouponData[]): number | null {
-    const { discountCoupons: before, selectedCouponId } = this.state
-    const chosen = before ? selectedCouponId : this.cartCouponCode
-    if (chosen === null) return null
-    const nameOf = (entry: DiscountCouponData) => (before ? idOf(entry) : entry.discount?.discountCode)
-    return idOf(coupons.find((entry) => entry.discount?.isValid && nameOf(entry) === chosen))
+    const { discountCoupons, selectedCouponId } = this.state
+    const isFirstLoad = discountCoupons === null
+    const selected = isFirstLoad ? this.cartCouponCode : selectedCouponId
+    if (selected === null) return null
+    const keyOf = (entry: DiscountCouponData) => (isFirstLoad ? entry.discount?.discountCode : idOf(entry))
+    return idOf(coupons.find((entry) => entry.discount?.isValid && keyOf(entry) === selected))
   }
 
   private onSelect({ memberProfileCouponId }: SelectDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {

@@ -45,10 +45,10 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
   )
 }
 
-/** Shows a notice after success, and an alert if a scanned code fails. The text field shows errors of typed codes. */
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
   const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
+  // The text field shows the errors of typed codes.
   useSubmission(bloc, { ...waits, statusOf: (state) => state.applyStatus, onSuccess, onFailure: () => {} })
   useSubmission(bloc, {
     ...waits,

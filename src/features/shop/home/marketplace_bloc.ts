@@ -32,12 +32,9 @@ import { addToCart } from '../cart/add_to_cart'
 export class MarketplaceFetched extends EventOf<MarketplaceBloc> {}
 class HighlightedCouponsFetched extends EventOf<MarketplaceBloc> {}
 export class MarketplaceAddToCart extends EventOf<MarketplaceBloc, { product: ProductData }> {}
-/** `url` is the scanned text, which is not always a URL. */
+/** `url` can be any scanned text. */
 export class MarketplaceCouponScanned extends EventOf<MarketplaceBloc, { url: string }> {}
-/**
- * The user sees the shop. If the user opened a link with a coupon before signing in, the shop now adds this coupon to
- * the member's coupons.
- */
+/** The user sees the shop. If a link with a coupon was opened earlier, the shop adds this coupon now. */
 export class MarketplaceOpened extends EventOf<MarketplaceBloc> {}
 export class ChangeCategoriesEvent extends EventOf<MarketplaceBloc, { categoryName: string }> {}
 
@@ -49,31 +46,22 @@ export type MarketplaceState = LoadState & {
   /** The current or next flash sale. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Status of loading `coupons`. Stays `inProgress` if loading fails or the server has disabled coupons. */
+  /** Stays `inProgress` if the coupons can't be loaded. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
   readonly couponStatus: ApiStatus
-  /**
-   * Code of the coupon that was added last, from a QR code or a link. Null if the last QR code contained a web address
-   * instead of a coupon. `urlToOpenFromScanned` is this address.
-   */
   readonly couponCode: string | null
+  /** Set if the last QR code contained a web address instead of a coupon. */
   readonly urlToOpenFromScanned: string | null
 }
 
 export const DEFAULT_CATEGORY = 'Velmor DNA'
 
-/**
- * Maximum time in milliseconds that the page waits for the offers before it shows the products. Offers that load later
- * push the products down.
- */
+/** Time in milliseconds that the page waits for the offers before it shows the products. */
 const OFFERS_TIMEOUT = 500
 
-/**
- * Loads the products and offers of the shop. Without `dashboard`, no coupons are loaded, because only `dashboard` knows
- * whether the server has enabled them.
- */
+/** Without `dashboard`, the shop has no coupons. */
 export class MarketplaceBloc extends Bloc<MarketplaceState> {
   constructor(
     private readonly dashboard?: DashboardBloc,

@@ -14,7 +14,6 @@ interface MarketplaceHeaderProps {
   readonly hasCoupons: boolean
 }
 
-/** Banner with the coupon buttons on its bottom edge. */
 export function MarketplaceHeader({ bloc, hasCoupons }: MarketplaceHeaderProps) {
   const hasBanner = useBlocState(bloc, ({ flashSalesStatus, banners, products }) =>
     Boolean((flashSalesStatus && shouldShowBanner(flashSalesStatus)) || (banners.length > 0 && products.length > 0)),

@@ -44,10 +44,10 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
   return (
     <FlashList
       masonry
-      // With the default value, visible cards move to another column while their pictures load.
+      // By default, cards move to another column while their pictures load.
       optimizeItemArrangement={false}
       numColumns={Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))}
-      // With the default value, fast scrolling shows gaps.
+      // By default, fast scrolling shows gaps.
       drawDistance={2000}
       data={products}
       renderItem={renderCard}

@@ -8,7 +8,7 @@ import { useIsInFront } from '../../../ui/navigation/in_front'
 import { push } from '../../../ui/navigation/navigation'
 import { type MarketplaceBloc, MarketplaceFetched, MarketplaceOpened } from './marketplace_bloc'
 
-/** Opens the coupon or the web page of a scanned code. Renders nothing. */
+/** Opens the scanned coupon or web page. */
 export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): null {
   const { t } = useTranslation()
 
@@ -16,7 +16,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     await push('/marketplace/coupon-page', { couponCode, hideBottomAction: false })
     bloc.add(new MarketplaceFetched())
   }
-  /** Asks the user first, because a scanned link may not be trustworthy. */
+  /** Asks the user first, because the link may be dangerous. */
   async function offerWebPage(url: string): Promise<void> {
     const isConfirmed = await showAppAlertDialog<boolean>({
       title: t('marketplacePage.openScannedLink'),
@@ -41,7 +41,7 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     waitAfterFailure: 300,
   })
 
-  // The shop can load in the background. Only report it as opened when the user sees it.
+  // The shop may load before the user sees it.
   const isOpen = useIsInFront()
   useEffect(() => {
     if (isOpen) bloc.add(new MarketplaceOpened())

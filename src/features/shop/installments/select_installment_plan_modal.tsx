@@ -5,7 +5,7 @@ import { CurrencyFormat } from '../../../ui/formats'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 
 interface Plans {
-  /** The available plans, as numbers of monthly installments. */
+  /** Numbers of months, such as 3 and 6. */
   readonly offers: readonly (number | null)[]
   /** Total amount in baht. */
   readonly price: number

@@ -18,7 +18,7 @@ export class FetchCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class FetchHistoryCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class TabChanged extends EventOf<MarketplaceMyCouponsBloc, { tab: MyCouponsPageTab }> {}
 export class ClaimCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
-/** The member wants to use the coupon in a store now. Many coupons expire some minutes later. */
+/** The member wants to use the coupon in a store now. */
 export class RedeemCoupon extends EventOf<MarketplaceMyCouponsBloc, { coupon: CouponData }> {}
 
 export type MyCouponsPageTab = 'myCoupons' | 'couponHistory'
@@ -77,7 +77,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       const fetch = () => fetchCoupon(this.repository, { couponCode })
       await changeStatus('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
       void analyticsRepository.logCouponClaimedEvent(couponCode)
-      // Reload the coupon to get its `memberProfileCouponId`. If this fails, the coupon can still be redeemed by code.
+      // Reload the coupon to get its `memberProfileCouponId`.
       const claimed = (await attempt(fetch)) ?? { ...coupon, status: 'CLAIMED' }
       return { coupons: this.state.coupons.map((other) => (isSame(other, coupon) ? claimed : other)) }
     })

@@ -63,10 +63,9 @@ function MyCouponsTabView({ bloc }: TabViewProps) {
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const load = () => bloc.add(new FetchCoupons())
 
-  /** Opens the page of the coupon, then reloads the list. The member may have claimed or redeemed the coupon. */
   async function open(coupon: CouponData): Promise<void> {
     await openCoupon(coupon, requestCodeOf(coupon))
-    load()
+    load() // the member may have used the coupon
   }
   async function use(coupon: CouponData): Promise<void> {
     if (await confirmRedeem(coupon)) bloc.add(new RedeemCoupon({ coupon }))

@@ -6,7 +6,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 export class MarketplacePaymentHistoryFetched extends EventOf<MarketplacePaymentHistoryBloc> {}
 
 export type MarketplacePaymentHistoryState = LoadState & {
-  /** Orders of the current profile, newest first. */
+  /** Newest first. */
   readonly orders: readonly OrderData[]
 }
 

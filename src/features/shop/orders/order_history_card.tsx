@@ -117,7 +117,7 @@ function DeliveryStatus({ order }: { readonly order: OrderData }) {
   )
 }
 
-/** Returns the text for a status. If this version of the app does not know the status, returns a general text. */
+/** Returns a general text if the app does not know the status. */
 function statusText(orderStatus: string | null): string {
   const texts = 'marketplacePaymentHistoryPage.orderStatus'
   return orderStatus ? i18next.t([`${texts}.${orderStatus as 'SHIPPED'}`, `${texts}.other`]) : ''

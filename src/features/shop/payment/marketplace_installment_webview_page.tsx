@@ -8,7 +8,7 @@ import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
 
-/** Shows the bank's web pages, on which the customer confirms the payment. */
+/** The customer confirms the payment on the bank's web page. */
 export function MarketplaceInstallmentWebviewPage({
   orderHash,
   authorizeUri,
@@ -35,7 +35,7 @@ export function MarketplaceInstallmentWebviewPage({
   )
 }
 
-/** True for the last URL that the bank opens. The URL does not tell whether the payment was successful. */
+/** True for the URL that the bank opens at the end, even if the payment has failed. */
 function isReturnAddress(url: string, orderHash: string): boolean {
   const path = URL.canParse(url) ? new URL(url).pathname : ''
   return ['installment', 'credit-card'].some((method) =>
@@ -45,7 +45,7 @@ function isReturnAddress(url: string, orderHash: string): boolean {
 
 const isSafe = (url: string): boolean => url.startsWith('https:') || AppConfig.isStaging
 
-/** Opens the shop and tells the customer where to find the order. The bank may still confirm the payment. */
+/** The bank may still confirm the payment. */
 function leaveUnconfirmed(): void {
   openShop()
   showNotice(i18next.t('paymentMethodPage.notConfirmed'))

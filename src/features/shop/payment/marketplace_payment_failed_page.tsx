@@ -7,9 +7,7 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/**
- * Tells the customer that the payment has failed. The cart still contains the products, so the customer can try again.
- */
+/** The cart still contains the products, so the customer can try again. */
 export function MarketplacePaymentFailedPage() {
   const { t } = useTranslation()
   return (

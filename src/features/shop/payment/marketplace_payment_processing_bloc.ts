@@ -11,13 +11,9 @@ export class MarketplacePaymentProcessingLoaded extends EventOf<
 > {}
 
 export type MarketplacePaymentProcessingState = {
-  /**
-   * `success` and `error` are the result of the payment. `timeExceeded` means that there is no result yet, but the
-   * customer can leave the page.
-   */
+  /** `timeExceeded`: there is no result yet, but the customer can leave the page. */
   readonly status: 'initial' | 'success' | 'error' | 'timeExceeded'
   readonly orderData: OrderData | null
-  /** Message from the server if the payment was cancelled, has expired or was refunded. */
   readonly errorMessage: string | null
 }
 
@@ -41,7 +37,7 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
     })
     for (let count = 0; count < MAX_REQUESTS && !this.isClosed; count += 1) {
       await wait(1000)
-      // Ignore failed requests, because the payment may be successful nevertheless.
+      // A failed request does not mean that the payment has failed.
       const reply = await this.marketplace.getOrder(orderHash).catch(() => null)
       const order = reply?.isSuccess ? reply.data : null
       const outcome = outcomeOf(order?.paymentStatus ?? null)

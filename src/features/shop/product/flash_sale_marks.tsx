@@ -9,13 +9,10 @@ import { Text } from '../../../ui/text'
 import { colors, radius } from '../../../ui/theme'
 
 export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
-/** For text, and for the background of white text. Darker than `flashSaleColors`, so that the text is readable. */
+/** Darker than `flashSaleColors`, so that text is readable. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
 
-/**
- * True if all products of a flash sale are sold. Always false without a flash sale, because the server then sends no
- * information about the stock.
- */
+/** The server only sends the stock during a flash sale. */
 export const isSoldOut = ({ flashSale }: Pick<ProductData, 'flashSale'>): boolean =>
   (flashSale?.progressValue ?? 0) >= 100
 
@@ -27,7 +24,6 @@ interface ProductBadgeProps {
   readonly children: ReactNode
 }
 
-/** Shows a flash sale badge on the top left corner of `children`. */
 export function ProductBadgeWidget({ label, height, iconSize, fontSize, children }: ProductBadgeProps) {
   const lineHeight = height - 4
   return (

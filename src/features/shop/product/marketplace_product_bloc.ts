@@ -12,7 +12,7 @@ import { addToCart } from '../cart/add_to_cart'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
 
 export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, MarketplaceProductPageArguments> {}
-/** Adds the product to the cart. If `buysNow` is true, the page then opens the checkout. */
+/** If `buysNow` is true, the checkout opens afterwards. */
 export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
 
 export type MarketplaceProductState = LoadState & {
@@ -52,7 +52,7 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
     return accepted(await reply)
   }
 
-  /** Resolves to null if the request fails, because the page also works without the flash sale. */
+  /** Ignores errors, because the page also works without the flash sale. */
   private async getFlashSale(): Promise<FlashSalesStatusData | null> {
     try {
       return accepted(await this.shop.getFlashSalesStatus())

@@ -43,7 +43,7 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
   }
 
   function endFlashSale(): void {
-    // `openShop` closes all pages. Don't call it while another page is open above this one, such as the checkout.
+    // Don't call `openShop` during a checkout, because it closes all pages.
     if (topPage()?.route === '/marketplace/product') openShop()
     else load()
   }

@@ -45,14 +45,14 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
     >
       <View style={styles.frame}>
         {flashSale && <LinearGradient colors={flashSaleColors} {...leftToRight} style={StyleSheet.absoluteFill} />}
-        {/* Screen readers skip this button, because the name inside is a button with the same action. */}
+        {/* Screen readers don't need this button, because users can press the name inside. */}
         <Tappable
           accessible={false}
           tabIndex={-1}
           onPress={onPressed}
           style={[styles.card, !fillsCard && styles.inset]}
         >
-          {/* The list reuses cards for other products. The key resets the aspect ratio of the picture. */}
+          {/* The key resets the aspect ratio of the picture for each product. */}
           <Picture key={product.id} product={product} fillsCard={fillsCard} />
           <View style={[styles.texts, fillsCard && styles.inset]}>
             <Tappable role="button" aria-label={name ?? ''} onPress={onPressed}>

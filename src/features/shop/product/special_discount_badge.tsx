@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 0.5,
-    // On narrow cards, the text has two lines. They would not fit into fully round corners.
+    // Text with two lines does not fit into fully round corners.
     borderRadius: radius.s,
     backgroundColor: colors.surface,
   },
