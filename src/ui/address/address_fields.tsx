@@ -15,14 +15,11 @@ interface AddressFieldProps {
 }
 
 interface WithStatus {
-  /**
-   * The status of the form. If given, the field shows its error after the form was validated. If omitted, the field
-   * shows its error after the user has edited the field.
-   */
+  /** If omitted, the error stays hidden until the user edits the field. */
   readonly status?: FormStatus
 }
 
-/** The field for the street of an address in Thailand. Accepts Thai and English letters. */
+/** Street and house number of an address in Thailand. */
 export function AddressFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
@@ -33,12 +30,12 @@ export function AddressFormWidget({ status, ...field }: AddressFieldProps & With
       filter={filteringENTextInputFormatter('TH')}
       kind="streetAddress"
       isWrapped
-      onSubmit={dismissKeyboard} // the next field is a list, which needs no keyboard
+      onSubmit={dismissKeyboard} // the next field needs no keyboard
     />
   )
 }
 
-/** The field for one line of an address outside Thailand. */
+/** One line of an address outside Thailand. */
 export function AddressLineFormWidget(field: AddressFieldProps & Pick<TextFieldProps, 'hint' | 'kind'>) {
   return <AddressTextField {...field} filter={filteringENTextInputFormatter()} isWrapped />
 }
@@ -63,7 +60,7 @@ export function PostalFormWidget(field: AddressFieldProps) {
 }
 
 interface FullnameFieldProps extends AddressFieldProps {
-  /** Country code of the address. If it is "TH", the name can contain Thai letters. */
+  /** Names in Thailand ("TH") can contain Thai letters. */
   readonly countryCode?: string
 }
 
@@ -86,7 +83,6 @@ export function EmailFormWidget(field: AddressFieldProps) {
   return <AddressTextField {...field} hint={t('hintText.email')} filter={emailAddress} kind="email" />
 }
 
-/** Accepts phone numbers with and without a calling code, such as "66812345678" and "0812345678". */
 export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & WithStatus) {
   const { t } = useTranslation()
   return (
@@ -100,7 +96,7 @@ export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & 
   )
 }
 
-/** A read-only field, because the sub-district determines the zip code. */
+/** Read-only. The app fills in the zip code when the user selects a sub-district. */
 export function ZipcodeFormWidget({ input, label }: Pick<AddressFieldProps, 'input' | 'label'>) {
   return <TextField label={label} value={input.value ?? ''} onChange={() => {}} isReadOnly testID={`${label}-input`} />
 }

@@ -1,10 +1,7 @@
 import i18next from 'i18next'
 import { showAlertSheet } from '../dialogs/alerts'
 
-/**
- * Asks the user to confirm the change to another delivery country. Pass 'shopDescription' if this also changes the
- * prices and products of the shop.
- */
+/** Asks the user to confirm another delivery country. 'shopDescription' adds a warning about different prices. */
 export async function showChangeOtherCountryModal(
   onConfirm: () => void,
   description: 'description' | 'shopDescription' = 'description',

@@ -15,7 +15,6 @@ interface DestinationCardProps {
   readonly children: ReactNode
 }
 
-/** A radio button for a delivery address or a pickup branch. */
 export function DestinationCard({ title, label, isSelected, onPress, links, children }: DestinationCardProps) {
   return (
     <View style={[styles.card, isSelected && styles.selected]}>

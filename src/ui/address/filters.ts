@@ -1,17 +1,14 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 import { userRepository } from '../../session/user_repository'
 
-/** Removes the characters that a field doesn't accept. The field then shows `note` as an explanation for the user. */
+/** Removes unsupported characters from the typed text. `note` explains the change to the user. */
 export type Filter = (typed: string) => { readonly text: string; readonly note?: Note }
 export type Note = { readonly key: `inputNote.${keyof typeof appTexts.inputNote}`; readonly limit?: number }
 
-/** Number of characters. If an address is longer, a note warns the user that it may not fit on the parcel. */
+/** Longer addresses may not fit on the parcel label. */
 const LONG_ADDRESS = 250
 
-/**
- * Returns the filter for names and addresses, which are printed on parcels. It accepts English letters, digits and
- * simple punctuation. If the user's region or `countryCode` is Thailand, it also accepts Thai letters.
- */
+/** Filter for names and addresses on parcels. Thai letters are only allowed for users or addresses in Thailand. */
 export function filteringENTextInputFormatter(countryCode?: string): Filter {
   const isThai = allowsThai(countryCode)
   const unsupported = isThai ? /[^ก-๙ a-zA-Z0-9'-/]/g : /[^ a-zA-Z0-9'-/]/g
@@ -27,7 +24,7 @@ export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-/** Accepts only digits. Returns no `note` for spaces and punctuation, because pasted numbers often contain them. */
+/** Pasted numbers often contain spaces and punctuation, so the user sees no note about these characters. */
 export function digits(limit: number): Filter {
   return (typed) => {
     const plain = withPlainDigits(typed)
@@ -37,7 +34,6 @@ export function digits(limit: number): Filter {
   }
 }
 
-/** Accepts digits and English letters, because some countries use letters in their postal codes. */
 export const postalCode: Filter = (typed) => {
   const plain = withPlainDigits(withPlainPunctuation(typed))
   const text = plain.replace(/[^a-zA-Z0-9 -]/g, '')
@@ -53,12 +49,12 @@ export const emailAddress: Filter = (typed) => {
 const cut = (text: string, limit: number) =>
   ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
 
-/** Replaces curly apostrophes, long dashes and special spaces with plain ones, because phone keyboards insert them. */
+/** Phone keyboards insert curly apostrophes and long dashes. */
 const withPlainPunctuation = (typed: string) =>
   typed
     .replace(/\r\n|\s/g, ' ')
     .replace(/[‘’]/g, "'")
     .replace(/[‐-—]/g, '-')
 
-/** Converts Thai and full-width digits to 0-9. The last 4 bits of their character code are the value of the digit. */
+/** Converts ๓ and ３ to 3. The last 4 bits of the character code are the digit. */
 const withPlainDigits = (typed: string) => typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))

@@ -1,9 +1,6 @@
 import { useRef } from 'react'
 
-/**
- * Returns a function that changes some fields and passes the whole form to `onChanged`. `latest` also contains changes
- * that are not rendered yet, because autofill can change several fields before the next render.
- */
+/** Autofill can change several fields before the next render. `latest` collects these changes. */
 export function useFormChanges<Form extends object>(form: Form, onChanged: (form: Form) => void) {
   const latest = useRef(form)
   latest.current = form

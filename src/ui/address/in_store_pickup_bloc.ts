@@ -27,11 +27,10 @@ export type InStorePickupState = InStorePickupForm & {
   readonly pickupAddressId: number | null
   readonly status: FormStatus
   readonly errorMessage: string | null
-  /** The selected branch and the contact, as saved on the server. Null until the form is saved. */
+  /** Null until the server has saved the form. */
   readonly selectedPickupAddress: PickupDestination | null
 }
 
-/** A pickup branch and the contact of the customer, in the format of a delivery address. */
 export interface PickupDestination extends PickupContact {
   /** ID of the saved contact. */
   readonly id: number
@@ -41,7 +40,6 @@ export interface PickupDestination extends PickupContact {
 }
 
 interface CurrentDestination extends Partial<Nullable<PickupContact>> {
-  /** The address in one line. If it starts with the Thai name of a branch, the form preselects this branch. */
   readonly address?: string | null
 }
 type Nullable<Values> = { readonly [Name in keyof Values]: Values[Name] | null }
@@ -106,7 +104,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
 
 type SavedContact = Pick<CreatePickupAddress, 'id' | 'address' | 'fullName' | 'phoneNumber' | 'email'>
 
-/** The address starts with the Thai name of the branch and a comma. The name can also contain commas. */
+/** The address of a branch starts with the Thai name of the branch and a comma. */
 function isAddressOf(branch: PickupAddress | undefined, address: string | null): boolean {
   const name = branch?.addressName?.th
   return Boolean(name) && `${address},`.startsWith(`${name},`)

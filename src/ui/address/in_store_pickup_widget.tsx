@@ -25,7 +25,6 @@ interface InStorePickupProps {
   readonly bloc: InStorePickupBloc
 }
 
-/** The contact fields and the list of branches. For use inside a `FormPage`. */
 export function InStorePickupWidget({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const { pageStatus, errorMessage, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)
@@ -92,7 +91,6 @@ function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
   )
 }
 
-/** The button that saves the form of `InStorePickupWidget`. It belongs in the bottom bar of the page. */
 export function InStorePickupButton({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const canSave = useBlocState(bloc, canSavePickup)

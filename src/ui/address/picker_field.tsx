@@ -13,8 +13,7 @@ interface Choices<Entry> {
   readonly chosen: Entry | undefined
   readonly idOf: (entry: Entry) => string
   readonly textOf: (entry: Entry) => string
-  /** `search` is in lower case. */
-  readonly matches: (entry: Entry, search: string) => boolean
+  readonly matches: (entry: Entry, lowerCaseSearch: string) => boolean
   readonly emptyMessage: string
 }
 
@@ -53,8 +52,7 @@ function Picker<Entry>({ label, entries, chosen, idOf, textOf, matches, emptyMes
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const [search, setSearch] = useState('')
-  // `trim` removes the space that keyboards add after a completed word. Many users type the letter เ twice instead of
-  // the letter แ, because both look the same.
+  // Many users type the Thai letter เ twice instead of แ, because both look the same.
   const query = search.trim().toLowerCase().replaceAll('เเ', 'แ')
   const results = entries.filter((entry) => matches(entry, query))
   const [first, second] = results

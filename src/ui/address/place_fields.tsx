@@ -22,7 +22,7 @@ interface FormProps {
 }
 
 interface ThaiPlaceFieldsProps extends FormProps {
-  /** The function that `useFormChanges` returns. */
+  /** Pass the function from `useFormChanges`. */
   readonly onChanged: (getChanges: (place: ThaiPlace) => Partial<ThaiPlace> | null) => void
 }
 
@@ -108,7 +108,7 @@ interface PlaceFieldProps<Place> {
   readonly label: string
   /** Name of the selected place, in Thai or English. */
   readonly name: AddressPart
-  /** ID of the selected place. If the address was saved without IDs, this is null, and the place is found by `name`. */
+  /** ID of the selected place. If the ID is null, the app finds the place by `name`. */
   readonly id: number | null
   readonly places: readonly Place[]
   readonly isOffered?: (place: Place) => boolean
@@ -138,8 +138,9 @@ function PlaceField<Place>({
     <PickerField
       {...field}
       getEntries={() => {
-        // A "*" in the name marks an unavailable place. `places` is already sorted by the Thai names.
+        // A "*" in the name marks an unavailable place.
         const offered = places.filter((place) => isOffered(place) && !textOf(place).includes('*'))
+        // `places` is already sorted by the Thai names.
         return language === 'th' ? offered : offered.sort((a, b) => (textOf(a) < textOf(b) ? -1 : 1))
       }}
       chosen={name.value ? findChosen() : undefined}

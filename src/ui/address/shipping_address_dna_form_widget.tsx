@@ -38,18 +38,14 @@ import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 interface ShippingAddressDNAFormWidgetProps {
   readonly input: ShippingAddressFullForm
   readonly addressData: ShippingAddressData
-  /** The countries to which the shop delivers, by country code. */
+  /** Countries to which the shop delivers. The key is the country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
-  /** Called with the changed form. Pass this form back as `input`. */
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /**
-   * If false, the form hides the country. But if the shop doesn't deliver to this country, the form shows it anyway, so
-   * that the user can choose another country.
-   */
+  /** If the shop doesn't deliver to the current country, the form always shows the country field. */
   readonly showCountry: boolean
 }
 
-/** The fields of a delivery address in any country. For use inside a `FormPage`. */
+/** Form for a delivery address in any country. */
 export function ShippingAddressDNAFormWidget({
   input,
   addressData,

@@ -11,11 +11,10 @@ import { ThaiPlaceFields } from './place_fields'
 interface ShippingAddressFormWidgetProps {
   readonly input: ShippingAddressForm
   readonly addressData: ShippingAddressData
-  /** Called with the changed form. Pass this form back as `input`. */
   readonly onChanged: (form: ShippingAddressForm) => void
 }
 
-/** The fields of a delivery address in Thailand. For use inside a `FormPage`. */
+/** Form for a delivery address in Thailand. */
 export function ShippingAddressFormWidget({ input, addressData, onChanged }: ShippingAddressFormWidgetProps) {
   const { t } = useTranslation()
   const change = useFormChanges(input, onChanged)

@@ -14,16 +14,13 @@ import { MonthPage, type MonthPageProps } from './month_page'
 import { ScrollToRow } from './scroll_to_row'
 
 interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'> {
-  /** Height of each row of days, in points. Must be at least 44, the height of a day number. */
+  /** In points. Must be at least 44, so that the day numbers fit. */
   readonly weekHeight?: number
-  /** If true, the calendar fills the available height and scrolls to the week of the selected day. */
+  /** If true, the weeks scroll inside the available height. */
   readonly isScrolling?: boolean
 }
 
-/**
- * A day picker with one page per month. It opens at the month of the selected day. Pass the same `renderDay` and
- * `describeDay` functions for every render, because new functions re-render all days.
- */
+/** A day picker with one page per month. Memoize `renderDay` and `describeDay` to avoid re-rendering all days. */
 export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCalendarProps) {
   const { firstDay, lastDay, selectedDay } = days
   const { t } = useTranslation()
@@ -45,7 +42,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
     months.findLastIndex((item) => item.day <= month.day),
   )
   const visibleMonth = months[index] ?? month
-  // Render the hidden months after the visible month, so that the calendar appears without delay.
+  // Render only the visible month first, so that the calendar appears quickly.
   const canRenderHiddenMonths = useDeferredValue(true, false)
   const showMonth = (newIndex: number) => setMonth(months[newIndex] ?? month)
   const weeks = (
@@ -93,7 +90,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
         ))}
       </View>
       {isScrolling ? (
-        <ScrollToRow row={weekIndexOf([selectedDay, firstDay], visibleMonth)} rowHeight={weekHeight}>
+        <ScrollToRow row={weekToShow(visibleMonth, selectedDay, firstDay)} rowHeight={weekHeight}>
           {weeks}
         </ScrollToRow>
       ) : (
@@ -103,9 +100,8 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
   )
 }
 
-/** Looks for the first of `days` that is in `month`, and returns the index of its week. Defaults to the first week. */
-function weekIndexOf(days: readonly (PlainDay | null | undefined)[], month: PlainDay): number {
-  const target = days.find((day) => day && isSameMonth(day, month)) ?? month
+function weekToShow(month: PlainDay, selectedDay: PlainDay | null | undefined, firstDay: PlainDay): number {
+  const target = [selectedDay, firstDay].find((day) => day && isSameMonth(day, month)) ?? month
   return weeksOf(month).findIndex((week) => week.some(({ day }) => day === target.day))
 }
 

@@ -17,9 +17,8 @@ export interface MonthPageProps {
   readonly lastDay: PlainDay
   readonly selectedDay?: PlainDay | null
   readonly onSelect: (day: PlainDay) => void
-  /** Returns false to disable a day between `firstDay` and `lastDay`. All other days are always disabled. */
+  /** Days before `firstDay` and after `lastDay` are always disabled. */
   readonly isEnabled?: (day: PlainDay) => boolean
-  /** Renders an enabled day. Defaults to the number of the day. */
   readonly renderDay?: (day: PlainDay, isSelected: boolean) => ReactNode
   /** Returns a text that screen readers read after the date. */
   readonly describeDay?: (day: PlainDay) => string

@@ -8,7 +8,7 @@ interface ScrollToRowProps {
   readonly children: ReactNode
 }
 
-/** A scroll view for rows of equal height. When `row` changes, it scrolls until the row with this index is visible. */
+/** Scrolls to the given row. All rows have the same height. */
 export function ScrollToRow({ row, rowHeight, children }: ScrollToRowProps) {
   const view = useRef<ScrollView>(null)
   const offset = useRef(0)

@@ -4,10 +4,10 @@ import type { ValidationError } from '../inputs/input'
 export interface CardFields {
   /** Digits only. */
   readonly cardNumber: string
-  /** Month and year, such as "12/29". While the user types, letters replace the missing digits, as in "12/2Y". */
+  /** For example "12/29". While the user types, it can also be "12/2Y". */
   readonly expirationDate: string
   readonly securityCode: string
-  /** The whole name if the form has only one name field. */
+  /** The full name if the form has only one name field. */
   readonly firstName: string
   readonly lastName: string
 }
@@ -21,12 +21,11 @@ const brands: readonly (readonly [CardType, RegExp])[] = [
   ['amex', /^3[47][0-9]{13}$/],
 ]
 
-/** Returns null if the number is incomplete or its brand is unknown. */
 export function detectCardType(cardNumber: string): CardType | null {
   return brands.find(([, pattern]) => pattern.test(cardNumber))?.[0] ?? null
 }
 
-/** Formats digits as month and year, such as "12/29". Letters replace the missing digits, as in "1M/YY" or "12/2Y". */
+/** Formats "1229" as "12/29" and "122" as "12/2Y". */
 export function formatExpiry(typed: string): string {
   const digits = withShortYear(typed).replace(/\D/g, '').slice(0, 4)
   const month = digits.slice(0, 2)
@@ -39,7 +38,6 @@ export function caretAfterExpiryDigits(text: string): number {
   return digits > 2 ? digits + 1 : digits
 }
 
-/** Returns the error of each invalid field. Even if there are no errors, the payment gateway can refuse the card. */
 export function findCardErrors(card: CardFields, hasLastName: boolean): CardErrors {
   const errors = {
     cardNumber: errorOfNumber(card.cardNumber),
@@ -70,7 +68,7 @@ function errorOfCode(code: string): ValidationError | undefined {
   return code.length === 3 ? undefined : 'validation.creditCard.cvvInvalid'
 }
 
-/** Converts a date with a full year, such as "12/2029", to "1229". Autofill enters such dates. */
+/** Converts "12/2029" to "1229", because autofill enters the full year. */
 function withShortYear(typed: string): string {
   const [, month, year] = /^\s*(\d{1,2})\s*[/-]\s*20(\d\d)\s*$/.exec(typed) ?? []
   return month && year ? month.padStart(2, '0') + year : typed

@@ -6,7 +6,6 @@ import { ColorFilterGrey } from '../pictures/color_filter_grey'
 import { Text } from '../text'
 import { space } from '../theme'
 
-/** Shows the logos of the accepted card brands. If `cardType` is known, the logos of the other brands are gray. */
 export function CardHeader({ cardType }: { readonly cardType: CardType | null }) {
   const { t } = useTranslation()
   return (

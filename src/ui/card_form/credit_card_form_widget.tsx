@@ -20,9 +20,8 @@ import { CardHeader } from './card_header'
 import { PaymentAgreement } from './payment_agreement'
 
 interface CreditCardFormProps {
-  /** Called with a valid card. The user can't submit the form again until the returned promise settles. */
+  /** The user can't submit the form again while the returned promise is pending. */
   readonly onSubmit: (card: OmiseCardInput) => unknown
-  /** Called after every edit, even if the card data is still incomplete. */
   readonly onChanged?: (card: OmiseCardInput) => void
   readonly submitText: string
   readonly initialCard?: OmiseCardInput
@@ -33,7 +32,7 @@ interface CreditCardFormProps {
   readonly onSaveCardChanged?: (isSaveCard: boolean) => void
 }
 
-/** The card form of all payment pages. It never stores card data on the device. */
+/** The card form of all payment pages. Never store the card data on the device. */
 export function CreditCardFormWidget({
   onSubmit,
   onChanged,
@@ -47,7 +46,7 @@ export function CreditCardFormWidget({
 }: CreditCardFormProps) {
   const { t } = useTranslation()
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
-  // Also contains changes that are not rendered yet, because autofill can change several fields before the next render.
+  // Autofill can change several fields before the next render. This ref contains all changes.
   const latestCard = useRef(card)
   const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)

@@ -7,7 +7,7 @@ import { Text, TextLink } from '../text'
 interface PaymentAgreementProps {
   readonly isAccepted: boolean
   readonly onChange: (isAccepted: boolean) => void
-  /** True if the customer only pays once. If false, the Care app asks for consent to regular charges. */
+  /** If false, the Care app asks for consent to regular charges. */
   readonly isChargedOnce?: boolean
 }
 

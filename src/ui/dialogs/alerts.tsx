@@ -21,7 +21,7 @@ interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
   readonly testID?: string
 }
 
-/** Shows a message or a question. Resolves to the `answer` of the tapped button, or to undefined after a dismissal. */
+/** Resolves to the `answer` of the tapped button. Resolves to undefined if the user dismisses the dialog. */
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
   const { isDismissible = false, testID } = alert
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
@@ -39,12 +39,9 @@ export function showErrorAlert(message: string, title?: string, testID = 'error_
   return showAppAlertDialog({ title, content: message, isDismissible: true, testID })
 }
 
-/**
- * Shows "Please wait" until you call the returned function. The user can cancel only if `onCancel` is given. A visible
- * notice disappears, because it may be about an earlier attempt.
- */
+/** Shows "Please wait" until you call the returned function. */
 export function showProgressDialog(onCancel?: () => void): () => void {
-  hideNotice()
+  hideNotice() // an old notice may be about an earlier attempt
   const { answer, close } = openDialog<'done'>(
     'dialog',
     () => <ProgressView onCancel={onCancel && (() => close())} />,
@@ -95,19 +92,19 @@ type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'isDi
 interface DialogContentProps {
   readonly picture?: ReactNode
   readonly title?: string
-  /** Buttons below the scrolling content. By default, the last button is the primary one. */
+  /** By default, the last button is the primary button. */
   readonly buttons?: readonly DialogButton[]
   readonly children?: ReactNode
 }
 
 export function DialogContent({ picture, title, buttons, children }: DialogContentProps) {
-  // Screen readers on phones don't announce a new dialog by themselves.
+  // On phones, screen readers don't announce new dialogs automatically.
   useEffect(() => {
     if (title) AccessibilityInfo.announceForAccessibility(title)
   }, [title])
   return (
     <>
-      {/* With `tabIndex`, users can focus the content and scroll it with the arrow keys. */}
+      {/* `tabIndex` lets keyboard users scroll the content. */}
       <ScrollView
         tabIndex={0}
         keyboardShouldPersistTaps="handled"
@@ -144,7 +141,7 @@ function ProgressView({ onCancel }: { readonly onCancel?: () => void }) {
     <View style={styles.progress} accessibilityLiveRegion="polite">
       <ActivityIndicator color={colors.primary} aria-hidden />
       <Text>{t('dialog.pleaseWait')}</Text>
-      {/* The cancel button is necessary, because iPhones have no back button. */}
+      {/* iPhones have no back button, so the dialog needs a cancel button. */}
       {onCancel && (
         <Button label={t('dialog.cancelButton')} kind="secondary" onPress={onCancel} style={styles.cancel} />
       )}

@@ -9,7 +9,7 @@ import { space } from '../theme'
 import { DialogContent } from './alerts'
 import { type Close, showDialog } from './dialog_stack'
 
-/** Asks for a date of birth. `text` is the current value, such as "31/12/1990". */
+/** `text` is the current date of birth, such as "31/12/1990". */
 export function showBirthdatePickerDialog(text?: string): Promise<ServerDate | undefined> {
   return showDialog((close) => <BirthdatePicker text={text} close={close} />, { testID: 'birthdate_picker' })
 }
@@ -21,7 +21,6 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
   const [lastYear] = useState(() => new Date().getFullYear())
   const currentValue = text ? parseBirthdate(text) : undefined
   const [date, setDate] = useState(() => initialDate(currentValue, lastYear))
-  // Without a current value, the wheels show today. The confirm button is disabled until the user changes the date.
   const [isChosen, setIsChosen] = useState(currentValue !== undefined)
   const daysInMonth = new Date(Date.UTC(date.year, date.month, 0)).getUTCDate()
   const day = Math.min(date.day, daysInMonth)

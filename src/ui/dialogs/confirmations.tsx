@@ -70,7 +70,7 @@ export function showExitConfirmation(): Promise<boolean | undefined> {
   })
 }
 
-/** Asks before the user leaves a payment in progress. Resolves to true if the user wants to leave. */
+/** Asks whether the user wants to leave a payment in progress. */
 export function showBackConfirmDialog(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('backConfirm.title'),
@@ -93,7 +93,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
   })
 }
 
-/** Tells the user that the email address already has an account, and offers to sign in. `onLogin` must call `close`. */
+/** Tells the user that the email address already has an account. `onLogin` must call `close`. */
 export function showAskExitingAccountModal(onLogin: (close: () => void) => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

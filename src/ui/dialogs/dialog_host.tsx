@@ -60,7 +60,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
 
 const fadesOut = ({ kind, isHidden }: OpenDialog): boolean => kind !== 'fullScreen' && !isHidden
 
-/** Returns each new value only after 250 ms, so that closed dialogs stay rendered while they fade out. */
+/** Delays each change by 250 ms, so that closed dialogs can fade out. */
 function useDelayedValue<Value>(value: Value): Value {
   const [delayed, setDelayed] = useState(value)
   useEffect(() => {
@@ -106,7 +106,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
   return (
     <>
       <Animated.View style={[StyleSheet.absoluteFill, styles.shade, { opacity: visibility }]}>
-        {/* Screen readers skip the dimmed area, because their users close dialogs with the back or escape gesture. */}
+        {/* Screen readers skip this area. Screen reader users close the dialog with a gesture. */}
         <Tappable
           style={styles.host}
           tabIndex={-1}
@@ -119,7 +119,6 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
         <Animated.View
           role="dialog"
           aria-modal
-          // Screen readers skip a dialog while it fades out, because another dialog may already be open.
           aria-hidden={isClosing}
           testID={testID}
           style={[

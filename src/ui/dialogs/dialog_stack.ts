@@ -3,39 +3,31 @@ import { Listeners } from '../../core/listeners'
 import { dismissKeyboard } from '../../platform/keyboard_space'
 import { isPageOpen, onPagesChanged, topPageId } from '../navigation/navigation'
 
-/** Closes the dialog and resolves its promise with the answer. */
 export type Close<Answer> = (answer?: Answer) => void
 
-/**
- * How the user can close a dialog without an answer. True allows the back button and a tap outside the dialog,
- * 'byBackButton' only the back button.
- */
+/** If true, the back button or a tap outside closes the dialog. 'byBackButton' ignores taps outside. */
 export type Dismissible = boolean | 'byBackButton'
 
 interface DialogOptions {
   /** Defaults to true. */
   readonly isDismissible?: Dismissible
-  /** Shows the content without the white box around it. */
+  /** If true, the dialog has no white background. */
   readonly isBare?: boolean
-  /** Shows the dialog above all pages and their dialogs. It stays open when the page changes. */
+  /** If true, the dialog stays open when the page changes. */
   readonly isAppWide?: boolean
   readonly testID?: string
 }
 
-/** Added to the IDs of app-wide dialogs, so that they cover the dialogs of pages. */
+/** The dialog with the highest ID is on top. App-wide dialogs must cover all other dialogs. */
 const APP_WIDE_ID_OFFSET = 1_000_000
 
 export interface OpenDialog {
-  /** Dialogs with higher IDs cover dialogs with lower IDs. */
   readonly id: number
   readonly kind: 'dialog' | 'sheet' | 'fullScreen'
   readonly isDismissible: Dismissible
   readonly isBare: boolean
   readonly testID?: string
-  /**
-   * ID of the page that opened the dialog, or null for app-wide dialogs. The dialog closes when this page closes. It is
-   * hidden while another page is in front.
-   */
+  /** The dialog is only visible on this page. Null for app-wide dialogs. */
   readonly pageId: string | null
   readonly isHidden: boolean
   readonly content: () => ReactNode
@@ -46,12 +38,12 @@ let dialogs: readonly OpenDialog[] = []
 let dialogsOpened = 0
 const listeners = new Listeners()
 
-/** Shows a dialog in the middle of the screen. Resolves to undefined if the user dismisses it. */
+/** Shows a dialog in the middle of the screen. Resolves to undefined if the user dismisses the dialog. */
 export function showDialog<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('dialog', content, options).answer
 }
 
-/** Shows a dialog that slides up from the bottom of the screen. Resolves to undefined if the user dismisses it. */
+/** Shows a dialog at the bottom of the screen. Resolves to undefined if the user dismisses the dialog. */
 export function showSheet<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
   return openDialog('sheet', content, options).answer
 }
@@ -62,7 +54,7 @@ export function showFullScreen<Answer>(content: Content<Answer>, options?: Dialo
 
 type Content<Answer> = (close: Close<Answer>) => ReactNode
 
-/** Opens a dialog. Call the returned `close` function to close it, for example when a request has finished. */
+/** The returned `close` function lets the app close the dialog. */
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
@@ -94,7 +86,7 @@ export function openDialog<Answer>(
   return { answer, close }
 }
 
-/** Returns all open dialogs, including hidden dialogs of pages in the background. The last dialog is on top. */
+/** Includes hidden dialogs. The last dialog is on top. */
 export const openDialogs = (): readonly OpenDialog[] => dialogs
 
 export const dialogInFront = (): OpenDialog | undefined => dialogs.findLast(({ isHidden }) => !isHidden)

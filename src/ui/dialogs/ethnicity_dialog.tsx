@@ -12,7 +12,7 @@ interface EthnicityDialogProps {
   readonly ethnicities: readonly EthnicityData[]
   readonly selected: ReadonlySet<number>
   readonly max: number
-  /** Called after every change. If the user cancels, it is called with the initial selection. */
+  /** Called after every change. The cancel button restores the initial selection. */
   readonly onChange: (selected: ReadonlySet<number>) => void
 }
 

@@ -11,7 +11,7 @@ const choices = [
   { language: 'zh-HK', name: 'changeLanguagePage.zh_HK' },
 ] as const
 
-/** Lets the user choose the language of the app. The choice is stored on the device, but not on the server. */
+/** The choice is only stored on the device. */
 export function showChangeLanguageDialog(): Promise<void> {
   return showDialog<void>((close) => <LanguageChoice onChosen={close} />)
 }

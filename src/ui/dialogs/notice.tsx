@@ -14,10 +14,7 @@ interface NoticeAction {
 let notice: { readonly text: string; readonly action?: NoticeAction } | null = null
 const listeners = new Listeners()
 
-/**
- * Shows a short message at the top of the screen for 4 seconds. `reason` is an error message from the server, which
- * appears below `text`.
- */
+/** Shows a message at the top of the screen for 4 seconds. */
 export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
 }
@@ -43,7 +40,7 @@ export function NoticeHost() {
     const timer = setTimeout(hideNotice, 4000)
     return () => clearTimeout(timer)
   }, [currentNotice])
-  // Screen readers only announce text that is added to an existing live region, so the outer view is always rendered.
+  // Always render the outer view, because screen readers ignore new live regions.
   return (
     <View style={[styles.container, { top: top + space.xs }]} accessibilityLiveRegion="polite" role="status">
       {currentNotice && (
@@ -72,7 +69,7 @@ function ActionButton({ label, onPress }: NoticeAction) {
   )
 }
 
-/** Leaves enough space on both sides of the notice, so that it doesn't cover the outer buttons of the app bar. */
+/** Keeps the buttons of the app bar visible next to the notice. */
 const SIDE_MARGIN = touchTarget + space.s
 
 const styles = StyleSheet.create({

@@ -14,7 +14,7 @@ interface OutcomeDialog {
   readonly testID: string
 }
 
-/** Tells the user the result of a payment, an order or an exchange of coins, for example that it is still pending. */
+/** Shows the result of a payment, an order or an exchange of coins. */
 export async function showOutcomeDialog({ primary, secondary, ...texts }: OutcomeDialog): Promise<void> {
   const close: Action = { label: i18next.t('dialog.closeButton') }
   const chosen = await showAppAlertDialog<Action>({

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 
-/** Wraps a whole page and keeps its bottom bar visible above the keyboard. */
+/** Keeps the bottom bar of a page visible above the keyboard. */
 export function AboveKeyboard({ children }: { readonly children: ReactNode }) {
   const { bottom } = useSafeAreaInsets()
   return (

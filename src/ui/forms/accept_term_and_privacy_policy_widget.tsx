@@ -13,10 +13,7 @@ interface AcceptTermAndPrivacyPolicyProps {
   readonly onChange: (accepted: readonly string[]) => void
 }
 
-/**
- * Consent checkboxes for creating an account or registering a kit. The first checkbox is the main consent. Selecting or
- * clearing it also selects or clears all other checkboxes. They are disabled until the main consent is selected.
- */
+/** Consents for a new account or a new kit. The main consent selects or clears all consents. */
 export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange }: AcceptTermAndPrivacyPolicyProps) {
   const main = consents.find(isMainConsent)
   const isAccepted = isMainConsentGiven(consents, accepted)

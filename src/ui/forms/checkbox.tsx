@@ -45,7 +45,7 @@ export function RoundCheckbox({
 }
 
 interface CheckboxRowProps extends Omit<RoundCheckboxProps, 'color' | 'size'> {
-  /** Shown instead of the label, for example a text with links. */
+  /** Defaults to the label. */
   readonly children?: ReactNode
 }
 
@@ -54,7 +54,7 @@ export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
   return (
     <View style={styles.row}>
       <RoundCheckbox {...checkbox} color={onChange ? colors.primary : colors.border} size={BOX} />
-      {/* Screen readers and the Tab key skip this text, because the checkbox already has a label. */}
+      {/* Screen readers skip this text, because the checkbox already has a label. */}
       <Tappable
         accessible={false}
         tabIndex={-1}
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.surface,
   },
-  // The touch area is wider than the circle. The negative margin aligns the circle with the left edge of other fields.
+  // The negative margin aligns the circle with the left edge of other fields.
   row: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: (BOX - touchTarget) / 2 },
   text: { flex: 1, paddingVertical: 11 },
 })

@@ -15,7 +15,7 @@ import { Page } from '../pages/page'
 import { pageContent } from '../pages/scroll_content'
 import { space } from '../theme'
 
-/** A scrolling page with fields. The focused field stays visible above the keyboard. */
+/** The focused field stays visible above the keyboard. */
 export function FormPage({ fields, children, ...page }: ComponentProps<typeof Page> & Pick<FormFieldsProps, 'fields'>) {
   return (
     <Page {...page}>
@@ -25,13 +25,13 @@ export function FormPage({ fields, children, ...page }: ComponentProps<typeof Pa
 }
 
 interface FormContentProps extends FormFieldsProps {
-  /** Pass false while the user drags an item of the form, because the form would scroll at the same time. */
+  /** Pass false while the user drags an item, so that the form doesn't scroll. */
   readonly scrolls?: boolean
 }
 
-/** The scrolling part of a `FormPage`, for pages that need another layout around the form. */
+/** Use this instead of `FormPage` if the page needs a different layout. */
 export function FormContent({ scrolls = true, fields, children }: FormContentProps) {
-  // On iOS, the `ScrollView` itself makes room for the keyboard (`automaticallyAdjustKeyboardInsets`).
+  // On iOS, the `ScrollView` itself makes room for the keyboard.
   const Container = Platform.OS === 'ios' ? View : KeyboardSpace
   const ownFields = useFields()
   const fieldOrder = fields ?? ownFields
@@ -75,7 +75,7 @@ class FieldOrder {
     else Keyboard.dismiss()
   }
 
-  /** Scrolls to the first field with an error. Waits for the next frame, so that the errors are rendered. */
+  /** Waits for the next frame, because the errors must be rendered first. */
   scrollToFirstError(): void {
     requestAnimationFrame(() => {
       const page = this.scroll.current
@@ -89,7 +89,7 @@ class FieldOrder {
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
-/** Creates the `fields` object for a `FormPage`. `fields.scrollToFirstError()` then scrolls this page. */
+/** Creates the `fields` prop of a `FormPage`. Use it to call `fields.scrollToFirstError()`. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
 interface FormFieldsProps {
@@ -97,10 +97,7 @@ interface FormFieldsProps {
   readonly children: ReactNode
 }
 
-/**
- * A form in which the "next" key of the keyboard moves to the next field. If one `FormFields` contains another, all
- * fields belong to the outer form.
- */
+/** The "next" key of the keyboard moves to the next field of the form. Nested forms act as one form. */
 export function FormFields({ fields, children }: FormFieldsProps) {
   const isNested = useContext(Fields) !== noForm
   const ownFields = useFields()
@@ -112,7 +109,7 @@ export function FormFields({ fields, children }: FormFieldsProps) {
   )
 }
 
-/** Adds the field to its form if it is editable. Returns a function that focuses the next field, for the "next" key. */
+/** Returns a function that focuses the next field of the form. */
 export function useNextField(field: Field, isEditable: boolean): () => void {
   const fields = useContext(Fields)
   useEffect(() => (isEditable ? fields.add(field) : undefined), [fields, field, isEditable])
@@ -130,10 +127,7 @@ function firstOf<Item extends FieldContainer | Field>(items: Item[]): Item | und
 
 const DOCUMENT_POSITION_FOLLOWING = 4
 
-/**
- * True if `field` comes before `other` on the page. Views in React Native support `compareDocumentPosition` like DOM
- * nodes, but their types don't include it yet.
- */
+/** React Native views support `compareDocumentPosition`, but their types don't include this method. */
 function isBefore(field: FieldContainer | Field, other: FieldContainer | Field): boolean {
   const view = field.current as unknown as Node | null
   const otherView = other.current as unknown as Node | null

@@ -17,7 +17,6 @@ interface PersonChoiceProps<Answer> {
 }
 
 interface GenderProps extends PersonChoiceProps<string> {
-  /** Defaults to "Gender". Some forms ask for the sex at birth instead. */
   readonly label?: string
   readonly title?: string
   readonly testIDOfOption?: (value: string) => string

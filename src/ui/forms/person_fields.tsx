@@ -83,10 +83,10 @@ function PersonField({ input, status, onChanged, ...field }: PersonTextFieldProp
   return <TextField {...field} value={input.value ?? ''} error={errorToShow(input, status)} onChange={onChanged} />
 }
 
-/** Removes leading and repeated spaces. Keeps a trailing space, because the user may type another word. */
+/** Keeps a space at the end, because the user may type another word. */
 const nameText = (typed: string): string => typed.trimStart().replace(/\s+/g, ' ')
 
-/** Accepts numbers with up to two decimal places. Changes a comma to a point, because some keyboards have no point. */
+/** Some keyboards have a comma instead of a decimal point. */
 export function decimalText(typed: string, before: string): string {
   const text = typed.replace(',', '.')
   if (Number.isNaN(Number(text))) return before

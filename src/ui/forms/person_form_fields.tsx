@@ -73,7 +73,7 @@ interface FieldProps<State extends PersonForm> {
   }) => ReactNode
 }
 
-/** A field that only re-renders if its own answer changes, and not while the user types in another field. */
+/** Typing in one field doesn't re-render the other fields. */
 function Field<State extends PersonForm>({ bloc, question, children }: FieldProps<State>) {
   const { input, status } = useBlocState(bloc, (state) => ({ input: state[question], status: state.status }))
   const onChanged = (answer: string | null) => bloc.add(new PersonChanged({ answers: { [question]: answer } }))

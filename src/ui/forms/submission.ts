@@ -9,28 +9,23 @@ import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
 import { failureMessage } from '../failure_message'
 
 interface SubmissionState {
-  /** The status of a form, such as 'submissionInProgress', or of a single request, such as 'inProgress'. */
   readonly status: string
   readonly errorMessage?: FailureReason
 }
 
 interface Submission<State> {
-  /** Returns the status of the request. Only needed if this status is not `state.status`. */
   readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
-  /**
-   * Called immediately after a failure. Returns true if it has opened a page for this error, for example to verify the
-   * account. If it returns false, an alert shows the error after `waitAfterFailure`.
-   */
+  /** Returns true if it has opened a page for the error, for example to verify the account. */
   readonly openErrorPage?: (state: State) => boolean
-  /** Called after a failure instead of showing the error alert. If it returns false, the alert appears anyway. */
+  /** Replaces the error alert. Return false to show the alert anyway. */
   readonly onFailure?: (state: State) => unknown
-  /** How long the progress dialog stays open after a successful response, in milliseconds. */
+  /** Milliseconds before the progress dialog closes. */
   readonly waitAfterSuccess?: number
   readonly waitAfterFailure?: number
 }
 
-/** Shows a progress dialog while a request is in progress, then calls `onSuccess` or shows the error. */
+/** Shows a progress dialog during a request. Shows an alert if the request fails. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
   {
@@ -54,9 +49,9 @@ export function useSubmission<State extends SubmissionState>(
       if (!isSuccess && openErrorPage?.(now)) return hideProgress.current()
       await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
       hideProgress.current()
-      if (bloc.isClosed) return // a link or a sign-out has closed the page during the wait
+      if (bloc.isClosed) return
       if (isSuccess) onSuccess(now)
-      // If the session has ended, the app already shows a message about it.
+      // If the session has ended, the app already shows a message.
       else if (!authenticationBloc().state.sessionEnd && (!onFailure || onFailure(now) === false)) showError(now)
     } else {
       hideProgress.current()

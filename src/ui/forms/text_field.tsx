@@ -16,11 +16,11 @@ type IconName = Parameters<typeof Icon>[0]['name']
 
 interface FieldProps {
   readonly label: string
-  /** Use this if the title of the page already names the field. Screen readers still read the label. */
+  /** Screen readers still read the hidden label. */
   readonly isLabelHidden?: boolean
   readonly value: string
   readonly error?: ValidationError | null
-  /** Help text below the field. An error replaces it. */
+  /** Help text below the field. */
   readonly note?: string | null
   readonly hint?: string
   readonly isDisabled?: boolean
@@ -29,26 +29,25 @@ interface FieldProps {
 
 export interface TextFieldProps extends FieldProps {
   readonly onChange: (text: string) => void
-  /** An error as text instead of a translation key, for example a message from the server. */
+  /** For errors without a translation key, such as a message from the server. */
   readonly errorText?: string | null
-  /** Selects the keyboard and the kind of autofill suggestions. */
+  /** Selects the keyboard and the autofill suggestions. */
   readonly kind?: keyof typeof kinds
-  /** Returns the corrected text. To reject the change, it returns `before`, which is the previous text. */
+  /** Returns the corrected text. `before` is the text before the change. */
   readonly filter?: (text: string, before: string) => string
-  /** Called when the user presses the "done" key of the keyboard. Without `onSubmit`, this is a "next" key. */
+  /** Called when the user presses the "done" key of the keyboard. */
   readonly onSubmit?: () => void
-  /** Shows dots instead of the text, for example for a password. */
   readonly isMasked?: boolean
-  /** Adds a button that the user presses to show or hide the text. */
+  /** Adds a button that shows or hides the text. */
   readonly onMaskPressed?: () => void
   readonly icon?: IconName
   readonly button?: ReactNode
   /** Position of the text cursor. Needed if the field reformats the text while the user types. */
   readonly caret?: number
   readonly isMultiline?: boolean
-  /** Wraps a long text. The user can't type line breaks, because the return key leaves the field. */
+  /** Long text wraps, but the user can't enter line breaks. */
   readonly isWrapped?: boolean
-  /** The user can't edit the text. In contrast to `isDisabled`, the field is not grayed out. */
+  /** Read-only fields are not grayed out. */
   readonly isReadOnly?: boolean
   readonly autoFocus?: boolean
 }
@@ -160,7 +159,7 @@ interface ChoiceFieldProps extends FieldProps {
   readonly icon?: IconName
 }
 
-/** Looks like a `TextField`, but is a button. Its `onPress` opens a dialog in which the user chooses the value. */
+/** A button that looks like a `TextField`, for example to open a list of choices. */
 export function ChoiceField({
   label,
   isLabelHidden,

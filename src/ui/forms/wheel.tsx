@@ -21,10 +21,9 @@ interface WheelProps {
   readonly testID?: string
 }
 
-/** A column of values that the user scrolls, as in a date picker. The value in the middle is selected. */
+/** A scrolling column of values, as in a date picker. */
 export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
   const scroll = useRef<ScrollView>(null)
-  /** Index of the selected value. The wheel may still be scrolling to it. */
   const selectedIndex = useRef(index)
   const isScrolledByUser = useRef(false)
 
@@ -38,7 +37,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
     scrollToIndex(nearest, animated)
     onChange(nearest)
   }
-  // Scroll to the new value if the parent changes `index`, for example when the user selects a month with fewer days.
+  // The parent can change `index`, for example when the user selects a shorter month.
   useLayoutEffect(() => {
     if (selectedIndex.current !== index) scrollToIndex(index)
   })
@@ -122,7 +121,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
 const ROW_HEIGHT = touchTarget
 const changeByKey: Readonly<Record<string, number>> = { ArrowUp: -1, ArrowDown: 1, PageUp: -10, PageDown: 10 }
 
-/** In browsers, these styles make the wheel stop at a value, because `snapToInterval` has no effect there. */
+/** Browsers ignore `snapToInterval`. These styles have the same effect. */
 const snapping = {
   wheel: { flex: 1, scrollSnapType: 'y mandatory' } as ViewStyle,
   row: { height: ROW_HEIGHT, scrollSnapAlign: 'center' } as ViewStyle,

@@ -1,14 +1,10 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 
-/** Value of a form field, with the result of its validation. */
 export interface Input<Value extends string | null = string> {
   readonly value: Value
-  /** True until the user edits the field, or the app fills it with saved data. */
+  /** False after the user or the app has filled in the field. */
   readonly isPure: boolean
-  /**
-   * Translation key of the error, or null if the value is valid. A required field has an error even before the first
-   * edit. Use `errorToShow` to display errors only after an edit.
-   */
+  /** Null if the value is valid. Use `errorToShow` to display errors. */
   readonly error: ValidationError | null
 }
 type Messages = typeof appTexts.validation
@@ -25,10 +21,7 @@ export function statusOf(...inputs: readonly Input<string | null>[]): InputsStat
   return inputs.every(({ error }) => error === null) ? 'valid' : 'invalid'
 }
 
-/**
- * Returns the error to show below a field. Without `status`, the field shows no error until the user edits it. If you
- * pass the status of the form, all fields show their errors as soon as this status is no longer 'pure'.
- */
+/** Hides the error until the user edits the field. If `status` is given, all errors of the form appear together. */
 export function errorToShow(
   { isPure, error }: Input<string | null>,
   status: FormStatus = isPure ? 'pure' : 'invalid',
@@ -38,10 +31,7 @@ export function errorToShow(
 
 export type Rule = (value: string | null) => ValidationError | null
 
-/**
- * Declares a type of input, such as `Email`. `Email.pure` is the empty input before the first edit, and
- * `Email.dirty(value)` creates an input with a typed or saved value. The error comes from the first broken rule.
- */
+/** Declares a type of input, such as `Email`. `Email.pure` is empty. `Email.dirty(value)` contains a value. */
 export function input(...rules: readonly Rule[]) {
   const errorOf = (value: string | null) => {
     for (const rule of rules) {

@@ -4,7 +4,7 @@ const required: Rule = (value) => (value ? null : 'validation.required')
 const notBlank: Rule = (value) => required(value?.trim() ?? null)
 
 const notEmpty: Rule = (value) => (value === '' ? 'validation.required' : null)
-// Address fields remove unsupported letters. If this leaves an empty text, the error names the supported languages.
+// Address fields remove unsupported letters. If no letter is left, the error names the supported languages.
 const notEmptyThaiOrEnglish: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
 const notEmptyEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 
@@ -15,7 +15,7 @@ export const Email = input(required, (value) => (EMAIL.test(value ?? '') ? null 
 export const Password = input(required, (value) => ((value ?? '').length < 6 ? 'validation.passwordLength' : null))
 export const ConfirmPassword = {
   pure: input(required).pure,
-  /** Create this input again when the user changes `password`, because it compares the two values only once. */
+  /** Create this input again when the user changes `password`. */
   dirty: (value: string, password: string) =>
     input(required, () => (value === password ? null : 'validation.passwordNotMatch')).dirty(value),
 }
@@ -29,7 +29,7 @@ export const Birthdate = input(required)
 export const Phone = input(required)
 export const Height = input(required, (value) => (isInBodyRange(value) ? null : 'validation.heightRange'))
 export const Weight = input(required, (value) => (isInBodyRange(value) ? null : 'validation.weightRange'))
-/** The value is null if the user doesn't know their blood group. */
+/** Null means that the user doesn't know the blood group. */
 export const BloodGroup = input(notEmpty)
 /** Names of the selected ethnicities, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))

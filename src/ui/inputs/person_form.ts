@@ -18,23 +18,18 @@ const questions = {
 export type PersonQuestion = keyof typeof questions
 
 type PersonInputs = Readonly<Record<PersonQuestion, Input<string | null>>> & {
-  /** IDs of the selected ethnicities, in the order of selection. */
   readonly ethnicity: readonly number[]
   readonly ethnicityText: Input<string | null>
 }
 
 export type PersonForm = PersonInputs & {
   readonly status: FormStatus
-  /** The ethnicities that the user can choose from. Null until they are loaded. */
   readonly ethnicityData: EthnicityResponse | null
 }
 
 type PersonAnswers = Readonly<Record<PersonQuestion, string | null>> & { readonly ethnicity: readonly EthnicityData[] }
 
-/**
- * The event that the form fields send when the user changes an answer. The bloc of a form handles it in one line:
- * `this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))`
- */
+/** Sent when the user changes an answer. Handle this event with `inputsFromAnswers(answers)`. */
 export class PersonChanged extends EventOf<{ readonly state: PersonForm }, { answers: Partial<PersonAnswers> }> {}
 
 export const emptyPerson: PersonInputs = {
@@ -80,7 +75,7 @@ export function personFromAccount(record: Account): PersonInputs {
   return { ...emptyPerson, ...inputsFromAnswers(answers) }
 }
 
-/** Returns the inputs that must be valid before the form is sent. Usage: `statusOf(...inputsOf(this.state))`. */
+/** Returns the inputs that must be valid before the user can submit the form. */
 export function inputsOf(person: PersonInputs, isBloodGroupAsked = true): readonly Input<string | null>[] {
   const { firstname, lastname, gender, birthdate, bloodGroup, height, weight, ethnicityText, phone } = person
   const inputs = [firstname, lastname, gender, birthdate, height, weight, ethnicityText, phone]

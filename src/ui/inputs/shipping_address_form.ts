@@ -4,7 +4,7 @@ import { type FormStatus, type Input, statusOf } from './input'
 import { AddressInput, DistrictInput, PhoneInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
 import { findPlace, noPlace, type ThaiPlace } from './thai_place'
 
-/** Form for a Care delivery address, which is always in Thailand. */
+/** Care only delivers to addresses in Thailand. */
 export interface ShippingAddressForm extends ThaiPlace {
   readonly address: Input<string | null>
   readonly phone: Input<string | null>
@@ -18,7 +18,7 @@ export const emptyShippingAddressForm: ShippingAddressForm = {
   status: 'pure',
 }
 
-/** Fills the form with a saved address. Doesn't check whether the names of its province and district exist. */
+/** Doesn't check whether the province and the district exist. */
 export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   return {
     ...emptyShippingAddressForm,
@@ -31,7 +31,7 @@ export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   }
 }
 
-/** Fills the form with a saved address. If `places` doesn't contain a province or district, its field stays empty. */
+/** Fills the form with a saved address. Unknown places stay empty. */
 export function editableAddressForm(
   saved: CareShippingAddress,
   places: ShippingAddressData,
@@ -40,7 +40,7 @@ export function editableAddressForm(
   return { ...addressForm(saved), ...findPlace(saved, places, language) }
 }
 
-/** Validates the form. After this, all fields show their errors, even if the user has not edited them. */
+/** Validates the form, so that all fields show their errors. */
 export function validateAddressForm(form: ShippingAddressForm): ShippingAddressForm {
   const { address, province, district, subDistrict, zipcode, phone } = form
   const isValid = statusOf(address, province, district, subDistrict, zipcode, phone) === 'valid'

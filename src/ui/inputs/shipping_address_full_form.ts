@@ -11,14 +11,14 @@ import {
 } from './inputs'
 import { noPlace, type ThaiPlace } from './thai_place'
 
-/** Form for a delivery address. In Thailand, it uses the fields of `ThaiPlace`. Elsewhere, it uses `PlaceAbroad`. */
+/** Addresses in Thailand use the fields of `ThaiPlace`. All other addresses use the fields of `PlaceAbroad`. */
 export interface ShippingAddressFullForm extends ThaiPlace, PlaceAbroad {
   readonly fullname: Input<string | null>
   readonly email: Input<string | null>
   readonly phone: Input<string | null>
   /** House, building, floor and street. Only used in Thailand. */
   readonly address: Input<string | null>
-  /** Country code such as "TH". In a new form, it can also be "EU" or "INTER", which stand for several countries. */
+  /** Country code such as "TH". In a new form, it can also be the region "EU" or "INTER". */
   readonly country: string
   readonly status: FormStatus
 }
@@ -50,7 +50,7 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
   status: 'pure',
 })
 
-/** Returns the country to preselect. If a new form has the region "INTER" or "EU", returns a country of this region. */
+/** Replaces the regions "EU" and "INTER" of a new form with a country. */
 export function initialCountry({ country, address }: ShippingAddressFullForm): string {
   if (!address.isPure) return country
   return { INTER: 'BD', EU: 'DE' }[country] ?? country
@@ -58,7 +58,7 @@ export function initialCountry({ country, address }: ShippingAddressFullForm): s
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'
 
-/** True if an address needs a state and a postal code. Hong Kong and Macau have neither states nor postal codes. */
+/** Addresses in Hong Kong and Macau have no state and no postal code. */
 export const hasStates = ({ country }: ShippingAddressFullForm): boolean => country !== 'HK' && country !== 'MO'
 
 export function fullAddress(form: ShippingAddressFullForm): string {
@@ -71,7 +71,7 @@ export function fullAddress(form: ShippingAddressFullForm): string {
     .join(', ')
 }
 
-/** Changes the country. If the old country is Thailand, all fields except the name, email and street are cleared. */
+/** A change from Thailand to another country clears most fields. */
 export function changeCountry(form: ShippingAddressFullForm, country: string): ShippingAddressFullForm {
   if (!isThailand(form) || country === form.country) return { ...form, country }
   const { fullname, email, address } = form

@@ -30,7 +30,7 @@ const noSubDistrict = {
 const noDistrict = { district: DistrictInput.pure, districtId: null, ...noSubDistrict }
 export const noPlace: ThaiPlace = { province: ProvinceInput.pure, provinceId: null, ...noDistrict }
 
-/** Returns the new province, with an empty district, sub-district and zip code. Returns null if nothing changes. */
+/** A new province clears the district, the sub-district and the zip code. */
 export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: string) {
   if (chosen.provinceId === place.provinceId) return null
   const province = ProvinceInput.dirty(getProvinceName(chosen, language))
@@ -43,7 +43,6 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
   return { ...noSubDistrict, district, districtId: chosen.districtId }
 }
 
-/** Returns the new sub-district and its zip code. Returns null if no zip code is known, because the form needs one. */
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
   language: string,
@@ -59,7 +58,6 @@ export function chooseSubDistrict(
   }
 }
 
-/** The names of the places in a saved address, in Thai or English. */
 interface SavedPlace {
   readonly province: string | null
   readonly district: string | null
@@ -67,10 +65,7 @@ interface SavedPlace {
   readonly zipCode: string | null
 }
 
-/**
- * Finds the province, district and sub-district of a saved address by name. Two provinces can have districts with the
- * same name, so only the districts of the saved province are searched. If a place isn't found, its field stays empty.
- */
+/** Finds the places of a saved address by name. Unknown places stay empty. */
 export function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
   const isProvince = hasName(saved.province, getProvinceName)
   const isDistrict = hasName(saved.district, getDistrictName)

@@ -1,7 +1,6 @@
 import { isWebShopCustomer, openWebShop } from '../../state/web_shop'
 import { push } from './navigation'
 
-/** Opens the page or website where the user can buy the premium package. */
 export function goPremium({ isMarketplaceEnabled }: { readonly isMarketplaceEnabled: boolean }): void {
   if (!isMarketplaceEnabled) void push('/visit-store/premium')
   else if (isWebShopCustomer()) void openWebShop()

@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
 import { createContext, useContext } from 'react'
 
-/** False inside a hidden tab of the dashboard. True inside the open tab and on all other pages. */
+/** False inside the hidden tabs of the dashboard. */
 export const IsTabOpenContext = createContext(true)
 
-/** True if the page around this view is visible: no other page is above it and its tab is open. */
+/** True if the user can see the page or tab that contains this view. */
 export function useIsInFront(): boolean {
   const isPageInFront = useIsFocused()
   return useContext(IsTabOpenContext) && isPageInFront

@@ -4,7 +4,7 @@ import { Listeners } from '../../core/listeners'
 
 const listeners = new Listeners()
 
-/** Calls `handler` if the user opens a link to this page while the page is already in front. */
+/** Calls `handler` if the user opens a link to the page that is already open. */
 export function useLinkOpenedAgain(handler: () => void): void {
   const latest = useRef(handler)
   latest.current = handler

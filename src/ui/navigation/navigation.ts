@@ -4,21 +4,18 @@ import { initLogger } from '../../core/console_log'
 import { deepEqual } from '../../core/deep_equal'
 import { Listeners } from '../../core/listeners'
 
-/**
- * All routes with the types of their arguments. The `routes.ts` of every feature adds its own routes here. Features can
- * then open each other's screens without importing them, and the compiler checks the arguments of `push`.
- */
+/** All routes with the types of their arguments. Each feature adds its routes in its own `routes.ts`. */
 // biome-ignore lint/suspicious/noEmptyInterface: the features extend it
 export interface Routes {}
 
-/** Types of the results that screens return when they close. Most screens return nothing. */
+/** The results that screens return when they close. Most screens return nothing. */
 // biome-ignore lint/suspicious/noEmptyInterface: the features extend it
 export interface RouteResults {}
 
 export type RouteName = keyof Routes
 type ResultOf<Name extends RouteName> = Name extends keyof RouteResults ? RouteResults[Name] : never
 
-/** Parameters of `push` after the route. If all arguments of the route are optional, `values` can be omitted. */
+/** If all arguments of a route are optional, `values` can be omitted. */
 type ArgumentsFor<Name extends RouteName> = object extends Routes[Name]
   ? [values?: Routes[Name]]
   : [values: Routes[Name]]
@@ -31,10 +28,9 @@ export type Screen<Values> = (values: Values) => ReactNode
 
 export type Transition = 'standard' | 'fade' | 'fullScreenDialog' | 'slideUp'
 
-/** A route that is ready to open. `RouteOptions` in `routes.ts` explains the fields. */
 export interface Page {
   readonly route: string
-  /** The name for analytics and `popUntil`. If it is null, analytics doesn't report the page. */
+  /** Null if analytics should ignore the page. */
   readonly screenName: string | null
   readonly transition: Transition
   readonly isHome?: boolean
@@ -43,10 +39,7 @@ export interface Page {
   readonly onOpen?: () => void
 }
 
-/**
- * Returns the page of a route, or null if the route only runs an action. `from` is 'outside' if a server or a web page
- * has sent the route and its values. The values must then be validated.
- */
+/** Returns null if the route opens no page. Values from 'outside', for example from a web page, must be validated. */
 export type PageLookup = (route: string, values: unknown, from: 'app' | 'outside') => Page | null
 
 interface OpenPage extends Page {
@@ -70,14 +63,14 @@ let lookUp: PageLookup = (route) => {
 let pagesOpened = 0
 let earlyPage: Page | undefined
 
-/** In milliseconds. A second `push` of the same page within this time is an accidental double tap, and is ignored. */
-const DOUBLE_TAP = 500
+/** Ignore a second `push` of the same page within this time. */
+const DOUBLE_TAP_MS = 500
 
 export function installRoutes(lookup: PageLookup): void {
   lookUp = lookup
 }
 
-/** Opens a screen above the current screen. Resolves to the result of the new screen when that screen closes. */
+/** Opens a screen. When the screen closes, the promise resolves to its result. */
 export function push<Name extends RouteName>(
   route: Name,
   ...[values]: ArgumentsFor<Name>
@@ -85,7 +78,7 @@ export function push<Name extends RouteName>(
   return pushPage(lookUp(route, values, 'app')) as Promise<ResultOf<Name> | undefined>
 }
 
-/** Like `push`, but for routes and arguments from a server or a web page. */
+/** Opens a route that a server or a web page has sent. Validates the arguments. */
 export function pushNamed(route: string, values?: unknown): Promise<unknown> {
   return pushPage(lookUp(route, values, 'outside'))
 }
@@ -94,10 +87,7 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
   replaceTopPage(route, values)
 }
 
-/**
- * Replaces a screen that only redirects, such as the page for links, with its destination. `redirectedFrom` is the
- * route of the replaced screen. While the destination is in front, `isInFront` returns true for both routes.
- */
+/** Replaces a screen that only redirects, such as the page for links, with the destination. */
 export function redirectTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
   replaceTopPage(route, values, redirectedFrom)
 }
@@ -108,7 +98,7 @@ function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: Rout
   else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
 }
 
-/** True if the page in front was opened with this route and these values, or if this route redirected to the page. */
+/** True if this route has opened the page in front, directly or through a redirect. */
 export function isInFront({ route, values }: RouteRequest): boolean {
   const page = topPage()
   return [page, page?.redirectedFrom].some((request) => request?.route === route && deepEqual(request.values, values))
@@ -129,7 +119,7 @@ function resetStackToRoute(route: RouteName, values: unknown): void {
   else earlyPage = page
 }
 
-/** Opens the page that `replaceAll` could not open yet, because the navigator was not ready. */
+/** Opens the page that `replaceAll` requested before the navigator was ready. */
 export function openEarlyPage(): void {
   if (earlyPage) resetStackTo(earlyPage)
   earlyPage = undefined
@@ -143,20 +133,19 @@ export function pop(): void {
   if (canPop()) navigator.dispatch(StackActions.pop())
 }
 
-/** Closes the screen in front if it has this route. The `push` call that opened the screen resolves to `result`. */
+/** Closes the top screen with a result. Does nothing if the top screen has a different route. */
 export function popWith<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name]): void {
   if (topPage()?.route !== route) return
   setResult(route, result)
   pop()
 }
 
-/** Sets the result of a screen before it closes. The `push` call that opened the screen then resolves to `result`. */
+/** Sets the result that `push` resolves to when the screen closes. */
 export function setResult<Name extends keyof RouteResults>(route: Name, result: RouteResults[Name] | undefined): void {
   const page = [...openPages.values()].findLast((open) => open.route === route)
   if (page) page.outcome = result
 }
 
-/** Closes screens until `matches` returns true for the name of the top screen. The lowest screen always stays open. */
 export function popUntil(matches: (screenName: string | null) => boolean): void {
   const ids = stackOfIds()
   const target = ids.findLastIndex((id) => matches(openPages.get(id)?.screenName ?? null))
@@ -174,7 +163,7 @@ export function topPage(): OpenPage | undefined {
   return openPages.get(stackOfIds().at(-1) ?? '')
 }
 
-/** Stores a page and returns its ID. React Navigation only gets this ID, because the values of a page can be secret. */
+/** React Navigation only gets the ID of a page, because the arguments of a page can contain secrets. */
 function register(page: Page, redirectedFrom?: RouteRequest): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
@@ -199,7 +188,7 @@ export const onPagesChanged = pageListeners.add
 export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
 export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
 
-/** Removes closed pages from `openPages`, and resolves the promises of the `push` calls that opened these pages. */
+/** Resolves the promises of the `push` calls that opened the closed pages. */
 export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
   for (const [id, page] of openPages) {
@@ -213,7 +202,7 @@ export function forgetClosedPages(): void {
 async function pushPage(page: Page | null): Promise<unknown> {
   if (!page) return undefined
   const top = topPage()
-  if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < DOUBLE_TAP) {
+  if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < DOUBLE_TAP_MS) {
     return top.result
   }
   if (page.isHome) return resetStackTo(page)

@@ -39,7 +39,7 @@ const theme = {
 
 interface NavigatorProps {
   readonly firstRoute: RouteName
-  /** Called when a page opens, and when it becomes visible again because the page above it has closed. */
+  /** Called when a page opens or becomes visible again. */
   readonly onPageShown: (screenName: string | null) => void
 }
 

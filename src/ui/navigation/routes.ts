@@ -1,14 +1,11 @@
 import { loadTexts, type TextFiles } from '../texts'
 import type { Page, RouteName, Routes, Screen, Transition } from './navigation'
 
-/** Loads the code of a screen. This happens when the screen first opens, so that the app starts quickly. */
+/** Loads the code of a screen only when the user opens the screen, so that the app starts quickly. */
 export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteOptions<Values> {
-  /**
-   * The name for analytics and `popUntil`. It can contain an argument, such as "feed_page/5". If the argument is
-   * missing, the name must be "feed_page/null".
-   */
+  /** Name for analytics, such as "feed_page/5". If the argument is missing, the name must be "feed_page/null". */
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
@@ -17,7 +14,7 @@ interface RouteOptions<Values> {
   readonly onOpen?: (values: Values) => void
   /** Returns a route to open instead of this route, for example the login page for guests. */
   readonly redirect?: () => RouteName | undefined
-  /** Needed if the screen can't open without arguments. 'fails' throws an error, 'error page' opens the error page. */
+  /** 'fails' throws an error. 'error page' opens the error page. */
   readonly ifArgumentsMissing?: 'fails' | 'error page'
 }
 
@@ -41,18 +38,15 @@ type PlainValue<Value> = string extends Value
 type ArgumentType<Value> =
   `required ${PlainValue<NonNullable<Value>>}` | (undefined extends Value ? PlainValue<NonNullable<Value>> : never)
 
-/** The type of each argument that a server or a web page can send, such as `{ id: 'required int', title: 'text' }`. */
+/** For example `{ id: 'required int', title: 'text' }`. */
 type OutsideArguments<Values> = { readonly [Key in keyof Values]: ArgumentType<Values[Key]> }
 
 type ReadArguments<Values> = (route: string, sent: unknown) => Values
 
-/** The arguments that a server or a web page can send, or 'never' if only the app itself can open the route. */
+/** 'never' means that only the app itself can open the route. */
 type OutsideAccess<Values> = OutsideArguments<Values> | ReadArguments<Values> | 'never'
 
-/**
- * Without `fromOutside`, a route ignores all arguments from a server or a web page. So routes with required arguments
- * must define `fromOutside`.
- */
+/** Routes with required arguments must define `fromOutside`. */
 type FromOutside<Values> = object extends Values
   ? { readonly fromOutside?: OutsideAccess<Values> }
   : { readonly fromOutside: OutsideAccess<Values> }
@@ -71,11 +65,7 @@ interface ShownRoute extends Omit<AnyOptions, 'screen'> {
   readonly properties: (values: object) => object
 }
 
-/**
- * Declares the routes of a feature: `export const accountRoutes = routeTable(accountTexts, { '/login': { … } })`. The
- * texts are loaded together with the screens. Pass null if the screens only use texts from `app.json`, which are always
- * loaded.
- */
+/** Declares the routes of a feature. Pass null as `texts` if the screens only use texts from `app.json`. */
 export function routeTable<Names extends RouteName>(
   texts: TextFiles | null,
   table: RouteTable<Names>,
@@ -86,7 +76,7 @@ export function routeTable<Names extends RouteName>(
   ) as Record<Names, AnyRoute>
 }
 
-/** Converts the arguments of a route to the props of its screen, for example a product key to the URL of a web page. */
+/** Converts the arguments of a route to the props of its screen. */
 export function screenWith<Values, Properties extends object>(
   load: LoadScreen<Properties>,
   properties: (values: Values) => Properties,
@@ -94,7 +84,7 @@ export function screenWith<Values, Properties extends object>(
   return { load, properties }
 }
 
-/** Converts arguments from a server or a web page to those of the route, for example the index of a tab to its name. */
+/** Converts arguments from a server or a web page, for example the index of a tab to the name of the tab. */
 export function convertArguments<Sent extends object, Values>(
   types: OutsideArguments<Sent>,
   translate: (sent: Sent) => Values,
@@ -102,13 +92,12 @@ export function convertArguments<Sent extends object, Values>(
   return (route, sent) => translate(readValues(route, types as ArgumentTypes, sent) as Sent)
 }
 
-/** Returns the page of a route. If the route is an action, runs it and returns null. */
 export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 'app' | 'outside'): Page | null {
   if ('run' in route) {
     route.run()
     return null
   }
-  // Arguments from within the app are not validated, because the compiler has checked them.
+  // The compiler has already checked arguments from within the app.
   const values = from === 'app' ? Object(sent ?? {}) : valuesFromOutside(name, route.fromOutside ?? {}, sent)
   const { screenName, load, properties, transition = 'standard', isHome, onOpen } = route
   return {
@@ -124,7 +113,7 @@ export function pageOfRoute(name: string, route: AnyRoute, sent: unknown, from: 
 
 function withTexts({ screen, ...options }: AnyOptions, texts: TextFiles | null): ShownRoute {
   const { load, properties } = 'load' in screen ? screen : { load: screen, properties: (values: object) => values }
-  // This cast is safe, because `RouteTable` only accepts a screen with matching props.
+  // This cast is safe, because `RouteTable` has checked the props of the screen.
   return { ...options, properties, load: loadWithTexts(load as LoadScreen<object>, texts) }
 }
 
@@ -140,7 +129,6 @@ function valuesFromOutside(route: string, rule: NonNullable<AnyOptions['fromOuts
   return typeof rule === 'function' ? rule(route, sent) : readValues(route, rule, sent)
 }
 
-/** Validates the arguments from a server or a web page. Throws if an argument is missing or has the wrong type. */
 function readValues(route: string, types: ArgumentTypes, sent: unknown): object {
   const given = typeof sent === 'object' && sent !== null ? (sent as Record<string, unknown>) : {}
   return Object.fromEntries(

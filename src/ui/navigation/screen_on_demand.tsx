@@ -6,7 +6,7 @@ import type { Page, Screen } from './navigation'
 
 const loadedScreens = new Map<Page['load'], Screen<object>>()
 
-/** Loads the code of a screen. If this was done in advance, `ScreenOnDemand` shows the screen without delay. */
+/** Loads the code of a screen in advance, so that the screen opens without delay. */
 export async function prepareScreen(load: Page['load']): Promise<void> {
   loadedScreens.set(load, await load())
 }

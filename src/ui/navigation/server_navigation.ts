@@ -4,12 +4,11 @@ import { logError } from '../../telemetry/error_log'
 import { push, pushNamed } from './navigation'
 
 interface Target {
-  /** A link with the arguments of the route as query parameters. Only used for the type 'route_with_arguments'. */
+  /** For the type 'route_with_arguments'. The query parameters are the arguments of the route. */
   readonly uri?: URL
   readonly url?: string
 }
 
-/** Opens the destination that the server has defined for a button or link. Does nothing if `type` is unknown. */
 export async function onNavigateTo(value: string, type: string, { uri, url }: Target = {}): Promise<void> {
   try {
     switch (type.toLowerCase()) {

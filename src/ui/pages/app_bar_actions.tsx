@@ -23,7 +23,6 @@ interface NotificationActionProps {
   readonly summaryBloc: NotificationSummaryBloc
 }
 
-/** A bell with the number of unread notifications of the current profile. */
 export function NotificationActionWidget({ iconColor = '#000000', summaryBloc }: NotificationActionProps) {
   const { t } = useTranslation()
   const count = useBlocState(summaryBloc, (state) => state.profile)
@@ -53,7 +52,6 @@ interface SwitchProfileBarProps {
   readonly onPress?: () => void
 }
 
-/** The button that opens the list of profiles. It has a dot if any profile of the account has unread notifications. */
 export function SwitchProfileBarWidget({
   summaryBloc,
   onPress = () => void push('/switch-profile'),

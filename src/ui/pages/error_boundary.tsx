@@ -6,7 +6,6 @@ interface ErrorBoundaryProps {
   readonly children: ReactNode
 }
 
-/** Shows an error with a retry button if its children fail to render. The rest of the app keeps working. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { readonly hasFailed: boolean }> {
   override state = { hasFailed: false }
 

@@ -9,7 +9,6 @@ import { Text } from '../text'
 import { AppBoxDecoration, column, space } from '../theme'
 import { breakOnlyAtSpaces } from '../whole_words'
 
-/** Shown instead of the reports if the profile has no kit. */
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
   const name = useSession((user) => user.firstName)

@@ -20,7 +20,6 @@ export function LoadingView() {
   )
 }
 
-/** Shown if the code of a screen fails to load, or if the screen fails to render. */
 export function LoadFailedView({ onRetry }: { readonly onRetry: () => void }) {
   const { t } = useTranslation()
   return (

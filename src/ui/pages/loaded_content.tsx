@@ -17,15 +17,12 @@ interface Progress {
   readonly whileLoading?: ReactNode
 }
 
-/** If `data` is given, `children` receives it and doesn't need to check for null. */
+/** `children` is not called while `data` is null. */
 type Content<Data> =
   | { readonly data: Data | null | undefined; readonly children: (data: Data) => ReactNode }
   | { readonly data?: never; readonly children: () => ReactNode }
 
-/**
- * Shows a loading animation, an error or the loaded content. The content stays visible during a reload and after a
- * failed reload. Only the status 'initial' hides the content again and shows the loading animation.
- */
+/** Shows a loading animation, an error or the content. The content stays visible during a reload. */
 export function LoadedContent<Data>({
   status,
   errorMessage,
@@ -52,7 +49,7 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** Shows a single notice after a failed reload. On a hidden tab, the notice appears when the user opens the tab. */
+/** On a hidden tab, the notice appears when the user opens the tab. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(IsTabOpenContext)
   const message = useRef<string | null>(failureMessage(reason))

@@ -13,7 +13,7 @@ interface MessagePageProps {
   readonly picture?: ReactNode
   readonly title?: string
   readonly children?: ReactNode
-  /** Defaults to a back button if there is a page below. Pass null to show no buttons. */
+  /** Defaults to a back button. Pass null to hide the button. */
   readonly buttons?: ReactNode
 }
 

@@ -12,24 +12,19 @@ import { BackButtonWidget } from './back_button_widget'
 interface PageProps {
   readonly title?: ReactNode
   readonly titleTestID?: string
-  /**
-   * Handles the back button of the app bar. By default, the button closes the page. If there is no page below, it calls
-   * `home` instead. Pass null to hide the button.
-   */
+  /** By default, the back button closes the page. Pass null to hide the button. */
   readonly onBack?: (() => void) | null
-  /** If there is no page below, the back buttons of the app bar and of the system call this function. */
+  /** If there is no page below, the back button calls this function. */
   readonly home?: () => void
   /** Shown at the left end of the app bar if there is no back button. */
   readonly start?: ReactNode
   readonly actions?: ReactNode
-  /** Content of a fixed bar at the bottom of the page. */
   readonly bottom?: ReactNode
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
   readonly children: ReactNode
 }
 
-/** A page with an app bar. If there is no title, no back button and no action, the app bar is hidden. */
 export function Page({ title, titleTestID, onBack, home, start, actions, bottom, style, testID, children }: PageProps) {
   const isTab = useContext(DashboardContext) !== null
   const hasPageBelow = useHasPageBelow()

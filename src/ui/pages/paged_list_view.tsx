@@ -24,21 +24,19 @@ import { useRefreshControl } from './scroll_content'
 interface PagedListViewProps<Item, State> {
   readonly bloc: Bloc<State & PagedState<Item>>
   readonly onReload: () => void
-  /** Loads the next page. Must do nothing if there is no next page, or while that page is already loading. */
+  /** Loads the next page. Ignore calls while a page is loading and after the last page. */
   readonly onLoadMore: () => void
-  /** Pass the same function for every render, so that a row re-renders only when its item changes. */
+  /** Memoize this function to avoid re-rendering all rows. */
   readonly renderItem: (item: Item, index: number) => ReactElement
-  /** Shown above the first item. It scrolls with the list. */
+  /** Scrolls with the list. */
   readonly top?: ReactElement
   readonly whenEmpty: ReactElement
-  /** Text below the last item. */
   readonly ending?: string
   readonly onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
 }
 
-/** A long list that loads page by page and renders only the rows near the visible area. */
 export function PagedListView<Item extends { readonly id: number }, State extends PagedState<Item>>({
   bloc,
   onReload,
@@ -55,7 +53,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const ids = useBlocState(bloc, (state) => state.items.map(({ id }) => id))
   const refreshControl = useRefreshControl(onReload)
-  // Each row subscribes to its own item, so that a changed item doesn't re-render the whole list.
+  // If an item changes, only the row of this item re-renders.
   const renderRow = useCallback(
     ({ item: id, index }: { readonly item: number; readonly index: number }) => (
       <Row {...{ bloc, id, index, renderItem }} />
@@ -69,7 +67,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
     if (hasReloaded) list.current?.scrollToOffset({ offset: 0, animated: false })
   })
 
-  // `onEndReached` loads the next page early. If this fails, try again when the user scrolls to the end of the list.
+  // If the next page fails to load, try again when the user reaches the end of the list.
   const retryAtEnd = atScrollEnd(onLoadMore).onScroll
   const isLoaded = status === 'success' || ids.length > 0
   return (

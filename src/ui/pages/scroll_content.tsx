@@ -20,13 +20,12 @@ export function ScrollContent({ onRefresh, style, testID, children }: ScrollCont
   )
 }
 
-/** Adds pull-to-refresh to lists: `<FlashList refreshControl={useRefreshControl(reload)} />`. */
 export function useRefreshControl(onRefresh: (() => void) | undefined): ReactElement<RefreshControlProps> | undefined {
   const [isRefreshing, setIsRefreshing] = useState(false)
   if (!onRefresh) return undefined
 
   async function refresh(): Promise<void> {
-    // Show the pull-to-refresh spinner only for a moment, because the page shows another spinner during the reload.
+    // Hide this spinner after a moment, because the page shows another spinner during the reload.
     setIsRefreshing(true)
     await wait(500)
     setIsRefreshing(false)

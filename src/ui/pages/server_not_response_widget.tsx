@@ -11,7 +11,6 @@ interface ServerNotResponseProps {
   readonly onReload?: () => void
 }
 
-/** Shown instead of the content if loading has failed. */
 export function ServerNotResponseWidget({ message, onReload }: ServerNotResponseProps) {
   const { t } = useTranslation()
   return (

@@ -9,7 +9,6 @@ import { push } from '../navigation/navigation'
 import { space } from '../theme'
 import { BuyNowButton, CartFloatingButton, MyQRCodeButton, NotificationActionWidget } from './app_bar_actions'
 
-/** App bar actions of the feed and report tabs. Users with a kit see a QR code button, others a shop button. */
 export function TabActions() {
   const hasKit = useSession((user) => user.kitId !== null)
   return (

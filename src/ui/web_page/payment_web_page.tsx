@@ -14,11 +14,11 @@ import { commonHandlers } from './web_view_java_script_callback'
 interface PaymentWebPageProps
   extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'canNavigateFreely'> {
   readonly title: string
-  /** Called when the user leaves a payment in progress. Resolves to true if the user confirms. */
+  /** Resolves to true if the user wants to leave the payment. */
   readonly confirmLeaving: () => Promise<boolean | undefined>
   /** Called when the user leaves this page and there is no previous page. */
   readonly goHome: () => void
-  /** Called with every address that the web pages open. Some addresses are reported twice. */
+  /** Called for every address that the web pages open. The same address can be reported twice. */
   readonly onVisit?: (url: string) => void
 }
 
@@ -64,10 +64,7 @@ export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web 
 
 const handlers = {
   ...commonHandlers,
-  /**
-   * Opens a path of the app. After a payment, web pages call this with "/home". The dashboard then opens, checks the
-   * payment and shows the result.
-   */
+  /** After a payment, web pages call this function with "/home" to open the dashboard. */
   Navigate([path]: readonly unknown[]): string {
     if (path === '/home') openTab(mainTab())
     else void push('/link', { path: typeof path === 'string' ? path : null })
@@ -75,7 +72,6 @@ const handlers = {
   },
 }
 
-/** Opens links to the support chat outside the app. Returns true if `url` is such a link. */
 function openChat(url: string): boolean {
   const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
   if (isChat) void launchUrl(url)

@@ -4,7 +4,7 @@ import { userRepository } from '../../session/user_repository'
 
 export type PageHeaders = Readonly<Record<string, string>>
 
-/** Headers that identify the user on the company's websites. Never send them to other sites. */
+/** These headers identify the user. Send them only to the company's websites. */
 export function sessionHeaders() {
   const { profileId, isTracking, locale, appVersion, country, deviceRegion } = userRepository
   return {
@@ -21,12 +21,11 @@ export function sessionHeaders() {
   }
 }
 
-/** True if a URL or origin belongs to the company. The scheme must match too, so production only accepts https. */
+/** Also checks the scheme, so that production doesn't trust http pages. */
 export function isCompanyPage(url: string): boolean {
   return URL.canParse(url) && isCompanySite(new URL(url).origin)
 }
 
-/** Adds a `language` parameter to the URL, unless it already has one. */
 export function withLanguage(url: string, language: string): string {
   const [, address, query = '', fragment] = /^([^?#]*)\??([^#]*)(.*)$/s.exec(url) ?? []
   if (/(^|&)language=/.test(query)) return url

@@ -21,33 +21,20 @@ export interface WebPageHandle {
 
 interface WebPageViewProps {
   readonly url?: string
-  /**
-   * An HTML document from the server, shown instead of `url`. It can call the `handlers`, but can't access the cookies
-   * and the storage of the company's websites.
-   */
+  /** HTML document from the server. This document can't read the cookies of the company's websites. */
   readonly html?: string
-  /**
-   * Headers for the company's websites, such as the access token. They are not sent to other sites, and not if another
-   * site has opened the page.
-   */
+  /** Headers such as the access token. The app sends them only to the company's websites. */
   readonly headers?: PageHeaders
-  /**
-   * Functions that the company's websites and the `html` document can call, by name. Calls from other sites are
-   * ignored.
-   */
+  /** Functions that the company's websites and the `html` document can call. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
-  /** Called before the page opens another address. Return true to stay on the page. Not called for POST forms. */
+  /** Called before the page opens a link. Return true to block the link. Not called for POST forms. */
   readonly onNavigation?: (url: string) => boolean
-  /**
-   * By default, if a page opens another address, the app stops this and loads the address itself, so that it can add
-   * the `headers`. If this property is true, pages open other addresses directly. The pages of banks need this, because
-   * they send forms to each other and check the referrer.
-   */
+  /** If true, the web view follows links itself. The payment pages of banks need this. */
   readonly canNavigateFreely?: boolean
-  /** Called for every page that starts to load, including the results of forms. */
+  /** Called for every page, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
   readonly onHeight?: (height: number) => void
-  /** Language to add to all URLs. Defaults to the language of the app. Pass null to leave the URLs unchanged. */
+  /** Added to all URLs. Pass null to leave the URLs unchanged. */
   readonly language?: string | null
   readonly hasProgressBar?: boolean
   readonly canZoom?: boolean
@@ -55,19 +42,18 @@ interface WebPageViewProps {
 }
 
 interface PageContext {
-  /** True if the app, one of the company's websites or the `html` document has opened this page. */
+  /** Also true if the app has opened the page. */
   readonly isOpenedByCompanyPage: boolean
-  /** Number of the web view that shows this page. Each web view has a separate history. */
+  /** A new number creates a new web view with an empty history. */
   readonly view: number
 }
 type PageInContext = WebPage & PageContext
 
-/** If a page has not started to load after this time, the app shows an error. */
 const START_TIMEOUT_MS = 30_000
 
 const log = initLogger('WebPageView')
 
-/** Shows web pages. Controls which pages get the user's headers and which pages can call the app. */
+/** Shows web pages. Only trusted pages get the user's headers and can call the app. */
 export function WebPageView(properties: WebPageViewProps) {
   const { html, headers, handlers = commonHandlers, canNavigateFreely = false, hasProgressBar = true } = properties
   const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
@@ -85,7 +71,6 @@ export function WebPageView(properties: WebPageViewProps) {
   const [failure, setFailure] = useState(() => urlFailure(url))
   const hasFailed = failure !== undefined
   const loadedPage = useRef<PageInContext>(null)
-  /** True for the company's websites, and for the document in the `html` property. */
   const isTrusted = (from: string) =>
     isCompanyPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const hasLoaded = () => loadedPage.current === page
@@ -115,16 +100,16 @@ export function WebPageView(properties: WebPageViewProps) {
     setPage(next)
   }
 
-  /** Returns true if the web view should open the address. Otherwise, this function opens it, or ignores it. */
+  /** Returns true if the web view itself should open the address. */
   function onNavigation({ url: target, from }: PageNavigation): boolean {
     log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
-    // If the page has not loaded yet, it is a redirect to `target`. Another site could open a redirect with any target
-    // in its URL. So trust redirects only if the app or a company page has opened them.
-    const isOpenedByCompanyPage = from !== null && isTrusted(from) && (page.isOpenedByCompanyPage || hasLoaded())
-    // Show the company's websites and other sites in separate web views. In the same web view, another site could call
-    // `history.back()`, and Android would load the company's page again with the user's headers.
+    const isRedirect = !hasLoaded()
+    // Another site could misuse the company's redirects to open links in the user's name.
+    const isUntrustedRedirect = isRedirect && !page.isOpenedByCompanyPage
+    const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isUntrustedRedirect
+    // Other sites open in a separate web view, so that they can't access the history of the company's websites.
     const view = isOpenedByCompanyPage === isCompanyPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByCompanyPage, view })
     else if ((isOpenedByCompanyPage || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
@@ -148,12 +133,12 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
-    // The session may have expired. Loading the profile checks this, and signs the user out if necessary.
+    // If the session has expired, loading the profile signs the user out.
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
-    // Error pages of other sites stay visible, because they explain the error. Responses to forms also stay visible:
-    // for them, `hasLoaded` returns true, because the page with the form has loaded.
+    const isResponseToForm = hasLoaded()
+    // Don't hide the error pages of other sites and the responses to forms.
     if (status === null) setFailure(null)
-    else if (isCompanyPage(failed) && !hasLoaded()) setFailure('')
+    else if (isCompanyPage(failed) && !isResponseToForm) setFailure('')
   }
 
   function onProgress(value: number): void {
@@ -188,7 +173,7 @@ export function WebPageView(properties: WebPageViewProps) {
 
 const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
 
-/** True for web addresses. The web view opens no other addresses, because they could refer to files on the device. */
+/** The web view must only open web addresses. Other addresses could be files on the device. */
 const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
 const urlFailure = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
 

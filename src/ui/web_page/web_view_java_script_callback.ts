@@ -2,16 +2,15 @@ import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { push, pushNamed } from '../navigation/navigation'
 
-/** Handles a call from a web page. The page receives the return value. */
+/** The web page receives the return value. */
 export type PageHandler = (values: readonly unknown[]) => unknown
 
 const WebViewJavaScriptCallback = {
-  /** Opens a path such as "/report/heart" in the same way as a link to the app. */
+  /** Opens a link to the app, such as "/report/heart". */
   onNavigate([path]: readonly unknown[]): void {
     void push('/link', { path: typeof path === 'string' ? path : null })
   },
 
-  /** Opens a route of the app, except for routes with `fromOutside: 'never'`. */
   onRoute([route, values]: readonly unknown[]): void {
     if (typeof route === 'string') void pushNamed(route, values)
   },
