@@ -10,7 +10,7 @@ import { LoggedError } from '../telemetry/error_log'
  */
 type ApiErrorKind = 'connection' | 'status' | 'format' | 'other'
 
-/** `message` is for logs. It must not contain text from request or response bodies, which can include tokens. */
+/** `message` is logged, so it must not contain personal data or tokens. */
 export class ApiError extends LoggedError {
   override readonly name = 'ApiError'
 
@@ -24,20 +24,19 @@ export class ApiError extends LoggedError {
   }
 }
 
-/** Returns the message for the user from the body of an HTTP error, or null if there is none. */
 export function messageInBody(error: unknown): string | null {
   const body = error instanceof ApiError ? error.body : null
   const message = typeof body === 'object' && body !== null && 'message' in body ? body.message : null
   return typeof message === 'string' ? message : null
 }
 
-/** True if the server reports in the response body that the user's token is no longer valid. */
+/** If the user's token is no longer valid, the server sets `auth` to false. */
 export function isTokenRevoked(error: unknown): boolean {
   const body = error instanceof ApiError ? error.body : null
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
 }
 
-/** Returns why the server has ended the session, or null if the error only concerns this request. */
+/** Returns null if the session continues. */
 export function sessionEndOf(error: unknown): SessionEnd | null {
   if (isTokenRevoked(error)) return { cause: 'tokenRefused' }
   const message = messageInBody(error)

@@ -46,7 +46,6 @@ const sentProfile = { ...sentPerson, biologicalSex: 'female', bloodGroup: '' }
 const device = { fcmToken: 'f', appVersion: '1.2', deviceInfo: 'Pixel' }
 const quiz = { quizLogKey: 'q', healthGoalsVersion: 2, version: 3, profileId: null, info: { name: 'Anna' } }
 
-/** Each case contains the method and URL of the expected request, its body, and the function that sends it. */
 test.each<[string, unknown, () => Promise<unknown>]>([
   ['POST /api/users/features', { profileId: 7 }, () => app().getFeatures(7)],
   ['POST /api/banners/getBanner', { appName: 'dna', profileId: 7 }, () => app().getBanner(7)],

@@ -15,7 +15,7 @@ interface RequestOptions {
   /** Sets a longer timeout, for payments and uploads. */
   readonly isSlow?: boolean
   readonly signal?: AbortSignal
-  /** Set this if the request checks a password. A wrong password must not end the session. */
+  /** Set this for password checks. A wrong password must not end the session. */
   readonly isPasswordCheck?: boolean
 }
 
@@ -24,18 +24,11 @@ type Method = 'GET' | 'POST' | 'PATCH'
 const TIMEOUT_MS = 30_000
 const SLOW_TIMEOUT_MS = 120_000
 
-/**
- * Sends all requests to the server. The methods resolve to the JSON body of the response, even if the server has
- * refused the request. If there is no valid response, they reject with an `ApiError`. They never retry, because the
- * request can be a payment.
- */
+/** Sends requests to the server. Never add automatic retries: the request can be a payment. */
 export class DioVelmorClient {
-  /** Language for the requests of this client. If null, the requests contain the language of the app. */
+  /** If null, the client uses the language of the app. */
   language: string | null = null
-  /**
-   * Access token for the requests of this client. Set it during a sign-in, before the new session has started. If null,
-   * the requests contain the token of the current session.
-   */
+  /** If null, the client uses the access token of the current session. */
   token: string | null = null
 
   constructor(private readonly baseUrl: string = build().BASE_API_URL) {}
@@ -60,7 +53,7 @@ export class DioVelmorClient {
   ): Promise<unknown> {
     const url = axios.getUri({ url: addressOf(this.baseUrl, String(path)), params: options.query })
     const endpoint = redactUrl(typeof path === 'string' ? path : path.pattern)
-    // The stack trace of this error shows the caller. An error that is created after an `await` would not show it.
+    // Create this error before the first `await`, so that its stack trace shows the caller.
     const callSite = new Error()
     const report = (outcome: string) => {
       void logError(`${method} ${endpoint}, ${outcome}`, callSite.stack?.split('\n').slice(2).join('\n'), endpoint)
@@ -76,8 +69,7 @@ export class DioVelmorClient {
         headers: headersFor(url, data, options, this),
         signal: options.signal,
         timeout: options.isSlow ? SLOW_TIMEOUT_MS : TIMEOUT_MS,
-        // In Node, where the unit tests run, Axios removes these headers if a redirect leads to another host. On
-        // phones, React Native follows redirects and ignores this option.
+        // Don't send these headers to another host after a redirect. React Native ignores this option.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })
@@ -115,7 +107,7 @@ function addressOf(baseUrl: string, path: string): string {
 function headersFor(url: string, data: unknown, options: RequestOptions, client: DioVelmorClient) {
   const user = userRepository
   const headers = {
-    // For uploads, the platform sets this header and adds the boundary between the parts of the form.
+    // For uploads, the platform sets this header.
     'Content-Type': data instanceof FormData ? null : 'application/json; charset=UTF-8',
     ...(isOwnServer(url) && {
       'profile-id': client.token ? null : user.profileId,
@@ -134,20 +126,13 @@ function headersFor(url: string, data: unknown, options: RequestOptions, client:
   return Object.fromEntries(Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]])))
 }
 
-/**
- * True for URLs of the member site and the API. Requests to other hosts must not contain the user's token or profile
- * ID.
- */
+/** Requests to other servers must not contain the user's token. */
 function isOwnServer(url: string): boolean {
   const { BASE_URL, BASE_API_URL } = build()
   const { origin } = new URL(url)
   return [BASE_URL, BASE_API_URL].some((ownUrl) => new URL(ownUrl).origin === origin)
 }
 
-/**
- * Returns a text that identifies the user and the profile. If the text has changed since a request was sent, an error
- * of that request must not end the session.
- */
 function currentUser(): string | null {
   const token = userRepository.getToken()
   return token && `${token} ${userRepository.profileId}`

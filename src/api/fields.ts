@@ -2,8 +2,8 @@ import * as v from 'valibot'
 import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate } from '../core/server_date'
 
 /*
- * Building blocks for models, which describe and validate the server's replies. A missing value becomes null or the
- * given default. A value of the wrong type makes the whole reply invalid. Unknown keys are ignored.
+ * Models describe the replies of the server. A missing value becomes null. A value of the wrong type makes the whole
+ * reply invalid.
  *
  *   export const partner = model({
  *     name: text,
@@ -14,7 +14,6 @@ import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate
  *   export type Partner = Infer<typeof partner>
  */
 
-/** Schema for a value in a reply. `T` is the type of the parsed value. */
 export type Field<T = unknown> = v.GenericSchema<unknown, T>
 export type Infer<F extends Field> = NonNullable<v.InferOutput<F>>
 
@@ -56,7 +55,7 @@ export function withDefault<T>(field: Field<T>, defaultValue: NonNullable<T>): F
   )
 }
 
-/** Returns null for a missing list or map. Without `orNull`, a missing list or map becomes empty. */
+/** A missing list or map becomes null instead of empty. */
 export function orNull<T>(field: Field<T>): Field<T | null> {
   return v.nullish(field, null)
 }
@@ -70,7 +69,7 @@ export function model<Fields extends Record<string, Field>>(
   return v.nullish(v.pipe(jsonObject, v.transform(selectFields), v.object(fields)), null)
 }
 
-/** For a field that has another name in the reply. If there are several `keys`, uses the first one that has a value. */
+/** Reads the value from the first of these `keys` that has a value. */
 export function fromKey<T>(keys: string | readonly string[], field: Field<T>): Field<T> {
   return v.pipe(field, v.metadata({ keys: [keys].flat() }))
 }
@@ -80,7 +79,7 @@ export function listOf<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
   return v.nullish(v.array(required(element)), () => [])
 }
 
-/** For a JSON object whose keys are data, such as country codes. A missing object becomes an empty map. */
+/** For a JSON object whose keys are data, such as country codes. */
 export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable<T>>> {
   return v.pipe(
     v.nullish(v.pipe(jsonObject, v.record(v.string(), required(value))), {}),
@@ -88,7 +87,7 @@ export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable
   )
 }
 
-/** Accepts the texts in `names`, in upper or lower case. Any other text becomes null. */
+/** Ignores upper and lower case. An unknown text becomes null. */
 export function enumByName<const Name extends string>(names: readonly Name[]): Field<Name | null> {
   return v.pipe(
     text,
@@ -96,10 +95,7 @@ export function enumByName<const Name extends string>(names: readonly Name[]): F
   )
 }
 
-/**
- * Converts the server's texts to names. For example, `{ creditCard: 'CC' }` converts "CC" to "creditCard". Any other
- * text becomes null.
- */
+/** `enumByText({ creditCard: 'CC' })` converts "CC" to "creditCard". An unknown text becomes null. */
 export function enumByText<const Name extends string>(texts: Readonly<Record<Name, string>>): Field<Name | null> {
   return v.pipe(
     text,
@@ -119,25 +115,22 @@ export function enumByKnownText<const Name extends string>(texts: Readonly<Recor
   )
 }
 
-/** A date. If it contains a time zone, the app shows it in UTC. An invalid date makes the whole reply invalid. */
+/** An invalid date makes the whole reply invalid. */
 export const serverDate: Field<ServerDate | null> = v.pipe(
   text,
   v.check((value) => value === null || parseServerDate(value) !== undefined, 'not a date'),
   v.transform(toDate),
 )
-/** A timestamp that can be compared with the current time. A date without a time becomes midnight in UTC. */
+/** A date that can be compared with the current time. */
 export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
-/** Like `serverMoment`, but shown in the phone's time zone. */
 export const deviceMoment: Field<Moment | null> = v.pipe(
   serverMoment,
   v.transform((value) => value && { ...value, clock: 'device' as const }),
 )
-/** Like `serverDate`, but an invalid date becomes null. */
+/** An invalid date becomes null. */
 export const lenientDate: Field<ServerDate | null> = v.pipe(text, v.transform(toDate))
-/** Like `serverDate`, but shown in Thai time. */
 export const thaiDate: Field<ServerDate | null> = v.pipe(serverDate, v.transform(toThaiTime))
 export const lenientThaiDate: Field<ServerDate | null> = v.pipe(lenientDate, v.transform(toThaiTime))
-/** Like `serverDate`, but shown in the phone's time zone. */
 export const deviceDate: Field<ServerDate | null> = v.pipe(
   serverDate,
   v.transform((value) => value && inDeviceTime(value)),

@@ -3,7 +3,7 @@ import { LoggedError, logError } from '../telemetry/error_log'
 import { ApiError, isTokenRevoked, messageInBody } from './api_error'
 import type { ApiStatus, Reply } from './reply'
 
-/** Thrown when the server rejects a request. `message` is the server's text for the user. */
+/** Thrown if the server rejects a request. `message` is the server's text for the user. */
 export class Refusal extends LoggedError {
   override readonly name = 'Refusal'
   readonly code: string
@@ -19,7 +19,7 @@ export function accepted<T>(reply: Reply<T>): T {
   return reply.data
 }
 
-/** The server's message about a failed request. Empty if the server sent no message, null if the connection failed. */
+/** Message of the server for the user. Empty if there is no message, null if the connection failed. */
 export type FailureReason = string | null
 
 export function reasonOf(error: unknown): FailureReason {
@@ -30,24 +30,17 @@ export function reasonOf(error: unknown): FailureReason {
   return isForUser ? (messageInBody(error) ?? '') : ''
 }
 
-/**
- * Loading status of a page. Add these fields to the state of the page's controller: `load` sets them, and the view
- * `LoadedContent` displays them.
- */
+/** Loading status of a page. `load` sets these fields, and `LoadedContent` displays them. */
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
 export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
-/**
- * Function that sends a request and resolves to the new values for the state. If the state needs no new values, the
- * function can resolve to the reply instead. In this case, `load` checks whether the server has accepted the request.
- */
+/** Sends a request. Resolves to the new values for the state, or to the reply if the state needs no new values. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)
 
 /**
- * Loads data for a page and updates `status`. After any error, `status` is "failure" and `errorMessage` contains the
- * reason, which `failureMessage` converts to a text for the user. Example:
+ * Loads data for a page and updates `status`. After an error, `errorMessage` contains the reason. Example:
  * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
  */
 export function load<State>(
@@ -58,7 +51,7 @@ export function load<State>(
   return runWithStatus(emit, ['inProgress', 'success', 'failure'], work, whenFailed)
 }
 
-/** Like `load`, for a page with a form. Updates `pageStatus`, because `status` belongs to the form. */
+/** Like `load`, but updates `pageStatus`. Use this if `status` belongs to a form on the page. */
 export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
   emit: Emit<State>,
   work: () => Promise<Partial<State>>,
@@ -67,11 +60,10 @@ export function loadPage<State extends { readonly pageStatus: ApiStatus }>(
 }
 
 /**
- * Makes `load` update a different field than `status`, for controllers with several requests. Example:
+ * Makes `load` update another field instead of `status`:
  * `load(withStatusField('submitStatus', emit), () => this.care.skipConsult(id))`
  *
- * Requests that run at the same time also need different fields for the error message (`errorName`). If a request has
- * other outcomes than success and failure, it can set the status itself: `async () => ({ submitStatus: 'pending' })`.
+ * If two requests run at the same time, they also need different fields for their error messages (`errorName`).
  */
 export function withStatusField<State>(
   name: keyof State,
@@ -88,7 +80,7 @@ export function withStatusField<State>(
 
 type SubmissionStatus = 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
 
-/** Like `load`, for sending a form: `send(emit, () => this.accounts.forgotPassword(email))` */
+/** Like `load`, but for forms: `send(emit, () => this.accounts.forgotPassword(email))` */
 export function send<State>(
   emit: EmitProgress<State, SubmissionStatus>,
   work: Work<State>,

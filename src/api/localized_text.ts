@@ -7,7 +7,6 @@ export const localized = model({
 })
 export type TextLocalizationData = Infer<typeof localized>
 
-/** Returns the text in the given language. If this text is missing, returns the English or the Thai text. */
 export function fromLanguageCode(texts: TextLocalizationData | null | undefined, languageCode: string): string {
   if (!texts) return ''
   const { en, th, hk } = texts

@@ -1,7 +1,4 @@
-/**
- * Returns the parts of a reply that may be logged: `status` and `code` if they are single words, and `message` if it
- * is one of the `loggableMessages`. All other parts can contain personal data.
- */
+/** Returns the parts of a reply that may be logged, because they contain no personal data. */
 export function loggableFields(body: unknown): string {
   const { status, code, message } = Object(body)
   const ifSingleWord = (value: unknown) => (typeof value === 'string' && /^\w+$/.test(value) ? value : undefined)
@@ -12,5 +9,5 @@ export function loggableFields(body: unknown): string {
   })
 }
 
-/** Messages without personal data. `logError` needs them to recognize errors that it must ignore. */
+/** Messages without personal data. `logError` uses them to recognize harmless errors. */
 const loggableMessages = ['No campaign is active']

@@ -4,17 +4,16 @@ import { accepted, Refusal } from './load_and_send'
 import type { Reply } from './reply'
 
 /*
- * If the response to a request is lost, the server may still have processed the request. The functions in this file
- * then check the result or send the request again. They forget the request when the page is closed. Payments, orders,
- * and registrations of kits and profiles therefore need a `SingleRequest`, which remembers its attempts even after a
- * restart of the app.
+ * If the response to a request is lost, the server may still have processed the request. These functions check the
+ * result or repeat the request. For payments and orders, use `SingleRequest`, which even works after a restart of the
+ * app.
  */
 
-/** Maximum number of checks after a lost response. The server may need some seconds to process the request. */
+/** Maximum number of checks after a lost response. */
 export const MAX_LOOKUPS = 4
 const LOOKUP_INTERVAL_MS = 2000
 
-/** Sends a request that is safe to repeat, such as a new weight in a profile. Retries once, except after a refusal. */
+/** Retries a failed request once. Only use this for requests that are safe to repeat. */
 export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Done> {
   try {
     return await send()
@@ -24,11 +23,7 @@ export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Do
   }
 }
 
-/**
- * Sends a request for a change that must be made only once, such as using a coupon. If the request fails, `find` checks
- * whether the server has made the change anyway. If `sendOrFind` rejects with a `Refusal`, the server has not made the
- * change.
- */
+/** Sends a request. If it fails, `find` checks whether the server has processed the request anyway. */
 export async function sendOrFind<Result>(
   send: () => Promise<Result>,
   find: () => Promise<Result | null>,
@@ -52,18 +47,16 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
 }
 
 /**
- * For requests that the server accepts only once, such as creating an account. If the response to an attempt is lost,
- * the server may refuse the next attempt because the account already exists. `run` therefore calls `find` after each
- * error. `find` returns the result of the successful attempt, or null if no attempt was successful.
+ * For requests that the server accepts only once, such as creating an account. If an attempt fails, `find` looks for
+ * the result of an earlier attempt.
  */
 export class OneTimeRequest {
   private readonly unansweredNames = new Set<string>()
 
   /**
-   * `wasUnanswered` is true if the response to an attempt was lost. If `wasUnanswered` is false, the server has refused
-   * all attempts, probably because the user already had an account. `find` must not return this older account.
+   * `wasUnanswered` is true if the response to an attempt was lost. The server may have processed this attempt.
    *
-   * `name` distinguishes different requests of the same page, such as new accounts with different email addresses.
+   * Requests with different data need different names, for example the email address of the new account.
    */
   async run<Done, Found>(
     send: () => Promise<Done>,
@@ -82,11 +75,8 @@ export class OneTimeRequest {
 }
 
 /**
- * Calls `find` to check whether the server has processed a failed request. This is necessary even after a refusal: some
- * phones send a request twice. The server may then have accepted the first copy and refused only the second copy.
- *
- * If `find` fails after a refusal, the function rejects with the error of `find` instead of the refusal, because the
- * server may have accepted the first copy.
+ * Checks whether the server has processed a failed request. This is also necessary after a refusal: some phones send a
+ * request twice, and the server refuses the second copy.
  */
 export async function findAfterError<Found>(
   error: unknown,
@@ -97,11 +87,12 @@ export async function findAfterError<Found>(
   try {
     return await find(isRefusal ? 1 : lookups)
   } catch (lookupError) {
+    // If the check fails after a refusal, the refusal may be wrong. Don't pass it on.
     throw isRefusal ? lookupError : error
   }
 }
 
-/** Calls `find` until it returns a final result, but at most `times` times. Rejects if the last call fails. */
+/** Calls `find` until it returns a final result, but at most `times` times. */
 export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,
   times: number,
@@ -109,7 +100,7 @@ export async function findRepeatedly<Found>(
 ): Promise<Found | null> {
   const found = await find().catch((error) => {
     if (times > 1) return null
-    // A `Refusal` would tell callers that the server has refused the original request, such as a payment.
+    // Don't throw a `Refusal` here: callers would think that the server has refused the payment.
     throw error instanceof Refusal ? new LoggedError('The server has refused to return the result') : error
   })
   if (times === 1 || (found !== null && isFinal(found))) return found

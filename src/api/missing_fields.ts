@@ -1,17 +1,14 @@
 import type { Field } from './fields'
 import { readBody } from './reply'
 
-/**
- * Maps keys of a reply to fields of the model, such as `{ EN: 'en' }`. Snake case is converted automatically:
- * `logo_url` becomes `logoUrl`.
- */
+/** Keys of the reply and their names in the model, such as `{ EN: 'en' }`. */
 type Names = Readonly<Record<string, string>>
 
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
 
 /**
- * For tests: returns the paths of values in the reply that are missing after parsing, such as `card.bank`. Booleans in
- * the reply must differ from their default values. Otherwise the function can't detect that they are missing.
+ * For tests: returns the paths of all values that are missing after parsing, such as `card.bank`. The values in `reply`
+ * must differ from the defaults of the fields.
  *
  *   expect(missingFields(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */

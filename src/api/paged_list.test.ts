@@ -13,10 +13,7 @@ const PAGE_SIZE = 10
 
 /** IDs of the messages on the server, newest first. */
 let messages: number[]
-/**
- * Set this to an empty list to delay the replies. Each request then adds a function to the list, and waits until the
- * test calls this function.
- */
+/** Functions that let waiting requests continue. If null, requests don't wait. */
 let heldRequests: (() => void)[] | null
 let fault: object | null
 

@@ -3,17 +3,13 @@ import { accepted, initialLoadState, type LoadState, load, withStatusField } fro
 import type { PageReply } from './pagination'
 import type { ApiStatus } from './reply'
 
-/**
- * State of a long list that is loaded page by page, such as posts or messages. `status` is the status of the first
- * page. `errorMessage` belongs to the latest request.
- */
+/** State of a list that is loaded page by page. `status` is the status of the first page. */
 export interface PagedState<Item> extends LoadState {
   readonly items: readonly Item[]
   /** Number of the last loaded page. */
   readonly page: number
   readonly totalPage: number
   readonly total: number
-  /** Loading status of the next page. */
   readonly nextPage: ApiStatus
 }
 
@@ -27,8 +23,7 @@ export const emptyPagedState: PagedState<never> = {
 }
 
 /**
- * Loads a long list page by page. The list has no gaps or duplicates, even if items are added or removed on the server
- * in the meantime. The controller can call both methods at any time:
+ * Loads a list page by page. The list has no gaps or duplicates, even if it changes on the server. Example:
  *
  *   private readonly pages = new PagedList((page) => this.news.getFeeds(page))
  *   this.on(FeedFetched, (_, emit) => this.pages.loadFirst(emit))
@@ -39,7 +34,7 @@ export class PagedList<Item extends { readonly id: number }> {
 
   constructor(private readonly getPage: (page: number) => Promise<PageReply<Item>>) {}
 
-  /** Reloads the list. The current items stay visible until the first page has loaded. */
+  /** Loads or reloads the list. The old items stay visible until the first page has loaded. */
   loadFirst(emit: Emit<PagedState<Item>>): Promise<void> {
     this.reloadCount += 1
     const emitIfCurrent = this.ignoreAfterReload(emit)
@@ -50,7 +45,7 @@ export class PagedList<Item extends { readonly id: number }> {
     })
   }
 
-  /** Loads the next page. Also retries a failed page. Does nothing while a page is loading or after the last page. */
+  /** Loads the next page, or retries it after a failure. */
   async loadNext(list: { readonly state: PagedState<Item> }, emit: Emit<PagedState<Item>>): Promise<void> {
     const { status, nextPage, page, totalPage } = list.state
     const isLoading = status === 'initial' || status === 'inProgress' || nextPage === 'inProgress'
@@ -62,12 +57,10 @@ export class PagedList<Item extends { readonly id: number }> {
     let { page, totalPage, total } = list.state
     const loaded: Item[] = []
     const hasNewItems = () => merge(list.state.items, loaded).length > list.state.items.length
-    // If items were added at the top, the next page may only contain items that are already loaded. In this case, load
-    // another page.
+    // If all items of the next page are already in the list, load another page.
     while (!hasNewItems() && page < totalPage) {
       const next = await this.fetchPage(page + 1)
-      // If items were removed, some items have moved from the next page to the last loaded page. Load the last loaded
-      // page again.
+      // If items were deleted on the server, the last loaded page has changed. Load it again.
       if (next.total !== undefined && next.total < total) loaded.push(...(await this.fetchPage(page)).items)
       loaded.push(...next.items)
       page += 1
@@ -82,7 +75,7 @@ export class PagedList<Item extends { readonly id: number }> {
     return { items: accepted(reply), ...reply.pagination }
   }
 
-  /** Returns an `emit` that does nothing after the next reload of the list. */
+  /** The returned `emit` does nothing after a reload of the list. */
   private ignoreAfterReload(emit: Emit<PagedState<Item>>): Emit<PagedState<Item>> {
     const { reloadCount } = this
     return (changes) => {

@@ -1,4 +1,4 @@
-/** Path of a request. `pattern` is safe to log, because it contains "*" instead of the values. */
+/** `pattern` contains "*" instead of the values, so it can be logged. */
 export class Path {
   constructor(
     private readonly text: string,
@@ -11,8 +11,8 @@ export class Path {
 }
 
 /**
- * Builds the path of a request: path`users/confirm-email/${code}`. Each value is encoded as one segment, so that a
- * manipulated value, such as "../account", can't change the endpoint.
+ * Builds the path of a request: path`users/confirm-email/${code}`. Encodes the values, so that a value such as
+ * "../account" can't change the endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (string | number | Path)[]): Path {
   const fill = (toText: (value: string | number | Path) => string) =>

@@ -2,7 +2,6 @@ import { appendFile, type LocalFile } from '../platform/file_upload'
 
 const extensions = ['jpg', 'jpeg', 'png', 'gif', 'bmp', 'heic']
 
-/** Creates the request body for a photo upload. Rejects if the server doesn't support the file type. */
 export async function photoForm(photo: LocalFile): Promise<FormData> {
   const extension = photo.name.replace(/.*\./, '')
   if (!extensions.includes(extension)) throw new Error(`File Extension not valid ${extension}`)

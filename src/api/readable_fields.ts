@@ -3,14 +3,8 @@ import { reportCrash } from '../telemetry/error_log'
 import type { Field } from './fields'
 import { tryToRead } from './reply'
 
-/*
- * For replies that must stay usable even if some of their values are invalid. The app ignores these values and reports
- * which fields are invalid, but not their content.
- */
-
 /**
- * Treats invalid fields of a model as missing. Use it for fields that no screen needs, and for records that the app
- * must show even if some of their fields are invalid.
+ * Treats invalid fields as missing, so that the app can still use the rest of the reply:
  *
  *   model({ id: int, ...eachIfReadable({ bankCode: text, isUsed: withDefault(bool, false) }) })
  */
@@ -19,7 +13,7 @@ export function eachIfReadable<Fields extends Record<string, Field>>(fields: Fie
   return Object.fromEntries(lenient) as Fields
 }
 
-/** Omits the invalid elements of a list. A missing list becomes empty. */
+/** Omits invalid elements. */
 export function listOfReadable<T>(element: Field<T>): Field<readonly NonNullable<T>[]> {
   return v.pipe(
     v.nullish(v.array(v.unknown()), () => []),
@@ -32,7 +26,7 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
-    // `fromKey` stores the keys of a field in its metadata. Copy them to the new field.
+    // Copy the keys that `fromKey` has stored in the field.
     v.metadata(v.getMetadata(field)),
   )
 }
@@ -46,7 +40,7 @@ function readOrReport<T>(field: Field<T>, value: unknown, name = 'an element'): 
 
 const reported = new Set<string>()
 
-/** Reports each fault only once, because all elements of a long list can have the same fault. */
+/** Reports a fault only once, because all elements of a long list can have the same fault. */
 function report(fault: string): void {
   if (reported.has(fault)) return
   reported.add(fault)

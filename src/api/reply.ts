@@ -8,7 +8,7 @@ export type ApiStatus = 'initial' | 'inProgress' | 'success' | 'failure'
 export interface Reply<T> {
   readonly status: string | null
   readonly data: T
-  /** Text for the user, usually about a failure. */
+  /** Text for the user. */
   readonly message: string | null
   readonly code: string | null
   readonly isSuccess: boolean
@@ -16,7 +16,7 @@ export interface Reply<T> {
 
 /**
  * Returns a function that parses a reply: `client.get('users/account').then(readReply(account))`. If the server has
- * rejected the request, the function doesn't throw but sets `isSuccess` to false.
+ * rejected the request, `isSuccess` is false.
  */
 export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   const read = readBody(model({ status: text, data, message: text, code: text }))
@@ -26,16 +26,13 @@ export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
   }
 }
 
-/** Parses a reply whose `data` the app does not need. */
 export const readOutcome = readReply(nothing)
 
 /**
- * Returns a function that parses the body of a response. Use this if the response doesn't have the structure of a
- * `Reply`. If the body is invalid, the function logs which value is wrong and throws an `ApiError`.
+ * For responses without the structure of a `Reply`. The returned function throws an `ApiError` if the body is invalid.
  */
 export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> {
-  // The stack trace of this error shows the caller. An error that is created when the response arrives would not show
-  // it.
+  // Create this error now, so that its stack trace shows the caller.
   const callSite = new Error()
   return (body) => {
     const { value, fault } = tryToRead(field, body)
@@ -45,7 +42,7 @@ export function readBody<T>(field: Field<T>): (body: unknown) => NonNullable<T> 
   }
 }
 
-/** Parses a value without throwing. If it is invalid, `value` is missing and `fault` describes what is wrong. */
+/** If the value is invalid, `fault` describes the problem. */
 export function tryToRead<T>(field: Field<T>, body: unknown): { value?: NonNullable<T>; fault: string } {
   const result = v.safeParse(required(field), body, { message: ({ expected }) => `not ${expected}` })
   if (result.success) return { value: result.output, fault: '' }

@@ -4,18 +4,12 @@ import { userRepository } from '../session/user_repository'
 import { Refusal } from './load_and_send'
 import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
 
-/** Outcome of a request. A payment is `pending` until the bank has approved or declined it. */
+/** A payment is `pending` until the bank has approved or declined it. */
 export type Outcome = 'done' | 'pending' | 'refused'
 
-/**
- * A record that a request has created on the server, such as an order or a bill. If the app finds the record, the
- * server has received the request, even if the response was lost.
- */
+/** A record that a request has created on the server, such as an order or a bill. */
 export interface Trace<Result> {
-  /**
-   * ID of the record on the server. `run` stores the IDs of all existing records before it sends the request. If a new
-   * ID appears afterwards, the request has created this record. Requests with `isUnique` don't need IDs.
-   */
+  /** `run` uses the ID to distinguish the new record from older records. Requests with `isUnique` don't need IDs. */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
@@ -28,48 +22,39 @@ export const doneTrace = <Result>(result: Result, id?: Trace<Result>['id']): Tra
 })
 
 export interface Settled<Result> extends Trace<Result> {
-  /** True if this is the result of an earlier attempt. Nothing was sent this time. */
+  /** True if this is the outcome of an earlier attempt. */
   readonly isEarlier: boolean
-  /** True if the app has received the response to the request. Some data is only available in the response. */
+  /** False if the app has not received the response to the request. */
   readonly isAnswered: boolean
-  /** Start time of the attempt in milliseconds. Null if this phone has no stored attempt. */
+  /** Start time of the attempt in milliseconds, or null if it is unknown. */
   readonly startedAt: number | null
 }
 
-/**
- * An attempt to send a request. The phone stores the attempt until the customer has seen the outcome. Never store
- * personal data here, except IDs.
- */
+/** The phone stores an attempt until the customer has seen the outcome. Don't store personal data here. */
 const attemptSchema = v.object({
   startedAt: v.number(),
   /** IDs of the records that existed on the server before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already waited for the outcome. The next `run` then checks the outcome only once. */
+  /** True if the app has already waited for the outcome. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
 
-/** Stored attempts, by `SingleRequest.key`. They are kept after a sign-out and after a restart of the app. */
+/** Stored attempts, by `SingleRequest.key`. Keep them after a sign-out, because they prevent double payments. */
 export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), attemptSchema), {}))
 
-/** Running attempts, by `SingleRequest.key`. If a page is closed and opened again, it waits for the running attempt. */
+/** Running attempts, by `SingleRequest.key`. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
-  /**
-   * Set this if the request can succeed only once, such as paying a bill. If the customer has already paid the bill on
-   * another phone, `run` returns that payment instead of sending the request.
-   */
+  /** Set this if the server accepts the request only once, such as the payment of a bill. */
   readonly isUnique?: boolean
-  /**
-   * Returns true if a record on the server contains the same data as this request, for example the same address. Needed
-   * if requests with the same `name` can contain different data.
-   */
+  /** Returns true if the record on the server contains the data of this request, for example the same address. */
   readonly hasSameContent?: (result: Result) => boolean
   /**
-   * Controller of the page that shows the outcome. If the user closes the page before `run` has ended, the next `run`
-   * returns the outcome.
+   * Controller of the page that shows the outcome. If the user closes the page too early, the next `run` returns the
+   * outcome.
    */
   readonly page?: ClosablePage
 }
@@ -78,17 +63,14 @@ export interface ClosablePage {
   readonly isClosed: boolean
 }
 
-/**
- * A request that must take effect only once, such as a payment, even if the customer tries several times. `run` first
- * checks the outcome of the previous attempt, even if it was made on another page or before a restart of the app.
- */
+/** Prevents double payments and orders: `run` first checks whether an earlier attempt was successful. */
 export class SingleRequest<Result> {
   private readonly owner: string
   private readonly key: string
 
   /**
-   * `name` identifies the request, for example `scanPackage ${packageKey}`. It is stored on the phone, so it must not
-   * contain personal data except IDs. `getTraces` loads the records on the server that the request may have created.
+   * `name` is stored on the phone, so it must not contain personal data except IDs. `getTraces` loads the records that
+   * the request may have created.
    */
   constructor(
     name: string,
@@ -99,28 +81,22 @@ export class SingleRequest<Result> {
     this.key = `${this.owner} ${name}`
   }
 
-  /** True if an earlier attempt may have succeeded or may still succeed. */
+  /** True if the app doesn't know whether an earlier attempt was successful. */
   get isUnclear(): boolean {
     return this.storedAttempt !== undefined
   }
 
-  /**
-   * True if the response to the previous attempt said that the payment was pending. Use `wasPending` in
-   * `getTraces` if the server only reports completed payments.
-   */
+  /** True if the server has replied that the payment is pending. */
   get wasPending(): boolean {
     return this.storedAttempt?.isAnswered ?? false
   }
 
   /**
-   * Sends the request. If a previous attempt is done or pending, returns the outcome of that attempt instead.
+   * Sends the request. If an earlier attempt was successful or is pending, returns the outcome of that attempt instead.
    *
-   * If the server or the bank refuses the request, `send` must throw a `Refusal`. After any error, `run` calls
-   * `getTraces`, because the server may have processed the request anyway. If there is no successful or pending record,
-   * `run` rejects. `isUnclear` then tells whether the request may still succeed later.
+   * `send` must throw a `Refusal` if the server or the bank refuses the request.
    *
-   * If `ignorePending` is true, `run` sends the request even if a previous attempt is pending. Use it only after the
-   * customer has confirmed this.
+   * If `ignorePending` is true, `run` sends the request even if an earlier payment is pending. Ask the customer first.
    */
   run(send: () => Promise<Trace<Result>>, ignorePending = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
@@ -137,16 +113,12 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Returns the outcome of the previous attempt if it is done or pending, otherwise null. Rejects if `getTraces` fails.
-   *
-   * If the customer has already seen the outcome, only requests with `isUnique` return it again. If `ignorePending` is
-   * true and the attempt is pending, the function deletes the stored attempt and returns null.
+   * Looks for an earlier attempt that was successful or is pending. If `ignorePending` is true, forgets a pending
+   * attempt.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // Callers conclude from a `Refusal` that nothing was paid. If an attempt is stored, this may be wrong, so
-    // `findFinal` replaces a `Refusal` with another error. `findNew` keeps the `Refusal`, because the app shows its
-    // message.
+    // A `Refusal` means that nothing was paid. After an attempt, this may be wrong, so `findFinal` throws other errors.
     const found = await (this.storedAttempt ? this.findFinal(lookups) : this.findNew())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -164,8 +136,7 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
-    // If the app was closed before the response arrived, the server may still be processing the request. In this case,
-    // check the outcome several times.
+    // If the app was closed before the response arrived, the server may still be processing the request.
     const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
     const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
@@ -182,7 +153,7 @@ export class SingleRequest<Result> {
     }
   }
 
-  /** Checks the outcome up to `lookups` times, because the bank may need some seconds to decide. */
+  /** Checks the outcome up to `lookups` times, because the bank may need some seconds. */
   private async findFinal(lookups: number): Promise<Settled<Result> | null> {
     const found = await findRepeatedly(
       () => this.findNew(),
@@ -214,7 +185,7 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** Deletes the stored attempt if its outcome is final and the page that shows the outcome is still open. */
+  /** Deletes the stored attempt if the outcome is final and the customer can see it. */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -232,7 +203,7 @@ export class SingleRequest<Result> {
   }
 }
 
-/** Assigns the stored attempts of a guest to the guest's new account, so that `SingleRequest` still finds them. */
+/** Assigns the stored attempts of a guest to the guest's new account. */
 export async function handOverOpenRequests(memberId: number, profileId: number): Promise<void> {
   const guest = `${currentOwner()} `
   const member = `${ownerOf(memberId, profileId)} `
@@ -241,10 +212,7 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-/**
- * Returns the owner of the stored attempts. Each guest and each profile of a member is a separate owner. Requests with
- * `isUnique` belong to the member instead, because the app may switch the profile after such a request.
- */
+/** Requests with `isUnique` belong to the member and not to a profile, because the app may switch the profile later. */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
   if (memberId === null) return `guest/${publicAccountId}`

@@ -19,7 +19,7 @@ import { eachIfReadable } from '../readable_fields'
 const ethnicityData = model({ id: int, name: text })
 export type EthnicityData = Infer<typeof ethnicityData>
 
-/** The ethnicities that the app offers. A user can select up to `max` of them. */
+/** A user can select up to `max` ethnicities. */
 export const ethnicityChoices = model({
   ethnicity: listOf(ethnicityData),
   max: withDefault(int, 2),
@@ -27,18 +27,18 @@ export const ethnicityChoices = model({
 })
 export type EthnicityResponse = Infer<typeof ethnicityChoices>
 
-/** A profile of a member. Members can have several profiles, one for each person in the family. */
+/** A profile. A member has one profile for each person in the family. */
 export const account = model({
   memberId: int,
   careMemberId: int,
   carePackage: enumByName(carePackages),
   profileId: int,
-  /** Email address with which the member signs in. */
+  /** Email address for the sign-in. */
   username: text,
   firstName: text,
   lastName: text,
   shortName: text,
-  /** Text in the member's QR code, which partner cafes scan. */
+  /** Content of the member's QR code. */
   personalizedToken: text,
   gender: text,
   biologicalSex: text,
@@ -69,7 +69,7 @@ export const account = model({
   coinAmount: num,
   referralContent: text,
   ...eachIfReadable({
-    /** "admin" for the company's own employees. */
+    /** "admin" for employees. */
     role: text,
     address: text,
     createdAt: serverMoment,
@@ -79,10 +79,7 @@ export const account = model({
 export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>
 
-/**
- * Adds `updatedAt` to the URL of the profile photo. The URL of a new photo is then different, so the app doesn't show
- * the old photo from its cache.
- */
+/** Adds `updatedAt` to the photo URL, so that the app doesn't show an old photo from its cache. */
 export function versionedPhotoUrl({
   profileImage,
   updatedAt,
@@ -91,7 +88,7 @@ export function versionedPhotoUrl({
   return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
 }
 
-/** Removes the time that `versionedPhotoUrl` has added to the URL. */
+/** Removes the time that `versionedPhotoUrl` has added. */
 export const originalPhotoUrl = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
 
 export function analyticsOf(profile: Account): AnalyticsInputModel {
@@ -108,7 +105,7 @@ export function analyticsOf(profile: Account): AnalyticsInputModel {
   }
 }
 
-/** Returns the age that the person reaches this year, even before the birthday. Returns 0 if `birthDate` is null. */
+/** Returns the age that the person reaches this year. */
 export function ageOf(birthDate: ServerDate | null, now = new Date()): number {
   return birthDate ? now.getFullYear() - readDate(birthDate).year : 0
 }

@@ -15,7 +15,6 @@ import { type PushDevice, type RegisterFcm, registerFcm } from './push_registrat
 import { type SelectProfile, selectProfile } from './selected_profile'
 import { type Login, login } from './sign_in'
 
-/** Personal data for requests. `birthDate` must not be null, because the server requires it. */
 type PersonDetails = Pick<Account, 'firstName' | 'lastName' | 'gender' | 'birthDate' | 'height' | 'weight' | 'phone'>
 export type ProfileDetails = PersonDetails & Pick<Account, 'biologicalSex' | 'bloodGroup'>
 
@@ -29,7 +28,7 @@ export class AccountRepository {
     return this.client.get('users/account').then(readReply(account))
   }
 
-  /** Returns a profile of the member. `isSuccess` is false if the server sends no profile or a different one. */
+  /** `isSuccess` is false if the server does not return this profile. */
   async getAccountByProfileId(profileId: number): Promise<Reply<Account | null>> {
     const reply = await this.client.get(path`users/account/memberProfile/${profileId}`).then(readReply(account))
     return reply.data?.profileId === profileId ? reply : { ...reply, data: null, isSuccess: false }
@@ -43,10 +42,7 @@ export class AccountRepository {
     return this.client.post('users/v2/select-profile', { profileId }).then(readReply(selectProfile))
   }
 
-  /**
-   * Registers the phone for push messages. If the reply has the message "Renewed", its `token` is the member's new
-   * access token.
-   */
+  /** Registers the phone for push messages. The reply can contain a new access token. */
   registerFcm(device: PushDevice & { profileId?: number | null }): Promise<FcmReply> {
     const { fcmToken, appVersion, deviceInfo, profileId } = device
     const body = { fcmToken, appVersion, deviceInfo, ...(profileId != null && { profileId }) }
@@ -70,7 +66,7 @@ export class AccountRepository {
     return this.client.post('users/account', body).then(readReply(account))
   }
 
-  /** Adds a profile for another person in the family. `ethnicity` contains IDs from `getEthnicity`. */
+  /** Adds a profile for another person in the family. */
   async registerProfile(profile: ProfileDetails, ethnicity: readonly number[]): Promise<Reply<Account | null>> {
     const body = { ...profileBody(profile), ethnicity, mainProfile: false }
     return this.client.post('users/addProfile', body).then(readReply(account))
@@ -93,7 +89,7 @@ export class AccountRepository {
     return this.client.patch('users/profile', { memberId, profileId, profileImage }).then(readOutcome)
   }
 
-  /** In the reply, `data` is the URL of the uploaded photo. It is null if the server has rejected the photo. */
+  /** `data` in the reply is the URL of the photo. */
   async uploadProfileImage(profileId: number, photo: LocalFile): Promise<Reply<string | null>> {
     const endpoint = path`users/profiles/upload-profile-images/${profileId}`
     return this.client.post(endpoint, await photoForm(photo), { isSlow: true }).then(readUploadReply)
@@ -103,10 +99,7 @@ export class AccountRepository {
     return this.client.get('users/ethnicity').then(readBody(ethnicityChoices))
   }
 
-  /**
-   * Asks the server whether a form must hide the question about the blood group. `keyValue` selects the form. In the
-   * reply, `data` is true if the form must hide the question.
-   */
+  /** `data` in the reply is true if the form must hide the question about the blood group. */
   getConfigABO(keyValue: 'disableAtRegisterKit' | 'disableAtUpdateProfile') {
     const body = { key: 'KIT_REGISTER_ABO_BLOOD_GROUP', keyValue }
     return this.client.post('users/configurations', body).then(readReply(bool))
@@ -154,7 +147,7 @@ export class AccountRepository {
     return this.client.post('users/forgot-password', { email, app: AppConfig.appName }).then(readOutcome)
   }
 
-  /** Sets a new password. `token` comes from the link in the email that `forgotPassword` has requested. */
+  /** `token` comes from the link that the user has received by email. */
   resetPassword(reset: { newPassword: string; confirmNewPassword: string; token: string }): Promise<Reply<null>> {
     return this.siteClient.post('users/account/email-reset-password', reset).then(readOutcome)
   }

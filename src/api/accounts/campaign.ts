@@ -1,7 +1,7 @@
 import { bool, type Infer, int, model, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** Sign-up offer of a partner, shown as a button on the login page. */
+/** Offer for new users, shown as a button on the login page. */
 export const campaignData = model({
   id: int,
   name: text,

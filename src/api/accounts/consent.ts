@@ -13,7 +13,6 @@ const MAIN_CONSENT = 'privacy-consent'
 
 export const isMainConsent = ({ key }: Pick<ConsentData, 'key'>): boolean => key === MAIN_CONSENT
 
-/** True if the user has accepted the main consent, or if the server doesn't ask for it. */
 export function isMainConsentGiven(
   offered: readonly Pick<ConsentData, 'key'>[],
   acceptedKeys: readonly string[],

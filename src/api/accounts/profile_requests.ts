@@ -23,7 +23,7 @@ export const kitRequest = (accounts: AccountRepository, kitCode: string): Single
       .map((record) => doneTrace(record, record.kitCode)),
   )
 
-/** Runs a `personRequest` or a `kitRequest`. Resolves to the new profile, or to the profile with the new kit. */
+/** Resolves to the new or changed profile. */
 export async function runForProfile(
   request: SingleRequest<Account>,
   send: () => Promise<Reply<Account | null>>,

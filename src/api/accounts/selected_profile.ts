@@ -1,7 +1,6 @@
 import { anything, bool, type Infer, int, listOf, model, serverMoment, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** Reply after the member has switched to another profile. */
 export const selectProfile = model({
   isPremium: withDefault(bool, false),
   canUpgradePackage: withDefault(bool, false),

@@ -1,9 +1,9 @@
 import { type Infer, int, model, text } from '../fields'
 
-/** A member whose username and password are correct. The server returns a list that only contains this member. */
+/** Data of the member after a successful sign-in. */
 export const login = model({ memberId: int, username: text, fullName: text, shortName: text, token: text })
 export type Login = Infer<typeof login>
 
-/** Reply after the user has confirmed an email address. `token` is the access token of the user's account. */
+/** `token` is the user's access token. */
 export const confirmedEmail = model({ token: text })
 export type ConfirmedEmail = Infer<typeof confirmedEmail>

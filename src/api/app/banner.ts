@@ -2,7 +2,7 @@ import { bool, enumByName, type Infer, int, model, text, thaiDate } from '../fie
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** A message for the user. The app only shows messages of the type "banner", at the top of the dashboard. */
+/** The app only shows messages of the type "banner". */
 export const bannerData = model({
   id: int,
   content: model({

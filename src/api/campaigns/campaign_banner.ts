@@ -1,15 +1,15 @@
 import { anything, bool, enumByName, type Infer, model, text, withDefault } from '../fields'
 import { localized } from '../localized_text'
 
-/** Advertisement on a tab of the dashboard. */
+/** Advertisement on the dashboard. */
 export const campaignBanner = model({
-  /** Determines whether a tap opens a web page or a page of the app. If null, a tap does nothing. */
+  /** Determines whether a tap opens a web page or a page of the app. */
   campaignType: enumByName(['webview', 'deeplink']),
   bannerUrl: localized,
   bannerBgUrl: localized,
   webviewTitle: localized,
   webviewUrl: text,
-  /** If true, the app shows a button below the web page. The button opens the app page `buttonGotoPage`. */
+  /** Shows a button below the web page. The button opens `buttonGotoPage`. */
   hasButton: withDefault(bool, false),
   buttonGotoPage: text,
   buttonGotoPageArgs: anything,

@@ -10,7 +10,6 @@ export class CampaignRepository {
     private readonly siteClient = new DioVelmorClient(build().BASE_URL),
   ) {}
 
-  /** Returns the banner for the tab with the reports. */
   getCampaignBanner(profileId: number | null): Promise<Reply<CampaignBannerData | null>> {
     return this.client.post('campaign/app-banner', { profileId }).then(readReply(campaignBanner))
   }

@@ -2,7 +2,7 @@ import { bool, type Infer, lenientDate, listOf, model, text, withDefault } from 
 
 export const careAppointmentData = model({
   date: lenientDate,
-  /** The booking request must contain exactly the same `time`. */
+  /** To book a time slot, send its `time` unchanged. */
   timeSlots: listOf(model({ time: text, available: withDefault(bool, false) })),
 })
 export type CareAppointmentData = Infer<typeof careAppointmentData>

@@ -22,7 +22,7 @@ export const careBillingData = model({
   endBillingDate: lenientThaiDate,
   billingStatus: enumByName(billingStatuses),
   cycleNo: int,
-  /** URL of the QR code image for the payment. */
+  /** URL of the QR code image. */
   qrLink: text,
   paymentType: enumByText(paymentTypes),
   addOn: careBillingAddOn,
@@ -38,21 +38,19 @@ export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingD
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
 }
 
-/** True while the bank has neither confirmed nor declined the card payment. */
 export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBillingData): boolean =>
   billingStatus === 'PENDING' && paymentType === 'creditCard'
 
 export const careChargeData = model({
-  /** The bill that the customer is paying. For a QR payment, it contains a new `qrLink`. */
   chargeData: careBillingData,
-  /** Same as `chargeData` if the payment was successful, otherwise null. */
+  /** Null if the payment was not successful. */
   successBilling: careBillingData,
   ...eachIfReadable({ chargeStatus: text }),
 })
 export type CareChargeData = Infer<typeof careChargeData>
 
 export const careRenewData = model({
-  /** "ACTIVE" if the subscription continues, "INACTIVE" if the customer has to buy a new one. */
+  /** "ACTIVE" if the subscription continues, "INACTIVE" if the customer has to buy a new subscription. */
   type: text,
   ...eachIfReadable({ currentBilling: careBillingData }),
 })

@@ -44,19 +44,16 @@ const careCardButton = model({
   position: text,
   navigationType: enumByKnownText(navigationTypes),
   modalTemplate: text,
-  /**
-   * Action that the app runs, such as "CareCardClosed". If `modalTemplate` is "RenewConfirmationModal", the app first
-   * asks the user to confirm.
-   */
+  /** Action that the app runs after a tap, such as "CareCardClosed". */
   customAction: text,
   text,
   backgroundColor: int,
-  /** Gradient from left to right. Takes precedence over `backgroundColor`. */
+  /** Gradient from left to right. Replaces `backgroundColor`. */
   backgroundColors: listOf(int),
   textColor: int,
   borderColor: int,
   cornerRadius: num,
-  /** Name of the icon font. `leadingIconData` is the code point of the icon in that font. */
+  /** Name of the icon font. `leadingIconData` is the character code of the icon. */
   leadingIcon: text,
   leadingIconData: int,
   leadingIconColor: int,
@@ -85,12 +82,12 @@ const base = {
   label: careCardLabel,
   buttons: listOf(careCardButton),
   footer: careCardFooterData,
-  /** Additional texts. Their keys depend on the kind of card. */
+  /** Additional texts. Each kind of card has different texts. */
   wording: mapOf(text),
   hasCloseButton: required(bool),
-  /** The unparsed data, from which the button actions read their arguments. */
+  /** Unparsed data with the arguments for button actions. */
   rawData: fromKey(['data', 'rawData'], anyObject),
-  /** Type sent by the server. The app uses `kind`, which is "normal" for unknown types. */
+  /** Use `kind` instead. */
   ...eachIfReadable({ type: text }),
 }
 
@@ -98,7 +95,7 @@ const progress = model({ currentStep: text, allSteps: listOf(text) })
 export type ProgressCardDataProgress = Infer<typeof progress>
 
 const meetingModalData = model({
-  /** Logo URL and name of the meeting service, such as Zoom. */
+  /** Logo and name of the meeting service, such as Zoom. */
   logo: text,
   app: text,
   title: text,
@@ -116,7 +113,7 @@ const subscription = model({
     gold: 'Gold',
     healthProblems: 'HealthProblems',
   }),
-  /** Text for the user, already formatted by the server. */
+  /** The date as a text for the user. */
   nextBillingDate: text,
   isExpired: bool,
 })
@@ -145,7 +142,7 @@ type Kind = keyof typeof kinds
 export type CareCardData = Infer<(typeof kinds)[Kind]>
 export type CareCardOf<K extends Kind> = Extract<CareCardData, { readonly kind: K }>
 
-/** Parses the cards. Reports and omits invalid cards. Staging builds show a card with the error instead. */
+/** Omits invalid cards. Staging builds show the error instead. */
 export function readCards(cards: readonly Readonly<Record<string, unknown>>[]): readonly CareCardData[] {
   return cards.flatMap((card) => {
     const { value, fault } = tryToRead<CareCardData | null>(kinds[kindOf(card.type)], card)
@@ -164,7 +161,7 @@ function reportInvalidCard(card: Readonly<Record<string, unknown>>, fault: strin
   const report = card.id == null ? name : `${name} is not a valid CareCardData\n\nError:\n${fault}`
   reportCrash(report)
   if (!AppConfig.isStaging) return []
-  // The card can contain personal data, so it is only shown to the tester and not reported.
+  // Show the card, but never report it: it can contain personal data.
   const description = shortened(`${report}\n\nrawData:\n${JSON.stringify(card)}`)
   return readCards([{ id: 0, type: 'normal', title: `Error (${name})`, description, hasCloseButton: false }])
 }

@@ -33,7 +33,7 @@ import {
   careQuizCreateAccount,
 } from './registration'
 
-/** Personal data from the quiz answers. The keys are the `variable` names of the quiz questions. */
+/** Personal data from the quiz. Each key is the `variable` of a question. */
 export type QuizInfo = Readonly<Record<string, string>>
 
 interface NewCareMember {
@@ -59,13 +59,12 @@ export class CareRepository {
     return this.client.get('care/pre-consult/packages').then(readReply(listOf(carePreConsultPackageData)))
   }
 
-  /** `status` is true if the profile has paid for the pre-consultation. */
   getPreConsultPaymentStatus(profileId: number): Promise<Reply<{ readonly status: boolean | null }>> {
     const endpoint = path`care/pre-consult/${profileId}/payment-status`
     return this.client.get(endpoint).then(readReply(carePreConsultPaymentStatusData))
   }
 
-  /** If this request fails, the card may still have been charged. Check the payment status before a retry. */
+  /** The card may be charged even if this request fails. Check the payment status before a retry. */
   chargePreConsultPackage(charge: {
     profileId: number
     packageKey: string
@@ -84,7 +83,6 @@ export class CareRepository {
     return this.client.post('care/quiz').then(readReply(careQuizData))
   }
 
-  /** Saves the answers given so far. The reply to the last step contains the personal result. */
   submitCareQuiz(quiz: {
     quizLogKey: string | null
     healthGoalsVersion: number | null
@@ -119,7 +117,7 @@ export class CareRepository {
     return this.client.post('care/quiz/register-account', body).then(readReply(careQuizCreateAccount))
   }
 
-  /** Creates an account for a customer with a voucher. The voucher is redeemed later, at the checkout. */
+  /** Creates an account for a customer with a voucher. Does not redeem the voucher. */
   registerAccountFromActivationCode(
     person: NewCareMember & { readonly lastName: string },
     consents: readonly ConsentAnswer[],
@@ -130,7 +128,7 @@ export class CareRepository {
     return this.client.post('care/activation/register-account', body).then(readReply(careQuizCreateAccount))
   }
 
-  /** Returns the data for a prefilled checkout. `code` comes from the link that the customer has received. */
+  /** Returns the data for a prefilled checkout. `code` comes from the link that the customer has opened. */
   getCarePresubscriptionRegisterData(code: string): Promise<Reply<CarePresubscriptionData | null>> {
     const endpoint = path`care/pre-subscription/register-data/${code}`
     return this.client.get(endpoint).then(readReply(carePresubscriptionData))

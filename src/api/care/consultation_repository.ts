@@ -30,7 +30,6 @@ export class CareConsultationRepository {
     return this.client.post('care/questionnaire/information/answer', body).then(readOutcome)
   }
 
-  /** Returns the answers that the current profile has sent with `submitInformation`. */
   getLatestInformationAnswers(): Promise<Reply<readonly CareInformationAnswerData[] | null>> {
     const answers = orNull(listOf(careInformationAnswerData))
     return this.client.get('care/questionnaire/information/latest').then(readReply(answers))
@@ -51,7 +50,6 @@ export class CareConsultationRepository {
     return this.client.post('care/appointments/submit', appointment).then(readOutcome)
   }
 
-  /** Skips the first consultation, which is part of the subscription. */
   skipConsult(careMemberId: number, kitId: number | null): Promise<Reply<null>> {
     return this.client.post('care/appointments/skip-consult', { careMemberId, kitId }).then(readOutcome)
   }
@@ -60,7 +58,7 @@ export class CareConsultationRepository {
     return this.client.post('care/appointments/skip-follow-up', { consultId }).then(readOutcome)
   }
 
-  /** Hides the latest consultation in the app. The server refuses this if the consultation has not taken place yet. */
+  /** Hides the latest consultation in the app. */
   archiveConsult(profileId: number): Promise<Reply<null>> {
     return this.client.post('care/appointments/finishedConsult', { profileId }).then(readOutcome)
   }

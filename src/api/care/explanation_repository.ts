@@ -15,7 +15,7 @@ const careExplanation = model({
 })
 type CareExplanation = Infer<typeof careExplanation>
 
-/** This repository has its own file, so that the app does not load the other Care repositories at startup. */
+/** In a separate file, so that the app does not load the other Care repositories at startup. */
 export class CareExplanationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

@@ -3,7 +3,7 @@ import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 import { careCycleStatuses } from './subscription'
 
-/** Ordered from the first to the last status of a parcel. */
+/** The statuses of a parcel, in this order. */
 export const careTrackingStatuses = [
   'PENDING',
   'PRESCRIBED',

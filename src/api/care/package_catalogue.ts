@@ -13,7 +13,7 @@ export const carePackageData = model({
   }),
   cycle: listOf(
     model({
-      /** Number of months that one payment covers. */
+      /** Number of months per payment. */
       cycle: int,
       price: int,
       subscriptionPeriod: text,

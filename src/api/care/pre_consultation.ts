@@ -7,7 +7,7 @@ const satang: Field<Satang | null> = int
 
 /** A doctor consultation for customers without a subscription. */
 export const carePreConsultPackageData = model({
-  /** True if the price is for profiles with a DNA kit, false if it is for profiles without one. */
+  /** True if the price is for customers with a DNA kit. */
   isVelmorDNAMember: bool,
   title: text,
   description: localized,
@@ -16,10 +16,7 @@ export const carePreConsultPackageData = model({
 })
 export type CarePreConsultPackageData = Infer<typeof carePreConsultPackageData>
 
-/**
- * `status` is true if the customer has paid. A reply without data is an error, because the app could otherwise charge
- * the customer twice.
- */
+/** Must stay `required`. If the app treated a missing status as "not paid", the customer could pay twice. */
 export const carePreConsultPaymentStatusData = required(model({ status: bool }))
 
 export const carePreConsultPackageChargeData = model({

@@ -16,10 +16,7 @@ import {
 import { eachIfReadable } from '../readable_fields'
 import { billingStatuses, type CareBillingData, careBillingAddOn } from './billing'
 
-/**
- * Bill for changing to another package or to a different subscription length. The app first shows the price, and the
- * customer then decides whether to pay.
- */
+/** Bill for a change to a different package or subscription length. */
 export const careSubscriptionUpgradeData = model({
   billingId: int,
   referenceId: text,
@@ -78,10 +75,9 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
   }
 }
 
-/** Price of a purchase with all discounts. */
 export const careCouponValidateData = model({
   discountAmount: num,
-  /** Discount for the coupon code. Null if the server has not accepted the code. */
+  /** Null if the server has not accepted the coupon code. */
   discountCoupon: num,
   userDiscountCoupon: num,
   userDiscountLifetime: num,

@@ -6,14 +6,14 @@ import { eachIfReadable } from '../readable_fields'
 const careQuestionTypes = ['single', 'multiple', 'image'] as const
 export type CareQuestionType = (typeof careQuestionTypes)[number]
 
-/** Questions to answer before a consultation, in the requested language. */
+/** Questions that the customer answers before a consultation. */
 export const careQuestionnaireData = model({
   questions: listOf(
     model({
       question_id: int,
       question: text,
       type: enumByName(careQuestionTypes),
-      /** Selecting the choice with the `key` "NONE_OF_THESE" deselects all others. */
+      /** The choice with the `key` "NONE_OF_THESE" excludes all other choices. */
       choices: listOf(model({ choice_id: int, text, img_src: text, key: text, ...eachIfReadable({ score: int }) })),
     }),
   ),
@@ -23,11 +23,10 @@ export type CareQuestionnaireData = Infer<typeof careQuestionnaireData>
 export type CareQuestionData = CareQuestionnaireData['questions'][number]
 export type CareQuestionChoiceData = CareQuestionData['choices'][number]
 
-/** A saved answer from the health information form. */
 export const careInformationAnswerData = v.pipe(
   model({ question_id: int, type: text, answer: anything, ...eachIfReadable({ question: localized }) }),
   v.transform((saved) => {
-    // The form can only show one image, so use the first one.
+    // The form can only show one image.
     const hasImages = saved?.type === 'images' && Array.isArray(saved.answer) && saved.answer.length > 0
     return hasImages ? { ...saved, answer: saved.answer[0] as unknown } : saved
   }),

@@ -12,18 +12,15 @@ export const questionUserActions = {
   orderSelectedAnswer: 'order-selected-answer',
   getSummarize: 'get-summarize',
 } as const
-/** Something that the app or the server must do at this step, such as checking the email address. */
+/** Additional task at this step of the quiz, such as checking the email address. */
 export type QuestionUserAction = keyof typeof questionUserActions
 
 export const careQuizQuestionData = model({
   id: int,
-  /** "FLASH" is an information screen without an answer. */
+  /** "FLASH" is a screen without a question. */
   screenType: enumByName(['FLASH', 'QUESTION']),
   userAction: enumByKnownText(questionUserActions),
-  /**
-   * Name of the personal data that the question asks for, such as "email". The app sends the answer under this name in
-   * `QuizInfo`.
-   */
+  /** Name of the personal data that the question asks for, such as "email". */
   variable: text,
   quizType: enumByKnownText({
     singleTextAnswer: 'single-text-answer',
@@ -53,7 +50,6 @@ export type CareQuizQuestionData = Infer<typeof careQuizQuestionData>
 export type CareQuizQuestionChoiceData = NonNullable<CareQuizQuestionData['quizChoices']>[number]
 
 export const careQuizData = model({
-  /** Identifies this run of the quiz in later requests. */
   quizLogKey: text,
   healthGoalsVersion: int,
   version: int,
@@ -69,7 +65,7 @@ export const careQuizData = model({
 })
 export type CareQuizData = Infer<typeof careQuizData>
 
-/** Reply to the answers. `quizSummary` is the personal result and only present after the last step. */
+/** `quizSummary` is the personal result. It is null before the last step. */
 export const careQuizSubmitData = model({
   quizSummary: model({
     title: text,
@@ -77,9 +73,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /**
-     * The app doesn't use this code and only checks its type. If the code is not a string, the whole reply is invalid.
-     */
+    /** The app does not use this code. It only checks that the code is a string. */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),
@@ -99,10 +93,7 @@ export type CareQuizSubmitSummaryData = NonNullable<CareQuizSubmitData['quizSumm
 export const careQuizValidateData = model({ isValidInfo: withDefault(bool, false) })
 export type CareQuizValidateData = Infer<typeof careQuizValidateData>
 
-/**
- * Depending on the question, only one of `answer`, `choiceId` and `choiceIds` is set. If the user has to sort the
- * choices, `choiceIds` contains them in the chosen order.
- */
+/** Set only one of `choiceIds`, `choiceId` and `answer`, depending on the question. */
 export interface CareQuizAnswer {
   readonly id: number
   readonly choiceIds?: readonly number[] | null

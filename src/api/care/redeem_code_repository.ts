@@ -3,10 +3,7 @@ import { type Reply, readReply } from '../reply'
 import { type CareRecipient, recipientBody } from './shipping'
 import { type ActivationValidateData, type ApplyCodeData, activationValidateData, applyCodeData } from './voucher'
 
-/**
- * Checks and redeems vouchers for Care packages. The vouchers are sold with dashes in their codes. Remove the dashes
- * before sending a code.
- */
+/** Remove the dashes from a voucher code before you send it. */
 export class RedeemCodeRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 

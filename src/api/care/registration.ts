@@ -13,7 +13,7 @@ export const careQuizCreateAccount = model({
 })
 export type CareQuizCreateAccount = Infer<typeof careQuizCreateAccount>
 
-/** Data for a prefilled checkout, which the customer opens with a personal link. */
+/** Data for a prefilled checkout. */
 export const carePresubscriptionData = model({
   profileId: int,
   memberId: int,
@@ -26,7 +26,6 @@ export const carePresubscriptionData = model({
 })
 export type CarePresubscriptionData = Infer<typeof carePresubscriptionData>
 
-/** A profile of the account and the state of its Care subscription. */
 export const careMemberProfile = model({
   profileId: int,
   careMemberId: int,
@@ -47,7 +46,6 @@ export const careMemberProfile = model({
   billingStartDate: lenientThaiDate,
   billingEndDate: lenientThaiDate,
   canPurchaseNewSubscription: withDefault(bool, false),
-  /** The reason if `canPurchaseNewSubscription` is false. */
   canPurchaseNewSubscriptionMessage: text,
   ...eachIfReadable({
     kitCode: text,

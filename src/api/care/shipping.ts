@@ -10,7 +10,7 @@ const careShippingFields = {
   phone: text,
 }
 const careShippingAddress = model(careShippingFields)
-/** Delivery address for supplements. It is always in Thailand. */
+/** Delivery address in Thailand. */
 export type CareShippingAddress = Infer<typeof careShippingAddress>
 
 export const addressData = model({ ...careShippingFields, ...eachIfReadable({ country: text }) })

@@ -31,7 +31,7 @@ export const careSubscriptionMember = model({
   id: int,
   profileId: int,
   packageName: enumByName(carePackages),
-  /** Number of months that one payment covers. */
+  /** Number of months per payment. */
   cycle: int,
   paymentType: enumByText(paymentTypes),
   paymentStatus: enumByName(carePaymentStatuses),
@@ -55,7 +55,7 @@ export const careSubscriptionMember = model({
   phoneNumber: text,
   startBillingCycle: lenientThaiDate,
   endBillingCycle: lenientThaiDate,
-  /** The saved card, which is charged for future bills. */
+  /** The saved card for future bills. */
   omiseTokenDetail: model({ lastDigits: fromKey('last_digits', text) }),
   isRecurring: bool,
   ...eachIfReadable({
@@ -80,7 +80,7 @@ const careCycleData = model({
   ...eachIfReadable({
     cycleId: int,
     careMemberId: int,
-    /** Number of the cycle within the subscription. */
+    /** Number of the cycle in the subscription. */
     period: int,
     cycleStartDate: lenientThaiDate,
     cycleEndDate: lenientThaiDate,
@@ -90,7 +90,7 @@ const careCycleData = model({
 })
 export type CareCycleData = Infer<typeof careCycleData>
 
-/** A doctor consultation. Use `scheduleDate` for calculations, because `date`, `startAt` and `endAt` are only texts. */
+/** `date`, `startAt` and `endAt` are texts for the user. Use `scheduleDate` for calculations. */
 const careConsultStatusData = model({
   consultId: int,
   status: enumByName(consultStatuses),
@@ -104,7 +104,7 @@ const careConsultStatusData = model({
 })
 export type CareConsultStatusData = Infer<typeof careConsultStatusData>
 
-/** The bill that the customer no longer has to pay, because the subscription was canceled. */
+/** The bill that the server canceled together with the subscription. */
 const lastCancelBilling = model({
   totalAmount: int,
   ...eachIfReadable({
@@ -123,7 +123,6 @@ export const careSubscriptionData = model({
   careMember: careSubscriptionMember,
   currentBilling: careBillingData,
   successBilling: careBillingData,
-  /** Bill for upgrading the paid months to a more expensive package. */
   upgradeBill: careBillingData,
   currentCycle: careCycleData,
   consultStatus: careConsultStatusData,
@@ -132,10 +131,9 @@ export const careSubscriptionData = model({
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
 
 /**
- * Returns the paid bill, or null if it is not for the same period as `currentBilling`.
+ * Returns the paid bill for the current period, or null if this period is not paid.
  *
- * Bills for the same period can have different IDs, because each new QR code creates a new bill and the customer can
- * still pay with an old QR code. The function therefore compares the start dates.
+ * Compares dates, because bills for the same period can have different IDs.
  */
 export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
   const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)

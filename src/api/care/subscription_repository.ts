@@ -23,7 +23,7 @@ import { type CareSubscriptionData, careSubscriptionData } from './subscription'
 
 export interface CareOrder extends CareRecipient {
   readonly carePackage: CarePackage | null
-  /** Number of months that one payment covers. */
+  /** Number of months per payment. */
   readonly cycle: number
   readonly couponCode: string | null
 }
@@ -33,7 +33,7 @@ export interface NewCareSubscription extends CareOrder {
   readonly lastName: string
   readonly email: string
   readonly paymentType: PaymentType
-  /** Token from the payment gateway. QR payments need none. */
+  /** Not needed for QR payments. */
   readonly cardToken?: string | null
   readonly totalAmount: number
 }
@@ -57,10 +57,7 @@ export class CareSubscriptionRepository {
     return this.client.post('care/subscriptions/register', body, { isSlow: true }).then(readReply(careSubscriptionData))
   }
 
-  /**
-   * Changes the package or the length of the subscription. If the customer upgrades months that are already paid, the
-   * upgrade starts when the bill in the reply is paid. All other changes start with the next billing period.
-   */
+  /** Changes the package or the length of the subscription. Most changes start with the next billing period. */
   upgrade(careMemberId: number, order: CareOrder): Promise<Reply<CareSubscriptionUpgradeData | null>> {
     const body = {
       addressInfo: recipientBody(order),
@@ -82,10 +79,7 @@ export class CareSubscriptionRepository {
     return this.client.post(path`care/subscriptions/${careMemberId}/cancel`).then(readOutcome)
   }
 
-  /**
-   * Charges the card of `omiseToken`. If `omiseToken` is null, charges the saved card or, for a QR payment, creates a
-   * new QR code. Set `upgrade` to true if the bill is for an upgrade.
-   */
+  /** If `omiseToken` is null, charges the saved card. For a QR payment, creates a new QR code. */
   chargeSubscriptionBilling(
     billingId: number,
     { omiseToken = null, upgrade = null }: { omiseToken?: string | null; upgrade?: boolean | null } = {},
@@ -94,7 +88,7 @@ export class CareSubscriptionRepository {
     return this.client.post('care/payments/charge', body, { isSlow: true }).then(readReply(careChargeData))
   }
 
-  /** Returns the current state of the bill, to find out whether its QR code has been paid. */
+  /** Returns the bill. `billingStatus` shows whether the customer has paid with the QR code. */
   checkQrBilling(billingId: number): Promise<Reply<CareBillingData | null>> {
     return this.client.post('care/payments/checkQrBilling', { billingId }).then(readReply(careBillingData))
   }
@@ -108,10 +102,7 @@ export class CareSubscriptionRepository {
     return this.client.post('care/payments/changetoken', body, { isSlow: true }).then(readOutcome)
   }
 
-  /**
-   * Returns the price of the purchase after all discounts. `couponCode` can be null, because the app also needs the
-   * price without a coupon.
-   */
+  /** Returns the price after all discounts. `couponCode` is optional. */
   validateCoupon(purchase: {
     couponCode: string | null
     carePackage: CarePackage | null
@@ -123,7 +114,6 @@ export class CareSubscriptionRepository {
     return this.client.post('care/coupons/validate', body).then(readReply(careCouponValidateData))
   }
 
-  /** Returns the current and future cycles if `current` is true, otherwise the past cycles. */
   getSubscriptionHistory(
     careMemberId: number,
     { current }: { current: boolean },

@@ -2,7 +2,7 @@ import * as v from 'valibot'
 import { parseServerDate } from '../../core/server_date'
 import { bool, type Infer, int, listOf, mapOf, model, serverDate, text, withDefault } from '../fields'
 
-/** One delivery of supplements and the period in which the member takes them. */
+/** A period for which the member gets one delivery of supplements. */
 export const cycleData = model({
   cycleId: int,
   currentCycleNo: withDefault(int, 1),
@@ -19,7 +19,7 @@ export type VitaminDataCycleData = Infer<typeof cycleData>
 export const availableDate = model({ startDate: serverDate, endDate: serverDate })
 export type AvailableDate = Infer<typeof availableDate>
 
-/** The supplements for one day. `day` is the number of the day in the cycle, counted from 1. */
+/** The supplements for one day. The first `day` of a cycle is 1. */
 const vitaminDataPlan = model({ day: int, morning: listOf(text), evening: listOf(text) })
 export type VitaminDataPlan = Infer<typeof vitaminDataPlan>
 
@@ -29,7 +29,6 @@ export const vitaminData = model({
   cycleData,
   canEditStartCycle: bool,
   availableDate,
-  /** The keys are dates such as "2024-05-02". */
   plan: v.pipe(
     mapOf(vitaminDataPlan),
     v.check((plan) => [...plan.keys()].every(isDate), 'not a date'),

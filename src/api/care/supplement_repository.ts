@@ -16,13 +16,12 @@ export class CareSupplementRepository {
     return this.client.post('care/activity', { careMemberId }).then(readOutcome)
   }
 
-  /** Sets the start date of a cycle that has not started yet. */
   startCycle(careMemberId: number, cycleId: number, startDate: ServerDate): Promise<Reply<null>> {
     const body = { careMemberId, cycleId, startDate: dayText(startDate) }
     return this.client.post('care/startCycle', body).then(readOutcome)
   }
 
-  /** Like `startCycle`, but also works after the cycle has started. */
+  /** Changes the start date of a cycle, even after the cycle has started. */
   editStartCycle(careMemberId: number, cycleId: number, startDate: ServerDate): Promise<Reply<null>> {
     const body = { careMemberId, cycleId, startDate: dayText(startDate) }
     return this.client.post('care/editStartCycle', body).then(readOutcome)

@@ -2,7 +2,7 @@ import { DioVelmorClient } from '../client'
 import { bool, type Infer, listOf, model, orNull, text } from '../fields'
 import { type Reply, readOutcome, readReply } from '../reply'
 
-/** A page of the Care tutorial. `content` is Markdown. */
+/** `content` is Markdown. */
 const tutorialContentData = model({ image: text, content: text })
 export type TutorialContentData = Infer<typeof tutorialContentData>
 

@@ -4,7 +4,7 @@ import { eachIfReadable } from '../readable_fields'
 
 const activationValidatePackageDetail = model({
   packageName: enumByName(carePackages),
-  /** Number of monthly cycles. */
+  /** Number of months. */
   cycleNo: int,
   cycleStartDate: thaiDate,
   cycleEndDate: thaiDate,

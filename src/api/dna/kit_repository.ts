@@ -16,10 +16,7 @@ import { path } from '../path'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
 
-/**
- * A step between the registration of the kit and the reports. `status` is "DONE" or "PROCESSING". Any other value means
- * that the step has not started.
- */
+/** `status` is "DONE" or "PROCESSING". Any other value means that the step has not started. */
 const step = model({ status: text, date: lenientDate, ...eachIfReadable({ icon: text, image: text }) })
 
 export const kitRecord = model({

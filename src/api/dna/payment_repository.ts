@@ -4,11 +4,11 @@ import { type Field, text } from '../fields'
 import { type Reply, readReply } from '../reply'
 
 /**
- * Payment status of the kit's upgrade to premium:
- * - "COMPLETED" or "FAILED": the payment has ended, but the member has not seen the result yet.
- * - "WAITING": the payment has not been confirmed yet.
- * - "UPGRADED": the kit is premium, and the member knows this.
- * - null: there is no payment. The server sends false in this case.
+ * Payment for the premium upgrade of a kit:
+ * - "WAITING": the payment is not confirmed yet.
+ * - "COMPLETED" or "FAILED": the member has not seen the result yet.
+ * - "UPGRADED": the member has seen that the kit is premium.
+ * - null: there is no payment.
  */
 const upgradeStatus: Field<string | null> = v.pipe(
   v.unknown(),

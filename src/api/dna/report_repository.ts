@@ -21,7 +21,7 @@ export class ReportRepository {
     return this.client.get(path`report/${kitCode}/${productKey}`).then(readReply(report))
   }
 
-  /** Asks the server to send all reports of this kit to the member, in one PDF. `language` is "en" or "th". */
+  /** Asks the server to send the member a PDF with all reports. `language` is "en" or "th". */
   requestSummaryPDF(kitCode: string, language: string): Promise<Reply<null>> {
     return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
   }

@@ -3,9 +3,7 @@ import { DioVelmorClient } from '../client'
 import { type Reply, readReply } from '../reply'
 import { type ShippingAddressData, shippingAddressData } from './thai_addresses'
 
-/**
- * The downloaded file with all Thai addresses. The file is large, so the app downloads it only once after each start.
- */
+/** All Thai addresses. The file is large, so the app downloads it only once. */
 let cachedReply: Reply<ShippingAddressData | null> | undefined
 
 export class ShippingAddressRepository {

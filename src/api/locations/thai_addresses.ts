@@ -32,7 +32,7 @@ const subDistrict = model({
 export type ShippingAddressSubDistrictData = Infer<typeof subDistrict>
 
 const zipcode = model({
-  /** The server sends this ID as a text here, but as a number in the list of sub-districts. */
+  /** The server sends this ID as a text. In the list of sub-districts, the same ID is a number. */
   subDistrictId: fromKey('SUB_DISTRICT_ID', text),
   zipcodeId: fromKey('ZIPCODE_ID', int),
   zipcode: fromKey('ZIPCODE', text),

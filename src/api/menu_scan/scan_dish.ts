@@ -6,13 +6,12 @@ const scanDish = model({
   foodName: text,
   /** In the language of the user. */
   foodNameTranslated: text,
-  /** Reason for the `consumptionScore`. */
   reason: text,
   /** From 0 (worst) to 5 (best). */
   consumptionScore: int,
-  /** False for other lines of the menu, such as headings and prices. */
+  /** False for other texts on the menu, such as headings. */
   isFood: bool,
-  /** Optional label for the score, with its colors as ARGB numbers. */
+  /** Label for the score. The colors are ARGB numbers. */
   text,
   textColor: int,
   backgroundColor: int,
@@ -22,7 +21,7 @@ export type ScanDish = Infer<typeof scanDish>
 
 export const scanJob = model({
   id: int,
-  /** Such as "QUEUED", "COMPLETED" or "FAILED". */
+  /** For example "QUEUED", "COMPLETED" or "FAILED". */
   status: text,
   result: listOfReadable(scanDish),
   ...eachIfReadable({ note: text, createdAt: text, updatedAt: text }),

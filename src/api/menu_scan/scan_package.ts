@@ -41,7 +41,7 @@ export const velmorScanCurrentPackage = model({
 })
 export type VelmorScanCurrentPackage = Infer<typeof velmorScanCurrentPackage>
 
-/** A payment for a scan package. Most invalid fields are ignored, so that the app can always read `paymentStatus`. */
+/** The app must be able to read `paymentStatus` even if other fields are invalid. */
 export const velmorScanHistory = model({
   orderHash: text,
   paymentStatus,

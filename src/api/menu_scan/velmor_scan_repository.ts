@@ -27,11 +27,11 @@ export const velmorScanPrivacyData = model({
   welcomeTitleColor: text,
   welcomeContent: text,
 })
-/** Texts and images of the privacy notice and the welcome dialog. Colors are strings such as "0xFF0B6E69". */
+/** Contents of the privacy notice and the welcome dialog. Colors are strings such as "0xFF0B6E69". */
 export type VelmorScanPrivacyData = Infer<typeof velmorScanPrivacyData>
 
 interface PaymentDetail {
-  /** Null to pay with the saved card. */
+  /** If null, the server charges the saved card. */
   readonly cardToken: string | null
   readonly shouldSaveCreditCard: boolean
   readonly paymentInfo: { readonly email: string | null; readonly firstName: string; readonly lastName: string }
@@ -44,7 +44,7 @@ export class VelmorScanRepository {
     return this.client.get('ai/food-suggest/privacy').then(readReply(velmorScanPrivacyData))
   }
 
-  /** `balance` is the number of scans that the profile has left. */
+  /** `balance` is the number of remaining scans. */
   getCreditBalance(): Promise<Reply<{ readonly balance: number | null } | null>> {
     return this.client.get('ai/food-suggest/credit-balance').then(readReply(model({ balance: int })))
   }
@@ -58,7 +58,7 @@ export class VelmorScanRepository {
     return this.client.get('ai/food-suggest/packages').then(readReply(listOf(velmorScanPackage)))
   }
 
-  /** Uploads the photo and starts a scan job. Poll `getScanResult` for the result. */
+  /** Uploads a photo of a menu. `getScanResult` returns the result. */
   async velmorScanProcess(photo: LocalFile, signal?: AbortSignal): Promise<Reply<ScanJob | null>> {
     return this.client
       .post('ai/food-suggest/process', await photoForm(photo), { isSlow: true, signal })

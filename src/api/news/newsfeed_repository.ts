@@ -8,7 +8,6 @@ import { type FeedData, feedData, type NewsFeedActionData, newsFeedAction } from
 
 type Action = Promise<Reply<NewsFeedActionData | null>>
 
-/** Posts of the news feed, with the likes, comments and survey answers of members. Guests can only read. */
 export class NewsFeedRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
@@ -20,7 +19,7 @@ export class NewsFeedRepository {
     return this.client.post('guest/feeds', { page }).then(readPage(feedData))
   }
 
-  /** The reply also contains the comments on the post. */
+  /** Returns the post with its comments. */
   getSingleFeed(id: string, { memberId, profileId }: UserIds): Promise<Reply<FeedData | null>> {
     return this.client.post(path`newsfeeds/post/${id}`, { memberId, profileId }).then(readReply(feedData))
   }
@@ -39,7 +38,6 @@ export class NewsFeedRepository {
     return this.client.post(path`newsfeeds/post/${id}/achieve`, { memberId, profileId }).then(readReply(newsFeedAction))
   }
 
-  /** The reply contains the ID of the new comment. Set `parentCommentId` to reply to a comment. */
   async commentFeed(
     id: string,
     { memberId, profileId }: UserIds,
@@ -55,10 +53,7 @@ export class NewsFeedRepository {
     return this.client.post(path`newsfeeds/post/${id}/comment`, form, { isSlow: true }).then(readReply(newsFeedAction))
   }
 
-  /**
-   * The keys of `answer` are the keys of the survey questions. The value of a skipped question is null. If the user has
-   * skipped all questions, `answer` is null.
-   */
+  /** Each key of `answer` is the `key` of a question. If the user has skipped all questions, `answer` is null. */
   sendAnswer(
     id: string,
     { memberId, profileId }: UserIds,

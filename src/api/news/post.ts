@@ -18,10 +18,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/**
- * Logs an error if the ID is invalid, and then drops the ID. The app doesn't need the ID, because each comment contains
- * its replies.
- */
+/** The app only checks this ID, but does not use it. */
 const checkedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),
@@ -43,7 +40,7 @@ export type NewsFeedNavigationButtonData = Infer<typeof navigationButton>
 const surveyCondition = model({ op: text, key: text, action: text, goto: int })
 const surveyItem = model({ label: text, key: text, value: anything })
 
-/** A survey question. If the last question has the type "Submit", it only contains the closing text of the survey. */
+/** The type "Submit" is not a question, but the closing text of the survey. */
 const surveyQuestion = model({
   key: text,
   type: text,
@@ -58,7 +55,7 @@ const surveyQuestion = model({
   errorMessage: text,
   condition: listOf(surveyCondition),
   items: listOf(surveyItem),
-  /** Hides the label, description and picture of the question. Any value except false and null counts as true. */
+  /** If true, the app hides the label, the description and the picture of the question. */
   hiddenLabel: v.pipe(
     anything,
     v.transform((value) => value !== null && value !== false),
@@ -68,7 +65,7 @@ export type FeedSurveyFormData = Infer<typeof surveyQuestion>
 export type FeedSurveyFormItemData = FeedSurveyFormData['items'][number]
 export type FeedSurveyFormConditionData = FeedSurveyFormData['condition'][number]
 
-/** A post of the feed. Fields with the suffix `EN` are in English, the other texts in Thai. */
+/** The texts are in Thai. Fields with the suffix `EN` contain the English texts. */
 export const feedData = model({
   id: int,
   name: text,
@@ -108,6 +105,5 @@ export const feedData = model({
 })
 export type FeedData = Infer<typeof feedData>
 
-/** Result of a like, a completed challenge or a comment. */
 export const newsFeedAction = model({ id: int, createdAt: thaiDate, ...eachIfReadable({ action: text }) })
 export type NewsFeedActionData = Infer<typeof newsFeedAction>

@@ -7,7 +7,7 @@ export const announcement = model({
   id: int,
   /** The part of the app that the announcement describes, such as "navigation_bar_velmor_scan". */
   key: text,
-  /** "dialog", or "tooltip" for a step of the feature tour. The app ignores all other types. */
+  /** "dialog", or "tooltip" for a step of the feature tour. */
   type: text,
   action: model({
     /** "image" shows `imageUrl`. All other types show the web page at `url`. */
@@ -17,7 +17,7 @@ export const announcement = model({
     title: localized,
     description: localized,
     button: model({
-      /** Determines how the app opens `route`, for example "open_browser". `onNavigateTo` handles all types. */
+      /** Determines how the app opens `route`, for example "open_browser". */
       type: text,
       route: localized,
       text: localized,

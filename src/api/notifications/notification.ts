@@ -1,27 +1,24 @@
 import { bool, type Infer, int, model, serverDate, text, withDefault } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
-/** Describes what to open when the user taps a notification. */
 const notificationPayload = model({
   type: text,
   postId: int,
-  /** Web page to open in the browser or in the app, depending on `type`. */
   url: text,
   title: text,
   /** Link to a screen of the app, without the host. */
   path: text,
-  /** Key and title of the report to open. */
+  /** Key and title of a report. */
   productKey: text,
   productTitle: text,
 })
 
 export const notificationData = model({
-  /** Unique for each recipient. Used to mark the notification as read. */
+  /** Needed to mark the notification as read. */
   id: int,
-  /** The same for all recipients of the notification. */
   notificationId: int,
   isRead: withDefault(bool, false),
-  /** Thai local time, although the server marks it as UTC. Show it without converting it. */
+  /** Thai time. The server wrongly marks it as UTC, so don't convert it. */
   scheduledTime: serverDate,
   title: text,
   body: text,
@@ -30,7 +27,7 @@ export const notificationData = model({
 })
 export type NotificationData = Infer<typeof notificationData>
 
-/** Reply after a notification was marked as read. The app doesn't need this data, so it ignores invalid data. */
+/** The app doesn't need this data, so it ignores invalid data. */
 export const { updateRead } = eachIfReadable({
   updateRead: model({
     id: int,

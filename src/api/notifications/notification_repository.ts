@@ -22,7 +22,7 @@ export class NotificationRepository {
     return this.client.post('guest/notification-log', { page }).then(readPage(notificationData))
   }
 
-  /** Marks a notification as read. Pass the `id` of the `NotificationData`, not its `notificationId`. */
+  /** Pass the `id` of the notification, not its `notificationId`. */
   updateIsRead(notificationId: number): Promise<Reply<UpdateRead | null>> {
     return this.client.post('notifications/updateIsRead', { notificationId }).then(readReply(updateRead))
   }

@@ -7,11 +7,7 @@ import { loggableFields } from '../loggable_fields'
 
 const TIMEOUT_MS = 120_000
 
-/**
- * Sends card data to the payment gateway, without the headers that identify the app and the user. Throws a `Refusal` if
- * the gateway gives a reason for rejecting the card. Card data must never be logged. Axios adds the request to its
- * errors, so this function must not pass them on.
- */
+/** Sends card data to the payment gateway. Never log or rethrow an Axios error here: it contains the card data. */
 export async function postToCardVault(path: string, data: unknown, publicKey: string): Promise<unknown> {
   const url = build().CARD_VAULT_URL + path
   let reply: AxiosResponse<unknown>
@@ -27,7 +23,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   const { status, data: body } = reply
   if (status < 200 || status > 299) {
     const error = new ApiError('status', `The card vault returned HTTP ${status}`, status, body)
-    // Remove the technical prefix, because the app shows the message to the user.
+    // The user sees this message, so remove the technical prefix.
     const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
     throw message ? new Refusal({ message }) : error
   }

@@ -3,8 +3,8 @@ export type CardType = 'visa' | 'mastercard' | 'jcb' | 'amex'
 type CardValues = Omit<OmiseCardInput, 'name' | 'expirationDate' | 'toString' | 'toJSON'>
 
 /**
- * Card data as typed by the user. Only the payment gateway may receive this data. Delete the data as soon as the
- * gateway has returned a token. `toString` and `toJSON` omit the data, so that logs and storage never contain it.
+ * Card data. Only the payment gateway may receive it. `toString` and `toJSON` omit the data, so that logs and storage
+ * never contain it.
  */
 export class OmiseCardInput {
   /** Digits only. */
@@ -14,7 +14,7 @@ export class OmiseCardInput {
   readonly expirationMonth: string
   readonly expirationYear: string
   readonly securityCode: string
-  /** Contains the full name if the form has only one field for the name. */
+  /** Contains the full name if the form has only one name field. */
   readonly firstName: string
   readonly lastName: string
 

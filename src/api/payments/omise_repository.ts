@@ -51,7 +51,7 @@ export const createTokenResponse = model({
 })
 export type CreateTokenResponse = Infer<typeof createTokenResponse> & { readonly id: string }
 
-/** True if a payment was refused because its token was already used. The user then has to enter the card again. */
+/** If the card token was already used, the user has to enter the card again. */
 export const isTokenUsed = (refusal: string | null): boolean =>
   refusal?.toLowerCase().includes('token was already used') ?? false
 
@@ -76,21 +76,17 @@ export const defaultCreditCard = model({
     updatedAt: text,
   }),
 })
-/** A member's card that is saved on the server. */
 export type DefaultCreditCard = Infer<typeof defaultCreditCard>
 
-/** Sends card data to the payment gateway and returns a token. Our own server only receives the token. */
+/** Only the payment gateway receives the card data. Our own server receives a token. */
 export class OmiseRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** Rejects with a `Refusal` if the gateway does not return a token for the card. */
   createToken(card: OmiseCardInput): Promise<CreateTokenResponse> {
     return this.newOmiseCreateToken(card, build().OMISE_PUBLIC_KEY)
   }
 
-  /**
-   * Like `createToken`, for products of another company. `publicKey` identifies that company at the payment gateway.
-   */
+  /** `publicKey` identifies the seller at the payment gateway. */
   async newOmiseCreateToken(card: OmiseCardInput, publicKey: string): Promise<CreateTokenResponse> {
     const body = {
       card: {

@@ -2,7 +2,7 @@ import { DioVelmorClient } from '../client'
 import { type Infer, listOf, model, text } from '../fields'
 import { type Reply, readReply } from '../reply'
 
-/** Information about the partner cafes that scan the member's QR code. */
+/** Information about the partner cafes. */
 export const korvaData = model({ bannerUrl: text, logoUrl: text, description: text, branches: listOf(text) })
 export type KorvaData = Infer<typeof korvaData>
 

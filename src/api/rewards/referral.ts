@@ -10,12 +10,11 @@ export const privilegeInfo = model({
 export type PrivilegeInfo = Infer<typeof privilegeInfo>
 
 /**
- * Friends who have accepted the member's invitation. The server also sends a guest token for each friend. Don't add the
- * token to this model, because it gives access to the friend's account.
+ * Friends who have accepted the member's invitation. Don't add a friend's token to this model: it gives access to the
+ * friend's account.
  */
 export const referralHistory = model({
   totalInviteFriends: int,
-  /** Coins that the member has received for all friends together. */
   coinAmount: num,
   referralList: listOf(
     model({

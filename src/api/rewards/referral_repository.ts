@@ -31,7 +31,7 @@ export class ReferralRepository {
     return this.client.get(path`rewards/${id}`).then(readReply(reward))
   }
 
-  /** `shippingId` is the ID of the delivery address. Only rewards of the type "GOODS" need it. */
+  /** `shippingId` is the ID of the delivery address. Only rewards of the type "GOODS" need an address. */
   redeem(rewardId: number, shippingId: number | null = null): Promise<Reply<RedeemData | null>> {
     const query = { language: userRepository.locale }
     return this.client.post('rewards/redeem', { rewardId, shippingId }, { query }).then(readReply(redeemData))

@@ -14,9 +14,8 @@ export const reward = model({
   confirmDescriptions: listOf(text),
   /** Price in coins before a discount. */
   originalCoin: num,
-  /** Price in coins for the list of rewards and the coin history. It can differ from `coin`. */
+  /** Price in the list of rewards. The member pays `coin`. */
   price: num,
-  /** Price in coins that the member pays. */
   coin: num,
   canRedeem: bool,
   ...eachIfReadable({ alreadySoldCount: int, limit: int }),

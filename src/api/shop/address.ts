@@ -4,10 +4,7 @@ import { eachIfReadable } from '../readable_fields'
 
 export type ShippingAddressType = 'delivery' | 'inStorePickup'
 
-/**
- * A saved delivery address. Outside Thailand, `subDistrict` contains the second address line, `district` the city and
- * `province` the state.
- */
+/** Outside Thailand, `subDistrict` is the second address line, `district` the city, and `province` the state. */
 export const marketplaceAddressData = model({
   id: int,
   address: text,
@@ -18,7 +15,6 @@ export const marketplaceAddressData = model({
   email: text,
   fullName: text,
   phoneNumber: text,
-  /** Country code such as "TH". */
   country: text,
   countryName: text,
   isDefault: bool,
@@ -54,7 +50,7 @@ export const pickupAddress = model({
 })
 export type PickupAddress = Infer<typeof pickupAddress>
 
-/** The contact for a pickup and the address of the branch. The server saves both together as a new address. */
+/** The customer's contact data and the address of the branch. */
 export const createPickupAddress = model({
   id: int,
   address: text,

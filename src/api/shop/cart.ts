@@ -9,10 +9,9 @@ import { productData } from './product'
 const cartItem = model({ product: productData, quantity: int })
 export type CartItem = Infer<typeof cartItem>
 
-/** Discount for coins that the member spends on a cart or an order. */
 export const coinDiscountDetail = model({
   isEligible: bool,
-  /** Value of the spent coins in money. */
+  /** Discount in money, not in coins. */
   discountAmount: num,
   coinBalance: num,
   /** Maximum number of coins that the member can spend. */

@@ -45,7 +45,7 @@ const rules = eachIfReadable({
 export const couponData = model({
   couponType: enumByName(['DEFAULT', 'DISCOUNT_CODE', 'REFERRAL']),
   couponId: int,
-  /** ID of the member's copy of the coupon. Null until the member has claimed the coupon. */
+  /** Null until the member has claimed the coupon. */
   memberProfileCouponId: int,
   couponCode: text,
   discountCode: text,
@@ -55,15 +55,12 @@ export const couponData = model({
   status: couponStatus,
   unAvailableReasons: text,
   couponExpiredAt: deviceMoment,
-  /** Expiry of the member's copy of the coupon. */
+  /** Time when the claimed coupon expires. */
   profileCouponExpiredAt: deviceMoment,
   metadata: model({
-    /**
-     * A claimed coupon expires after `expiredInHours` hours. The app shows a countdown when fewer than
-     * `showCountdownAfterHours` hours are left.
-     */
+    /** The app shows a countdown when fewer than `showCountdownAfterHours` hours are left. */
     claim: model({ expiredInHours: int, showCountdownAfterHours: int, ...rules }),
-    /** After redeeming the coupon, the member has `expiredInMins` minutes to use it. */
+    /** A redeemed coupon expires after `expiredInMins` minutes. */
     redeem: model({ expiredInMins: int, ...rules }),
   }),
   user: model({
@@ -97,22 +94,16 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => isPast(co
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   isPast(profileCouponExpiredAt)
 
-/**
- * Returns the time when the member can no longer use the coupon. This is `couponExpiredAt`, or the expiry of the
- * member's copy if that is earlier. Returns null if `couponExpiredAt` is null.
- */
+/** Returns the earlier expiry time, or null if `couponExpiredAt` is null. */
 export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredAt }: CouponData): Moment | null {
   const isCopyEarlier = couponExpiredAt && copyExpiredAt && copyExpiredAt.moment < couponExpiredAt.moment
   return isCopyEarlier ? copyExpiredAt : couponExpiredAt
 }
 
-/** True for coupons that give a discount on the cart. All other coupons are redeemed at the counter of a shop. */
+/** False for coupons that the member shows at the counter of a shop. */
 export const isForCart = ({ couponType }: CouponData): boolean =>
   couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
 
-/**
- * Returns the code that identifies the coupon in requests. For a referral coupon, this is the friend's `discountCode`.
- */
 export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode
 

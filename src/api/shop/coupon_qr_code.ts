@@ -3,7 +3,7 @@ import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 
 export interface CouponQRCode {
-  /** Can contain any character, even "/". Encode it in URL paths. */
+  /** Can contain "/", so encode it in URLs. */
   readonly code: string
   readonly metadata: number | null
 }
@@ -18,13 +18,13 @@ export function parseCouponCodeFromUrl(text: string): CouponQRCode | null {
       metadata: parseWholeNumber(searchParams.get('metadata')),
     }
   } catch {
-    // Don't report the text: users may have scanned private data, such as a Wi-Fi password.
+    // Don't report the text: it can be private, such as a Wi-Fi password.
     reportCrash('A scanned code is not a valid URL')
     return null
   }
 }
 
-/** True for the shop's main domain, such as "velmor.example", and for its subdomains, such as "www.velmor.example". */
+/** True for domains such as "velmor.example" and "www.velmor.example". */
 function isMemberDomain(host: string): boolean {
   const domain = new URL(build().VELMOR_SHOP_WWW_URL).hostname.replace(/^www\./, '')
   return host === domain || host.endsWith(`.${domain}`)

@@ -3,16 +3,16 @@ import type { Moment } from '../../core/server_date'
 import { anything, bool, deviceMoment, type Field, type Infer, int, model, num, text } from '../fields'
 import { localized, type TextLocalizationData } from '../localized_text'
 
-/** Warning about a discount. The server sends either one text for each language or a single text for all languages. */
+/** The server sends one text for each language, or a single text for all languages. */
 const warning: Field<TextLocalizationData | null> = v.pipe(
   anything,
   v.transform((value) => (typeof value === 'string' ? { EN: value, TH: value, zh_HK: value } : value)),
   localized,
 )
 
-/** The discount that a coupon gives on a cart, a product or an order. */
+/** Discount from a coupon. */
 export const cartDiscountDetail = model({
-  /** ID of the member's copy of the coupon, needed to remove the coupon from the cart. */
+  /** Needed to remove the coupon from the cart. */
   memberProfileCouponId: int,
   discount: num,
   warningMessage: warning,

@@ -25,8 +25,7 @@ export type CouponApplyMethod =
 type CouponSearchType = 'highlights' | 'active' | 'history'
 
 /**
- * Identifies a coupon for requests. `mpcId` is the `memberProfileCouponId`, the ID of the member's copy. A member can
- * have two copies with the same `couponCode`, so the code is only used if `mpcId` is missing.
+ * `mpcId` is the `memberProfileCouponId`. Prefer it, because a member can have two coupons with the same `couponCode`.
  */
 export interface CouponReference {
   readonly couponCode?: string | null
@@ -52,22 +51,22 @@ export class MarketplaceCouponRepository {
     return this.client.post(path`coupons/${couponCode}/claim`).then(readOutcome)
   }
 
-  /** Call this when the member wants to use the coupon in a shop. Many coupons expire a few minutes later. */
+  /** Many coupons expire a few minutes after this request. */
   redeemCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/redeem`).then(readOutcome)
   }
 
-  /** Checks whether the coupon still has the given status on the server. If not, `isSuccess` is false. */
+  /** `isSuccess` is false if the coupon has a different status. */
   validateCoupon(coupon: CouponReference, status: CouponStatus): Promise<Reply<null>> {
     return this.client.get(path`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
   }
 
-  /** Marks the coupon as used. If the request fails, the server may still have marked the coupon. */
+  /** Marks the coupon as used. */
   completeCoupon(coupon: CouponReference): Promise<Reply<null>> {
     return this.client.post(path`${pathOf(coupon)}/complete`).then(readOutcome)
   }
 
-  /** Adds the coupon to the member's coupons. `metadata` comes from the link in a scanned QR code. */
+  /** Adds the coupon to the member's coupons. `metadata` comes from a scanned QR code. */
   applyCoupon(
     couponCode: string,
     metadata: number | null,
@@ -76,7 +75,6 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/code/apply', { couponCode, metadata, method }).then(readReply(appliedCoupon))
   }
 
-  /** Returns the member's coupons for the cart, with the discount that each coupon would give on the current cart. */
   getDiscountCoupons(): Promise<Reply<readonly DiscountCouponData[]>> {
     const response = this.client.post('coupons/discount/search', { page: 1, limit: 100 })
     return response.then(readReply(listOfReadable(discountCouponData)))
@@ -91,7 +89,7 @@ export class MarketplaceCouponRepository {
     return this.client.post('coupons/isSelected/update', { mpcId, isSelected: false }).then(readOutcome)
   }
 
-  /** Like `selectDiscountCoupon`, but the reply also contains the next `action`, such as opening the cart. */
+  /** Applies the coupon to the cart. `action` in the reply is the next step, such as opening the cart. */
   useDiscountCoupon(mpcId: number): Promise<Reply<UseDiscountCouponData | null>> {
     return this.client.post(path`coupons/discount/${mpcId}/use`).then(readReply(useDiscountCouponData))
   }

@@ -36,7 +36,7 @@ interface CartItemByProductId {
   readonly quantity: number | null
 }
 
-/** Shop requests. They go to the member website (`BASE_URL`), not to the API server. */
+/** Sends requests to the member website (`BASE_URL`), not to the API server. */
 export class MarketplaceRepository {
   constructor(private readonly client = new DioVelmorClient(build().BASE_URL)) {}
 
@@ -69,7 +69,7 @@ export class MarketplaceRepository {
     return this.post('api/marketplace/cart/getCartTotalItems').then(readReply(cartTotalItemData))
   }
 
-  /** `coinDiscountAmount` is the number of coins that the customer spends. The coins reduce `totalAmount`. */
+  /** `coinDiscountAmount` is the number of coins that the customer spends. */
   getCart(coinDiscountAmount = 0): Promise<Reply<CartData | null>> {
     return this.post('api/marketplace/cart/detail', { coinDiscountAmount }).then(readReply(cartData))
   }
@@ -85,20 +85,14 @@ export class MarketplaceRepository {
     return this.client.patch('api/marketplace/cart/items', body).then(readReply(updateCartData))
   }
 
-  /**
-   * `coinDiscount` is the number of coins that the customer spends. The coins reduce the price. If the price is too
-   * low, the customer can't pay in installments.
-   */
+  /** `coinDiscount` is the number of coins that the customer spends. */
   getPaymentOptions(coinDiscount: number | null): Promise<Reply<readonly PaymentOptionData[]>> {
     const { appVersion } = userRepository
     const response = this.post('api/marketplace/cart/paymentOptions', { appVersion, coinDiscount })
     return response.then(readReply(listOf(paymentOptionData)))
   }
 
-  /**
-   * `shippingId` is the ID of a saved delivery address. If the customer picks up the order, `shippingId` is the ID that
-   * `updatePickupAddressToCart` has returned.
-   */
+  /** `shippingId` is the ID of a saved address. For a pickup, use the ID that `updatePickupAddressToCart` returns. */
   addShippingAddressToCart(shippingId: number): Promise<Reply<null>> {
     return this.post('api/marketplace/cart/addShippingAddress', { shippingId }).then(readOutcome)
   }
@@ -116,10 +110,7 @@ export class MarketplaceRepository {
     return this.addPaymentMethod({ ...plan, creditCardToken: null, creditCardSuffix: null })
   }
 
-  /**
-   * Orders the contents of the cart and pays for them. If the request fails, the server may still have placed the
-   * order.
-   */
+  /** The server may place the order even if this request fails. */
   placeOrder(coinDiscount: number | null): Promise<Reply<PlaceOrderData | null>> {
     const order = { profileId: userRepository.profileId, coinDiscount }
     return this.client.post('api/marketplace/cart/placeOrder', order, { isSlow: true }).then(readReply(placeOrderData))
@@ -143,7 +134,7 @@ export class MarketplaceRepository {
     return this.getShippingAddresses((saved) => !isPickup(saved))
   }
 
-  /** Returns the saved contacts for pickups, which the server lists among the addresses. */
+  /** The server saves the contacts for pickups as addresses. */
   getPickupContacts(): Promise<Reply<readonly MarketplaceAddressData[]>> {
     return this.getShippingAddresses(isPickup)
   }

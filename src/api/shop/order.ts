@@ -32,9 +32,9 @@ const orderDetail = model({
 })
 export type OrderDetail = Infer<typeof orderDetail>
 
-/** An order in the shop. Most invalid fields are ignored, so that the app can always read `paymentStatus`. */
+/** The app must be able to read `paymentStatus` even if other fields are invalid. */
 export const orderData = model({
-  /** Order number, also shown to the customer. */
+  /** Order number. */
   orderHash: text,
   paymentStatus: withDefault(paymentStatus, 'INITIAL'),
   ...eachIfReadable({

@@ -2,14 +2,13 @@ import { bool, enumByName, type Infer, int, listOf, model, text } from '../field
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
-/** The server can also send "QR_CODE", but the app doesn't offer this payment method. */
+/** The app does not offer payments by "QR_CODE". */
 export const paymentOptionType = enumByName(['CREDIT_CARD', 'INSTALLMENT', 'QR_CODE'])
 export type PaymentOptionType = Infer<typeof paymentOptionType>
 
 export const paymentInfoData = model({
   method: paymentOptionType,
   creditCardSuffix: text,
-  /** Number of monthly installments. */
   installmentTermsLength: int,
   logo: text,
   cardName: localized,
@@ -24,7 +23,7 @@ const installmentBank = model({
   cardName: localized,
   logo: text,
   sourceType: text,
-  /** Numbers of monthly installments that the customer can choose from, such as 3, 6 and 10. */
+  /** Numbers of monthly installments to choose from, such as 3, 6 and 10. */
   installmentTermsLength: listOf(int),
 })
 export type InstallmentBank = Infer<typeof installmentBank>

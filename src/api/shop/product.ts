@@ -22,12 +22,12 @@ export const productData = model({
   flashSale: model({
     marketingText: required(localized),
     shouldShowProgressBar: withDefault(bool, false),
-    /** Percentage that has been sold. The product is sold out at 100 or more. */
+    /** Percentage of the products that are sold. */
     progressValue: num,
     ...eachIfReadable({ totalAvailable: int }),
   }),
   discountDetail: cartDiscountDetail,
-  /** `name` of the product's `MarketplaceCategory`. */
+  /** The `name` of a `MarketplaceCategory`. */
   productCategory: text,
   isCoinbackEligible: withDefault(bool, false),
   coinbackDetail: model({ coinbackValue: num, ...eachIfReadable({ coinbackPercentage: text }) }),
