@@ -1,6 +1,6 @@
 const MAX_LENGTH = 16
 
-/** Input filter for voucher and discount codes. It also removes the dashes that printed codes contain. */
+/** Input filter for voucher and discount codes. Removes the dashes of printed codes. */
 export const codeFilter = (typed: string): string =>
   typed
     .replace(/[^a-z\d]/gi, '')

@@ -17,7 +17,6 @@ export function showPendingPayment(startedAt: number | null, payAgain: () => unk
   })
 }
 
-/** Tells the customer that the receipt on screen is for an earlier payment. Does nothing if `startedAt` is null. */
 export function showEarlierPayment(startedAt: number | null): void {
   if (startedAt !== null) showNotice(i18next.t('careEarlierPayment.paid', { time: momentText(startedAt) }))
 }

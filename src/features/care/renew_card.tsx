@@ -6,9 +6,7 @@ import { Text } from '../../ui/text'
 import { AppBoxDecoration, space } from '../../ui/theme'
 import { showRenewConfirmationModal } from './sheets/renew_confirmation_modal'
 
-/**
- * Offers a renewal to members whose subscription has ended. If they had a voucher, offers a new subscription instead.
- */
+/** Shown after the end of a subscription. Offers a renewal or a new subscription. */
 export function RenewCard({ isRecurring = true }: { readonly isRecurring?: boolean | null }) {
   const { t } = useTranslation()
   const choosePackage = () => void push('/care-select-package')

@@ -15,15 +15,15 @@ export interface CareSelectPackagePageArguments {
 export interface CareSubscriptionPageArguments {
   readonly selectedPackage: CarePackageData
   readonly selectedCycle: number
-  /** Code of a voucher that replaces the payment. */
+  /** Code of a voucher. Customers with a voucher do not have to pay. */
   readonly activationCode?: string
   readonly selectedProfileId?: number | null
   readonly discountCode?: string | null
-  /** Skips the choice of the profile and, if `address` is complete, the address form. */
+  /** Skips the profile step. Also skips the address step if `address` is complete. */
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
-  /** Callers can pass this code, but the checkout ignores it. */
+  /** The checkout does not use this code. */
   readonly presubscriptionCode?: string
 }
 
@@ -37,12 +37,11 @@ export interface CarePaymentPageArguments {
 export interface CareSubscriptionSuccessPageArguments {
   readonly currentBilling: CareBillingData
   readonly careMember: CareSubscriptionMember
-  /** All packages for sale. The receipt takes the price per month from them. */
+  /** The receipt takes the price per month from these packages. */
   readonly packages?: readonly CarePackageData[]
 }
 
 export interface CareSubscriptionRedeemCodeSuccessPageArguments {
-  /** Full name of the subscriber. */
   readonly subscriber: string
   readonly carePackge: CarePackage
   readonly cycle: number
@@ -52,7 +51,7 @@ export interface CareSubscriptionRedeemCodeSuccessPageArguments {
 
 export interface CareConsultPaymentSuccessPageArguments {
   readonly shouldShowTakeQuizButton: boolean
-  /** Null if the payment succeeded but its response was lost. */
+  /** Null if the response to the payment was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   readonly consultPackageData: CarePreConsultPackageData
 }
@@ -66,16 +65,13 @@ export interface CareAppointmentPageArguments {
   readonly onlySurvey?: boolean
 }
 
-/**
- * The supplement card on the Care home page passes `vitaminData`. Links pass `cycleId` and `day`, and the page loads
- * the data.
- */
+/** Contains either `vitaminData`, or a `cycleId` to load the data. */
 export interface CareCalendarPageArguments {
   readonly vitaminData?: VitaminData | null
-  /** Texts from the card that opened this page. The page ignores them, because it has its own texts. */
+  /** Texts from the server. The page does not use them. */
   readonly wording?: ReadonlyMap<string, string>
   readonly cycleId?: number
-  /** Number of a day in the cycle, counted from 1. */
+  /** Day of the cycle, counted from 1. */
   readonly day?: number
 }
 

@@ -13,12 +13,12 @@ import type {
 } from './route_arguments'
 import { careTexts } from './texts'
 
-/** `from` names the page that opened the quiz. The quiz pages adapt their buttons and the next page to it. */
+/** `from` is the name of the page that opened the quiz. */
 type QuizOrigin = { readonly from?: string }
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    /** Callers can pass `enabled`, but the page ignores it. */
+    /** The page does not use `enabled`. */
     '/care-landing-page': { readonly enabled?: boolean }
     '/care_landing_page': { readonly enabled?: boolean }
     '/care/quiz-start': QuizOrigin
@@ -45,10 +45,7 @@ declare module '../../ui/navigation/navigation' {
     '/care-calendar-edit-page': CareCalendarEditArguments
   }
   interface RouteResults {
-    /**
-     * Returned if the start date of the cycle has changed. Also returned if the response was lost, because the server
-     * may have changed the date.
-     */
+    /** Returned if the start date of the cycle may have changed. */
     '/care-calendar-edit-page': true
     /** Returned if the member has saved a new card. */
     '/care-setting-change-payment-method': true
@@ -104,7 +101,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'redeem_activation_code_page',
     screen: () => import('./vouchers/redeem_activation_code_page').then((file) => file.RedeemActivationCodePage),
   },
-  // Shares the screen name of the landing page, so that analytics counts both pages as one.
+  // Analytics counts this page and the landing page as the same screen.
   '/care-select-package': {
     screenName: 'care_landing_page',
     screen: () => import('./packages/care_select_package_page').then((file) => file.CareSelectPackagePage),

@@ -8,7 +8,6 @@ import { Text } from '../../ui/text'
 import { column, space } from '../../ui/theme'
 import { breakOnlyAtSpaces } from '../../ui/whole_words'
 
-/** Shows the current profile with a button to switch profiles. Guests see a sign-in button instead. */
 export function SubscriptionPageHeader() {
   const { shortName, profileImage, isPremium, fullname, isGuest } = useSession(
     ({ shortName, profileImage, isPremium, fullname, isGuest }) => {

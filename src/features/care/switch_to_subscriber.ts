@@ -9,10 +9,7 @@ import { logError } from '../../telemetry/error_log'
 type Subscriber = Pick<CareSubscriptionMember, 'id' | 'packageName' | 'profileId'> &
   Partial<Pick<CareSubscriptionMember, 'memberProfile'>>
 
-/**
- * Switches the app to the profile that has the new subscription. Errors are only logged, because the purchase has
- * succeeded.
- */
+/** Switches the app to the profile with the new subscription. Errors are only logged. */
 export async function switchToSubscriber({ id, packageName, ...careMember }: Subscriber): Promise<void> {
   const profileId = careMember.memberProfile?.profileId ?? careMember.profileId
   if (profileId === null) return

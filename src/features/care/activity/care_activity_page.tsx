@@ -15,7 +15,6 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePaymentActivityBloc, CarePaymentActivityPageLoaded } from './care_payment_activity_bloc'
 
-/** Payment history of the Care subscription. */
 export function CareActivityPage() {
   const { t } = useTranslation()
   const hasPageBelow = useHasPageBelow()

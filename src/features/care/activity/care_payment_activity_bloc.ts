@@ -14,7 +14,7 @@ export type CarePaymentActivityState = LoadState & {
   /** Contains only paid bills. */
   readonly billings: readonly CareBillingData[]
   readonly careMember: CareSubscriptionMember | null
-  /** Packages for sale. The receipts take the price per month from them. Undefined if loading the packages failed. */
+  /** Undefined if the packages could not be loaded. */
   readonly packages: readonly CarePackageData[] | undefined
 }
 

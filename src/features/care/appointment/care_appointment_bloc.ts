@@ -27,7 +27,6 @@ export class SkipConsultSubmittedEvent extends EventOf<CareAppointmentBloc> {}
 
 export interface ConsultationDay {
   readonly day: PlainDay
-  /** Times that can still be booked. */
   readonly times: readonly string[]
 }
 
@@ -37,7 +36,7 @@ export type CareAppointmentState = LoadState & {
   readonly selectedTime: string | null
   readonly note: string
   readonly submissionStatus: ApiStatus
-  /** Why the last booking failed. `notConfirmedYet`: the app could not find out whether the booking exists. */
+  /** `notConfirmedYet`: the app does not know whether the booking has succeeded. */
   readonly problem: 'bookingFailed' | 'timeTaken' | 'notConfirmedYet' | null
   readonly skipConsultStatus: ApiStatus
 }
@@ -69,7 +68,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     this.on(SkipConsultSubmittedEvent, this.onSkipped, 'droppable')
   }
 
-  /** Loads the days and times that can be booked. Keeps the selected time if it is still free. */
+  /** Loads the free times. Keeps the selected time if it is still free. */
   private async loadTimes(): Promise<Partial<CareAppointmentState>> {
     const days = accepted(await this.consultations.getAppointment()).flatMap(({ date, timeSlots }) => {
       const times = timeSlots.flatMap(({ time, available }) => (time && available ? time : []))
@@ -101,8 +100,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
       emit({ submissionStatus: 'success' })
     } catch (error) {
       void logError(error)
-      // The booking may exist despite the error. Either the response was lost, or the phone has sent the request twice
-      // and the server has refused the second request.
+      // The server may have saved the booking although the response was lost.
       const isBooked = await this.isBooked(date, time)
       emit(isBooked ? { submissionStatus: 'success' } : await this.afterFailure(error, isBooked))
     }
@@ -113,7 +111,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
     if (!(error instanceof Refusal)) {
       return { ...failure, problem: isBooked === false ? 'bookingFailed' : 'notConfirmedYet' }
     }
-    // The server may have refused the booking because the selected time is no longer free. So reload the free times.
+    // The selected time may no longer be free. So reload the free times.
     const reloaded = await attempt(() => this.loadTimes())
     if (!reloaded) return { ...failure, problem: 'bookingFailed', status: 'failure', days: null }
     return { ...reloaded, ...failure, problem: reloaded.selectedTime ? 'bookingFailed' : 'timeTaken' }

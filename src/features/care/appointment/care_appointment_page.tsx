@@ -18,7 +18,6 @@ import { CareQuestionnaireBloc, QuestionBackButtonPressed, QuestionPageLoaded } 
 import { CareAppointmentQuestionsPage } from './care_questions_page'
 import { HubConsultPage } from './hub_consult_page'
 
-/** Asks health questions, then offers a consultation. Members who reschedule or book a follow-up skip the questions. */
 export function CareAppointmentPage({ onlyBooking, bookFreeConsult, onlySurvey }: Routes['/care-appointment']) {
   if (bookFreeConsult) return <FollowUp />
   return onlyBooking ? <Reschedule /> : <Consultation onlySurvey={onlySurvey} />

@@ -32,7 +32,7 @@ interface BookingPageProps {
   readonly bloc: CareAppointmentBloc
   readonly title: string
   readonly onBack?: () => void
-  /** True for a follow-up consultation. The member can then leave a note for the doctor. */
+  /** True for a follow-up consultation. */
   readonly bookFreeConsult?: boolean
 }
 

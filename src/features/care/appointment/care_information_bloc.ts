@@ -28,19 +28,16 @@ export type CareInformationState = {
   readonly status: FormStatus
   readonly errorMessage: string | null
   readonly form: AppointmentInformationInput
-  /**
-   * URL of the picture in the saved answers. The form submits the picture again. Empty if there is no picture, null
-   * until the answers are loaded.
-   */
+  /** URL of the saved picture. Empty if there is no picture. Null until the saved answers are loaded. */
   readonly picture: string | null
   readonly isChanged: boolean
-  /** Saved answers from the server. They prefill the form. */
+  /** Saved answers from the server. */
   readonly lastInformationAnswers: readonly CareInformationAnswerData[] | null
   /** Answers that the member has submitted with this form. */
   readonly informationAnswers: readonly CareAnswerModel[] | null
 }
 
-/** Loads and submits the health form for the doctor. Prefills it with the saved answers and the account data. */
+/** Loads and submits the health form for the doctor. */
 export class CareInformationBloc extends Bloc<CareInformationState> {
   private readonly profileId = userRepository.profileId ?? 0
 
@@ -71,7 +68,6 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
         attempt(async () => accepted(await this.accounts.getAccountByProfileId(this.profileId))),
         this.loadSavedAnswers(),
       ])
-      // Keep the answers that the user has already typed.
       const typed = Object.entries(this.state.form).filter(([, answer]) => answer)
       const form = { ...prefilledForm(savedAnswers, account, userRepository.gender), ...Object.fromEntries(typed) }
       return { form, picture: pictureIn(savedAnswers), lastInformationAnswers: savedAnswers }

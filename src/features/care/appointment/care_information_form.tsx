@@ -95,7 +95,7 @@ interface QuestionProps {
   readonly question: HealthQuestion
 }
 
-/** Subscribes to the answer of one question, so that typing re-renders one field instead of the whole form. */
+/** Subscribes to one answer only, so that typing does not re-render the whole form. */
 function useQuestion({ bloc, question }: QuestionProps) {
   const { t } = useTranslation()
   const { value, error } = useBlocState(bloc, ({ form, status }) => ({

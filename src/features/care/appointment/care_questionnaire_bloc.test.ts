@@ -26,7 +26,7 @@ async function open(questions?: readonly object[]) {
   const bloc = new CareQuestionnaireBloc('en')
   const load = () => stateAfter(bloc, new QuestionPageLoaded(), isLoaded)
   await load()
-  /** Selects choices of the visible question by index. Returns the selected IDs. */
+  /** Selects choices of the current question. Returns the IDs of all selected choices. */
   const choose = (...indexes: number[]) => {
     for (const index of indexes) {
       const choice = questionOnScreen(bloc.state)?.choices.at(index)

@@ -46,7 +46,6 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
     )
   }
 
-  /** Loads the questions and shows the first one. Keeps the choices that the member has already selected. */
   private async onLoaded(_: QuestionPageLoaded, emit: Emit<CareQuestionnaireState>) {
     emit({ status: 'initial', submissionStatus: 'initial', currentQuestion: 1 })
     await load(emit, async () => {
@@ -89,7 +88,7 @@ export const questionOnScreen = ({
 export const selectedChoiceIds = (state: CareQuestionnaireState): readonly number[] =>
   state.choiceIds[questionOnScreen(state)?.question_id ?? -1] ?? []
 
-/** True if the member can select an answer in the app. Other questions are answered in the consultation. */
+/** True if the question has choices that the member can select. */
 export const isAnswerable = ({ question_id, type, choices }: CareQuestionData): boolean =>
   question_id !== null &&
   (type === 'single' || type === 'multiple') &&

@@ -5,7 +5,6 @@ import { getDateWithoutTime } from '../../../core/date_format'
 import type { Rule, ValidationError } from '../../../ui/inputs/input'
 import { parseNumber } from '../../../ui/inputs/person_form'
 
-/** IDs of the questions on the server. */
 const questionIds = {
   congenitalDisease: 1,
   regularMedication: 2,
@@ -18,11 +17,8 @@ const questionIds = {
   height: 9,
   waist: 10,
 } as const
-/**
- * ID of a question whose answer is a picture. The form doesn't show the picture, but submits it again, because the new
- * answers replace all saved answers.
- */
-const PICTURE = 11
+/** The form does not show the saved picture. It submits the picture again, so that the server keeps the picture. */
+const PICTURE_QUESTION_ID = 11
 
 export type HealthQuestion = keyof typeof questionIds
 const questions = Object.keys(questionIds) as HealthQuestion[]
@@ -44,10 +40,10 @@ export const errorIn = (form: AppointmentInformationInput, question: HealthQuest
 export const isComplete = (form: AppointmentInformationInput): boolean =>
   questions.every((question) => errorIn(form, question) === null)
 
-/** The choice ID of a gender is its position in this list, counted from 1. */
+/** The server uses the choice IDs 1, 2 and 3, in this order. */
 const genders = ['male', 'female', 'none']
 
-/** Returns a form with the saved answers. The age, the gender and a missing weight or height come from the account. */
+/** Fills the form with the saved answers and with data from the account. */
 export function prefilledForm(
   savedAnswers: readonly CareInformationAnswerData[],
   account: Account | null,
@@ -64,7 +60,8 @@ export function prefilledForm(
   }
 }
 
-export const pictureIn = (savedAnswers: readonly CareInformationAnswerData[]): string => answerIn(savedAnswers, PICTURE)
+export const pictureIn = (savedAnswers: readonly CareInformationAnswerData[]): string =>
+  answerIn(savedAnswers, PICTURE_QUESTION_ID)
 
 export function answersOf(form: AppointmentInformationInput, picture: string): CareAnswerModel[] {
   const answers = questions.map((question): CareAnswerModel => {
@@ -75,7 +72,7 @@ export function answersOf(form: AppointmentInformationInput, picture: string): C
     // If the waist size is missing, the server expects the text "null".
     return { questionId, text: isNumber ? `${parseNumber(text)}` : text }
   })
-  return picture ? [...answers, { questionId: PICTURE, type: 'image', text: picture }] : answers
+  return picture ? [...answers, { questionId: PICTURE_QUESTION_ID, type: 'image', text: picture }] : answers
 }
 
 function answerIn(savedAnswers: readonly CareInformationAnswerData[], id: number): string {

@@ -57,7 +57,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   )
 }
 
-/** Asks for confirmation. The sheet stays open during the request, so that the member can retry after a failure. */
+/** The sheet stays open, so that the member can retry if the request fails. */
 function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

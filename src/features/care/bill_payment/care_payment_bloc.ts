@@ -20,10 +20,10 @@ export class CarePaymentLoaded extends EventOf<CarePaymentBloc> {}
 export class CarePaymentChecked extends EventOf<CarePaymentBloc> {}
 export class RegenerateQRCode extends EventOf<CarePaymentBloc> {}
 export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
-/** Shows the card form, because the member wants to pay with another card. */
+/** The member wants to pay with another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-/** `isAnother`: the member pays again although an earlier payment is pending. */
+/** `isAnother` is true if the member confirms a second payment while the first one is pending. */
 export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
@@ -31,19 +31,15 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /**
-   * Start time of a pending payment, or of an earlier payment that has succeeded, in milliseconds. Null if there is
-   * none.
-   */
+  /** Start time of a pending or earlier payment, in milliseconds. */
   readonly earlierPaymentAt: number | null
   readonly showCreditCardInput: boolean
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   readonly creditCardErrorText: string | null
-  /** `pending`: the bank has not decided yet. `unclear`: there was no response, but the payment may have succeeded. */
+  /** `pending`: the bank has not confirmed the payment yet. `unclear`: the response was lost. */
   readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
   readonly cancelStatus: ApiStatus
-  /** Why the last card payment or cancellation failed. */
   readonly failure: FailureReason
 }
 
@@ -58,7 +54,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
   private subscription: CareSubscriptionData | null = null
-  /** Earlier bills whose QR codes were replaced. Customers can still pay with these codes. */
+  /** Bills with old QR codes. The customer can still pay with these codes. */
   private replacedBills: readonly CareBillingData[] = []
   private checkedBills: readonly CareBillingData[] = []
   private stopChecking = () => {}
@@ -107,7 +103,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   }
 
   private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
-    // Failures are ignored, because the next check follows in a few seconds.
+    // Ignore errors, because the app checks the payment again after a few seconds.
     const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
     if (paid) emit(paid)
   }
@@ -157,12 +153,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 
-  /** Saves the new card for future bills, and returns the bill to pay now. */
+  /** Saves the card for future bills. Returns the bill to pay now. */
   private async changeCard(omiseToken: string): Promise<CareBillingData> {
     try {
       const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
-      // A card token works only once. If the payment fails, the next attempt uses the card that the server has just
-      // saved.
+      // The server has saved the card. A retry uses the saved card, because a token works only once.
       if (isSuccess) this.cardToken = null
       await wait(300)
       await this.loadSubscription()
@@ -192,10 +187,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  /**
-   * Checks whether the bill has already been paid, by card or QR code, on this phone or another one. Resolves to null
-   * if it has not.
-   */
+  /** Resolves to null if the bill has not been paid yet. */
   private async findPaid(): Promise<Partial<CarePaymentState> | null> {
     const payment = await this.payment.findEarlier()
     return payment?.outcome === 'done' ? this.completePayment(payment) : null
@@ -219,13 +211,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  /** True if both bills are for the same months, so that the customer only has to pay one of them. */
+  /** True if the customer only has to pay one of the two bills. */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
     const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
-    // The customer pays an upgrade in addition to the current package. Both bills can start on the same day, so also
-    // compare the packages.
+    // An upgrade and the old package have separate bills. Both bills can start on the same day.
     if (this.isUpgrade) return isSameStart && a.packageName === b.packageName
-    // The packages can differ, because the customer may select another package and then pay with an old QR code.
     return isSameStart
   }
 
@@ -247,7 +237,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return this.loaded
   }
 
-  /** Stops checking the QR code, and switches the app to the profile whose bill was paid. Resolves to the new state. */
+  /** Switches the app to the profile whose bill was paid. */
   private async completePayment({
     result: currentBilling,
     isEarlier,

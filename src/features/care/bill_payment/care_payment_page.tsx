@@ -38,7 +38,7 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const { paymentType } = bill.billing
   useEffect(() => {
     bloc.add(new CarePaymentLoaded())
-    // Members pay QR codes in their banking app. Check the payment when they return.
+    // The member may have paid in a banking app. Check this when the member returns.
     return paymentType === 'qrCode' ? onAppResumed(() => bloc.add(new CarePaymentChecked())) : undefined
   }, [bloc, paymentType])
   useBlocListener(bloc, (before, now) => showOutcome(before, now, bloc))

@@ -18,9 +18,9 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
   const isLoading = status === 'initial' || status === 'inProgress'
 
   async function cancel(): Promise<void> {
-    // `isConsultComplete` is null until the member has paid the first bill. After that, this button only closes the
-    // page and does not cancel the subscription.
-    if (careMember.isConsultComplete !== null) pop()
+    // `isConsultComplete` is null until the member has paid the first bill.
+    const isFirstBill = careMember.isConsultComplete === null
+    if (!isFirstBill) pop()
     else if (await showCancelPaymentConfirmationModal()) bloc.add(new QRCancelButtonPressed())
   }
 
@@ -43,7 +43,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
         isDisabled={isLoading}
-        // A failed request may still have created a new QR code. So load the bill instead of creating another code.
+        // After an error, reload the bill first. The server may already have created a new QR code.
         onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
       />
       <Button label={t('carePaymentPage.cancel')} kind="danger" onPress={() => void cancel()} />

@@ -13,7 +13,6 @@ export class EditStartCycle extends EventOf<CareCalendarEditBloc> {}
 export type CareCalendarEditState = {
   readonly status: 'initial' | 'submissionInProgress' | 'submissionSuccess' | 'submissionFailure'
   readonly errorMessage: string | null
-  /** Initially the last day that the member can select. */
   readonly selectedDay: PlainDay | null
 }
 
@@ -43,8 +42,7 @@ export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
         return true
       }
       const start = async () => accepted(await this.supplements.startCycle(...parameters))
-      // If the response to `start` is lost, the server may have started the cycle. It then refuses another `start`, but
-      // accepts `edit`.
+      // The server accepts only one `start` per cycle. If the response was lost, retry with `edit`.
       await this.start.run(canStartNow ? start : edit, async (wasUnanswered) => (wasUnanswered ? edit() : null))
     })
   }

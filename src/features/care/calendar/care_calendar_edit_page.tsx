@@ -22,8 +22,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-calendar-edit-page', true),
     onFailure: ({ errorMessage }) => {
-      // If there was no response, the server may still have changed the date. The result `true` makes the calendar
-      // reload.
+      // If the response was lost, the date may have changed. The result `true` reloads the calendar.
       if (!errorMessage) setResult('/care-calendar-edit-page', true)
       return false
     },

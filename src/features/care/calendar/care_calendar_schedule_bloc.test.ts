@@ -23,7 +23,7 @@ afterEach(() => {
   jest.restoreAllMocks()
 })
 
-/** A cycle that includes November 1, when daylight saving time ends in New York. */
+/** During this cycle, on November 1, daylight saving time ends in New York. */
 const cycle = {
   cycleData: { cycleId: 7, currentCycleNo: 2, totalCycle: 3, cycleStartDate: '2026-10-20', cycleEndDate: '2026-11-18' },
   plan: { '2026-10-20': { day: 1, morning: ['Zinc'], evening: [] } },
@@ -34,7 +34,6 @@ const serve = (data: object) =>
 const hasEnded = ({ status }: CareCalendarScheduleState) => status === 'success' || status === 'failure'
 const isLoaded = { status: 'success', errorMessage: '' }
 
-/** Sets the time and the time zone of the device. */
 function travelTo(timeZone: string, moment: string): void {
   const inZone = new Intl.DateTimeFormat('en-CA', { timeZone, dateStyle: 'short' })
   const datePart = (index: number) =>
@@ -49,7 +48,7 @@ function travelTo(timeZone: string, moment: string): void {
   jest.spyOn(Date.prototype, 'getDate').mockImplementation(datePart(2))
 }
 
-/** Returns time zones, each with the moment when it is 6:30 a.m. on `day` there. */
+/** Returns the moment of 6:30 a.m. on `day` in several time zones. */
 const earlyOn = (day: string) => [
   ['Asia/Bangkok', `${day}T06:30+07:00`],
   ['Asia/Hong_Kong', `${day}T06:30+08:00`],

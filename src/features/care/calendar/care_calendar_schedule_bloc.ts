@@ -12,20 +12,18 @@ export class CycleLoaded extends EventOf<CareCalendarScheduleBloc, CareCalendarP
 export class PreviousCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class NextCycle extends EventOf<CareCalendarScheduleBloc, { cycleId: number }> {}
 export class SelectedDay extends EventOf<CareCalendarScheduleBloc, { selectedDay: PlainDay }> {}
-/** Reloads the visible cycle, because its start date may have changed. */
+/** Reloads the cycle after a change of its start date. */
 export class UpdateCycleStartDate extends EventOf<CareCalendarScheduleBloc> {}
 export class SetOpenNavBarEvent extends EventOf<CareCalendarScheduleBloc, { isOpenNavBar: boolean }> {}
 
 export type CareCalendarScheduleState = LoadState & {
-  /**
-   * True if the last request was for the previous or next cycle. During such a request, the old cycle stays visible.
-   */
+  /** True if the last request was for the previous or next cycle. */
   readonly isPaging: boolean
   readonly vitaminData: VitaminData | null
-  /** Texts from the card that opened this page. The page ignores them, because it has its own texts. */
+  /** Texts from the server. The page does not use them. */
   readonly wording: ReadonlyMap<string, string> | null
   readonly selectedDay: PlainDay
-  /** True if the panel with the supplements of `selectedDay` is open. */
+  /** True if the panel with the day's supplements is open. */
   readonly isOpenNavBar: boolean
 }
 
@@ -81,7 +79,6 @@ export class CareCalendarScheduleBloc extends Bloc<CareCalendarScheduleState> {
     )
   }
 
-  /** Loads a cycle. Selects today, or the first day if the cycle does not include today. */
   private async getCycle(cycleId: number | null | undefined) {
     const vitaminData = cycleId ? accepted(await this.supplements.getCycle(cycleId)) : null
     if (!vitaminData) throw new Error('The cycle does not exist')

@@ -11,7 +11,6 @@ interface HeaderOfCalendarProps {
   readonly onNext?: (cycleId: number) => void
 }
 
-/** Shows the number of the cycle, such as "2 / 3", and buttons for the previous and next cycle. */
 export function HeaderOfCalendar({ cycle, onPrevious, onNext }: HeaderOfCalendarProps) {
   const { t } = useTranslation()
   const { currentCycleNo = 0, previousCycleId, nextCycleId, canViewNextCycle } = cycle ?? {}

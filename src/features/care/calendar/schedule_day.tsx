@@ -15,7 +15,7 @@ interface ScheduleDayProps {
   readonly isReached: boolean
 }
 
-/** Calendar day. A sun and a moon mark supplements for the morning and the evening. */
+/** Calendar day. A sun marks morning supplements, and a moon marks evening supplements. */
 export function ScheduleDay({ day, plan, isSelected, isReached }: ScheduleDayProps) {
   return (
     <View style={styles.day}>
@@ -56,7 +56,7 @@ export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>
 const styles = StyleSheet.create({
   day: { alignSelf: 'stretch', alignItems: 'center' },
   times: { flexDirection: 'row', height: 15, gap: 3 },
-  // The ring shrinks on small phones, because the columns of the calendar are narrower there.
+  // On small phones, the ring shrinks to the width of the column.
   ring: { width: '100%', maxWidth: 46, aspectRatio: 1, padding: 3, borderRadius: radius.round },
   selected: { backgroundColor: '#9FD9D1' },
   disc: {

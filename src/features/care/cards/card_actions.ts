@@ -27,13 +27,13 @@ interface CardHome {
   readonly dashboard: DashboardBloc
 }
 
-/** Runs the action of a card button. Unknown and invalid actions are logged and ignored. */
+/** Runs the action of a card button. Errors are only logged. */
 export function pressCardButton(card: CareCardData, button: CareCardButton, home: CardHome): void {
   void attempt(async () => {
     const { position, navigationType, path, args, url } = button
     const reloadAfter = async (page: Promise<unknown>) => {
       await page
-      // Reload the cards, because the member may have changed something on the opened page.
+      // The member may have changed something on the opened page. So reload the cards.
       home.care.add(new CarePageLoaded())
     }
     if (card.kind === 'consult-now' && position === 'bottom') {

@@ -16,7 +16,7 @@ interface CardButtonProps {
   readonly onPress: () => void
 }
 
-/** Button with colors from the server. The text color is replaced if its contrast is too low. */
+/** Button with colors from the server. Text with a low contrast gets another color. */
 export function CardButton({ button, defaultColor, isSmall, onPress }: CardButtonProps) {
   const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled } = button
   const [first = colorOnWhite(backgroundColor, defaultColor), second = first, ...others] = backgroundColors.map(

@@ -11,7 +11,6 @@ import { CycleFooter } from './cycle_footer'
 import { ProgressSteps } from './progress_steps'
 import { VitaminContent } from './vitamin_content'
 
-/** Care home page that consists of cards from the server. */
 export function CareCardContainer({ cards }: { readonly cards: readonly CareCardData[] }) {
   // biome-ignore lint/suspicious/noArrayIndexKey: two cards can have the same id
   return cards.map((card, index) => <Card key={index} card={card} />)
@@ -60,7 +59,7 @@ function Card({ card }: { readonly card: CareCardData }) {
   }
 }
 
-/** Cards with special content, such as progress steps, do not show these parts. */
+/** Parts that are hidden on cards with special content, such as progress steps. */
 const hiddenParts = { imageUrl: null, label: null, footer: null, hasCloseButton: false }
 
 function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscription'>) {

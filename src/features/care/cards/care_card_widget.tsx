@@ -17,7 +17,7 @@ interface CareCardWidgetProps {
   readonly card: CareCardData
   readonly onPress: (button: CareCardButton) => void
   readonly onClose: () => void
-  /** Marks the button in the top corner with a dot. */
+  /** Shows a dot on the button in the top corner. */
   readonly hasNews?: boolean
   readonly children?: ReactNode
 }
@@ -68,7 +68,6 @@ export function CareCardWidget({ card, onPress, onClose, hasNews, children }: Ca
   )
 }
 
-/** Renders the title as Markdown if it starts with "#". The "#" characters are not displayed. */
 function CardTitle({ title }: { readonly title: string }) {
   if (!title.startsWith('#')) {
     return (

@@ -9,7 +9,6 @@ interface CycleNumberProps {
   readonly total: number
 }
 
-/** Number of a cycle within the paid period, such as "1/3". */
 export function CycleNumber({ label, current, total }: CycleNumberProps) {
   return (
     <View style={styles.number}>

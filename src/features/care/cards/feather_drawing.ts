@@ -6,5 +6,4 @@ const drawings = Object.entries(icons)
   .sort(([nameA], [nameB]) => (nameA < nameB ? -1 : 1))
   .map(([, drawing]) => drawing)
 
-/** Returns the SVG elements of an icon in the Feather font. */
 export const featherDrawing = (codePoint: number): string | undefined => drawings[codePoint - FIRST_CODE_POINT]

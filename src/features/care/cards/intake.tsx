@@ -10,7 +10,6 @@ interface IntakeProps {
   readonly words: { readonly morning: string; readonly evening: string; readonly nothing: string }
 }
 
-/** Supplements for the morning and evening of one day. */
 export function Intake({ intake: { morning, evening } = { morning: [], evening: [] }, words }: IntakeProps) {
   if (morning.length + evening.length === 0) {
     return (

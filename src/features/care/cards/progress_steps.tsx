@@ -19,7 +19,7 @@ interface StepsProps {
   readonly steps: readonly { readonly label: string; readonly status: StepStatus }[]
 }
 
-/** Horizontal list of steps. If there is too little space, it scrolls to the current step. */
+/** Horizontal list of steps. Scrolls to the current step if the list is too wide. */
 export function Steps({ steps }: StepsProps) {
   const strip = useRef<ScrollView>(null)
   if (steps.length === 0) return null
@@ -41,7 +41,9 @@ export function Steps({ steps }: StepsProps) {
             {...step}
             isFirst={index === 0}
             isLast={index === steps.length - 1}
-            onPlaced={(x) => step.status === 'current' && strip.current?.scrollTo({ x: x - 2 * STEP, animated: false })}
+            onPlaced={(x) =>
+              step.status === 'current' && strip.current?.scrollTo({ x: x - 2 * MIN_STEP_WIDTH, animated: false })
+            }
           />
         ))}
       </View>
@@ -84,14 +86,13 @@ function Dot({ status }: { readonly status: StepStatus }) {
 }
 
 const DOT = 22
-/** Minimum width of a step. Five steps fit on most phones, four on the narrowest. */
-const STEP = 64
+const MIN_STEP_WIDTH = 64
 
 const styles = StyleSheet.create({
   strip: { marginTop: space.m },
   content: { flexGrow: 1 },
   steps: { flexGrow: 1, flexDirection: 'row' },
-  step: { flexGrow: 1, width: STEP, justifyContent: 'flex-end', gap: space.xs },
+  step: { flexGrow: 1, width: MIN_STEP_WIDTH, justifyContent: 'flex-end', gap: space.xs },
   track: { flexDirection: 'row', alignItems: 'center' },
   line: { flex: 1, height: 1, backgroundColor: colors.primary },
   hidden: { backgroundColor: 'transparent' },

@@ -22,7 +22,7 @@ import type { CarePlan } from './subscription_steps'
 interface SelectProfileProps {
   readonly bloc: CareSubscriptionBloc
   readonly order: CareSubscriptionPageArguments
-  /** Null if the plan is not for sale. The page then shows an error. */
+  /** Null if the plan is not for sale. */
   readonly plan: CarePlan | null
 }
 

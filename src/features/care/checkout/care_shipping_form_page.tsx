@@ -96,7 +96,7 @@ function ContinueButton({ bloc, onInvalidAddress }: ButtonProps) {
   )
 }
 
-/** Last button of a checkout with a voucher. Such a checkout has no payment step. */
+/** Redeems the voucher. Customers with a voucher do not have to pay. */
 function RedeemButton({
   bloc,
   plan,

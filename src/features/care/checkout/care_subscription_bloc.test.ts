@@ -51,7 +51,7 @@ function go(page: SubscriptionPage): SubscriptionPage {
   return bloc.state.page
 }
 
-/** Creates an unpaid order for the profile `mali`, so that the server saves a shipping address for this profile. */
+/** Orders a package for `mali`, so that the server saves her shipping address. */
 const orderForMali = () =>
   new CareSubscriptionRepository().register({
     memberId: 1001,

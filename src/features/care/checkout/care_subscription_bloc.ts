@@ -32,7 +32,7 @@ export class CareSubscriptionPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class ProfileSelected extends EventOf<CareSubscriptionBloc, { profile: CareMemberProfile }> {}
 export class CareShippingAddressPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class CareShippingAddressChanged extends EventOf<CareSubscriptionBloc, { form: ShippingAddressForm }> {}
-/** Has no effect, because the package is selected before the checkout opens. */
+/** Has no effect. The customer selects the package before the checkout. */
 export class CarePackageChanged extends EventOf<CareSubscriptionBloc> {}
 export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page: SubscriptionPage }> {}
 
@@ -42,7 +42,7 @@ export type CareSubscriptionState = {
   readonly profiles: readonly CareMemberProfile[]
   readonly selectedProfile: CareMemberProfile | null
   readonly page: SubscriptionPage
-  /** First step of this checkout. Going back from here closes the checkout. */
+  /** On this step, the back button closes the checkout. */
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
   readonly addressFailure: FailureReason
@@ -59,7 +59,7 @@ const emptyAddress = {
   shippingAddress: emptyShippingAddressForm,
 } as const
 
-/** Lets the customer select who gets a Care package and where to ship it, and controls the steps of the checkout. */
+/** Handles the profile, the shipping address and the current step of the checkout. */
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   constructor(
     private readonly order: CareSubscriptionPageArguments,
@@ -114,7 +114,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     const obstacle = getDisableStatus(profile)
     if (!isOtherProfile || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
     emit({ selectedProfile: profile, ...emptyAddress })
-    // Preload the address for the next step. This also cancels the request for the previously selected profile.
+    // Preload the address for the next step.
     this.add(new CareShippingAddressPageLoaded())
   }
 
@@ -130,10 +130,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     })
   }
 
-  /**
-   * Returns the address from the link that opened the checkout, if the link is for the selected profile. Otherwise,
-   * returns the address of the profile's subscription.
-   */
+  /** The address comes from the link that opened the checkout, or from the profile's subscription. */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order

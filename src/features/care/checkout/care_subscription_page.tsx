@@ -22,7 +22,7 @@ import { OrderStepperWidget } from './order_stepper_widget'
 import { showEarlierPurchase } from './payment_outcome'
 import { actionFor, findPlan, pageBefore } from './subscription_steps'
 
-/** Checkout of a Care package, with steps for the profile, the address and the payment. Vouchers need no payment. */
+/** Checkout of a Care package, with steps for the profile, the address and the payment. */
 export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSubscriptionBloc(order, currentLanguage()))
@@ -53,8 +53,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
       {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
       {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
-      {/* The payment step stays mounted when the customer goes back to the address, so that the entered card is kept.
-          The `key` resets the payment step if the customer selects another profile. */}
+      {/* Stays mounted during all steps, so that the entered card is not lost. */}
       {purchase && action === 'buy' && <CareSubscriptionPaymentPage key={purchase.profile.profileId} {...purchase} />}
       {purchase && action !== 'buy' && page === 'payment' && (
         <CarePlanChangePage {...purchase} isNow={action === 'upgradeNow'} />

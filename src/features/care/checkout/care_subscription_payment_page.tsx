@@ -23,12 +23,9 @@ interface PaymentProps {
   readonly profile: CareMemberProfile
 }
 
-/**
- * Payment step for a new subscription. It stays mounted during all steps of the checkout, so that the entered card and
- * the discount code are kept.
- */
+/** Payment step for a new subscription. */
 export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: PaymentProps) {
-  // The link that opened the checkout can contain a discount code. It is only valid for the profile in the link.
+  // The discount code from a link is only valid for the profile from the same link.
   const codeFromLink = profile.profileId === order.selectedProfileId ? order.discountCode : null
   const prices = useBloc(
     () => new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price, codeFromLink ?? ''),

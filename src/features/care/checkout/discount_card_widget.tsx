@@ -24,8 +24,7 @@ export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceB
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
   const { status, price, appliedDiscountCode, discountCode } = state
-  // If the server refuses a new code, the old code stays applied and visible. Hide the error, because it would seem to
-  // be about the old code.
+  // While a code is applied, hide errors about other codes.
   const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
   return (
     <View style={styles.part}>

@@ -9,7 +9,6 @@ import type { CarePlan } from './subscription_steps'
 interface OrderHeaderProps {
   readonly order: CareSubscriptionPageArguments
   readonly plan: CarePlan
-  /** Null until the customer has selected who gets the package. */
   readonly profile?: CareMemberProfile | null
 }
 

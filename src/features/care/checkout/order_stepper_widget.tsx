@@ -9,7 +9,6 @@ import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { type CareSubscriptionBloc, CareSubscriptionGoPage } from './care_subscription_bloc'
 import { type SubscriptionPage, subscriptionPages } from './subscription_steps'
 
-/** Shows the steps of the checkout. Tapping a step opens it if the steps before it are complete. */
 export function OrderStepperWidget({ bloc }: { readonly bloc: CareSubscriptionBloc }) {
   const page = useBlocState(bloc, (state) => state.page)
   return (
@@ -72,6 +71,6 @@ const styles = StyleSheet.create({
   },
   done: { backgroundColor: colors.primarySoft },
   current: { backgroundColor: colors.primary },
-  // The touch target of a step is larger than its disc. The negative margin extends the line up to the discs.
+  // The negative margin extends the line up to the discs.
   line: { width: DISC, height: 1, marginHorizontal: (DISC - touchTarget) / 2, backgroundColor: colors.border },
 })

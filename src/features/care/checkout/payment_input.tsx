@@ -26,7 +26,6 @@ interface PaymentInputProps {
   readonly onPay: () => void
 }
 
-/** Shows the card form and, after the card has been entered, a summary of the payment. QR payments need no form. */
 export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputProps) {
   const { t } = useTranslation()
   const { paymentMethod, cardStatus, creditCard } = useBlocState(bloc, (state) => state)

@@ -37,7 +37,6 @@ interface ShowPaymentMethodProps {
   readonly lastDigits: string | null
 }
 
-/** Shows the payment method of an existing subscription. It cannot be changed here. */
 export function ShowPaymentMethodWidget({ method, lastDigits }: ShowPaymentMethodProps) {
   const { t } = useTranslation()
   return (

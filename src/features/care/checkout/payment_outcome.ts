@@ -33,13 +33,13 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
       if (submitStatus === 'success' && bought) showPurchase(bought)
       if (submitStatus !== 'failure' || !failure) return
       showFailure(failure, paymentMethod)
-      // The server may have refused the payment because the price has changed.
+      // The price may have changed. So reload it.
       if (failure.kind === 'refused') prices.add(new CarePriceLoaded())
     },
   )
 }
 
-/** Opens the receipt or the QR code. Earlier purchases and pending card payments are explained in a dialog first. */
+/** Opens the receipt or the QR code. Some purchases need an explanation first. */
 export function showPurchase(bought: Settled<BoughtSubscription>): void {
   const isPaid = bought.outcome === 'done'
   const needsDialog = isPaid ? bought.isEarlier : bought.result.bill.paymentType !== 'qrCode'
@@ -49,14 +49,12 @@ export function showPurchase(bought: Settled<BoughtSubscription>): void {
 
 function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
   const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
-  // The receipt and the payment page need `careMember`. If the response does not contain it, open the home page, which
-  // also shows the new subscription.
+  // The receipt and the payment page need `careMember`.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
 }
 
-/** Tells the customer about an earlier purchase that is still pending, or whose receipt was not shown yet. */
 export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
   const { outcome, startedAt, result } = bought
   const { careMember, bill } = result

@@ -14,7 +14,7 @@ import { orderChange, type PlanChange } from './price_requests'
 import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
-/** With a `quote`, pays for an immediate upgrade. Without a `quote`, orders a change that starts with the next bill. */
+/** `quote` is only set for an immediate upgrade, which the customer pays now. */
 export class PlanChangeConfirmed extends EventOf<
   PlanChangeBloc,
   { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null }
@@ -25,14 +25,12 @@ export type PlanChangeState = {
   readonly lastDigits: string | null
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** Error code from the server if it has refused the change. Otherwise empty. */
   readonly errorCode: string
   /** True if the response was lost. The payment may have succeeded. */
   readonly isUnclear: boolean
   readonly bought: Settled<BoughtSubscription> | null
 }
 
-/** Changes the package or the number of months of an existing subscription. */
 export class PlanChangeBloc extends Bloc<PlanChangeState> {
   constructor(
     private readonly change: PlanChange,
@@ -84,10 +82,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }
   }
 
-  /**
-   * Orders a change that starts with the next bill. Sending the order twice is safe: nothing is charged now, and the
-   * second order replaces the first one. If both fail, the customer gets the reason of the first failure.
-   */
+  /** Orders a change that starts with the next bill. A retry is safe, because the customer pays later. */
   private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
     const send = async () => {
       const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
@@ -99,7 +94,6 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     return { ...doneTrace(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
-  /** Loads the subscriber. Resolves to null if this fails, because the plan change can continue without this data. */
   private async findMember(): Promise<CareSubscriptionMember | null> {
     const { careMemberId } = this.change.profile
     if (careMemberId === null) return null

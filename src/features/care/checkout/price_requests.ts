@@ -7,7 +7,7 @@ import { userRepository } from '../../../session/user_repository'
 import type { CarePlan } from './subscription_steps'
 
 export type PriceData = CareCouponValidateData & {
-  /** Price details and bill of an immediate upgrade. Undefined for all other purchases. */
+  /** Only set for an immediate upgrade. */
   readonly quote?: CareSubscriptionUpgradeData
 }
 
@@ -25,17 +25,13 @@ export function subscriptionPriceRequest(
   }
 }
 
-/** A new package or number of months for an existing subscription. */
 export interface PlanChange {
   readonly profile: CareMemberProfile
   readonly plan: CarePlan
   readonly shippingAddress: CareShippingAddress
 }
 
-/**
- * Requests the price of an immediate upgrade. Each request creates a bill that replaces the bill of the previous
- * request.
- */
+/** Requests the price of an immediate upgrade. The server creates a new bill for each request. */
 export function upgradePriceRequest(
   change: PlanChange,
   subscriptions = new CareSubscriptionRepository(),
@@ -46,10 +42,7 @@ export function upgradePriceRequest(
   }
 }
 
-/**
- * Orders another package or number of months. An immediate upgrade starts when the customer pays the bill in the
- * response. All other changes start with the next regular bill.
- */
+/** Orders another package or number of months. An immediate upgrade starts after the customer has paid. */
 export function orderChange(
   { profile, plan, shippingAddress }: PlanChange,
   couponCode: string | null,

@@ -11,7 +11,6 @@ interface PricedOrderProps extends ComponentProps<typeof OrderHeader> {
   readonly children: (price: NonNullable<SubscriptionPriceState['price']>) => ReactNode
 }
 
-/** Layout of the payment step. `children` is called when the price has loaded. */
 export function PricedOrder({ prices, children, ...order }: PricedOrderProps) {
   const { status, errorMessage, price } = useBlocState(prices, (state) => state)
   return (

@@ -25,7 +25,6 @@ interface ProfileCardProps {
   readonly onTap: () => void
 }
 
-/** Shows a profile with its current and its new package, or with the reason why it cannot get the new package. */
 export function ProfileCareSubscriptionCard({ index, profile, plan, isSelected, onTap }: ProfileCardProps) {
   const { t } = useTranslation()
   const { cycle: daysOfCycle } = usePreferences()
@@ -125,10 +124,7 @@ function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }
   return gregorianPeriod(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
 }
 
-/**
- * Explains why the profile cannot get the package. Uses a general text for `obstacle` if the server gives no reason, or
- * if this version of the app has no text for the reason.
- */
+/** Uses a general text if the app has no text for the server's reason. */
 function reasonText(profile: CareMemberProfile, obstacle: NonNullable<ReturnType<typeof getDisableStatus>>): string {
   const texts = 'careSubscriptionPage.selectProfile.profileCard'
   const reason = obstacle === 'notAvailable' ? profile.canPurchaseNewSubscriptionMessage : null

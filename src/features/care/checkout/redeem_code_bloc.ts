@@ -24,7 +24,7 @@ export type RedeemCodeState = {
   /** True if the response was lost. The voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** The purchase that prevented the redemption, for example because the customer had already used the voucher. */
+  /** Set if the customer already has a subscription, for example from the same voucher. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
@@ -71,7 +71,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
   }
 }
 
-/** Converts a new subscription to the data for the receipt. Needed if the response to the redemption was lost. */
+/** Creates the data for the receipt if the server's response was lost. */
 function toApplyCodeData({ careMember, bill }: BoughtSubscription): ApplyCodeData {
   const { packageName, cycleNo, startBillingDate: cycleStartDate, endBillingDate: cycleEndDate } = bill
   const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }

@@ -33,7 +33,7 @@ export type SubscriptionPaymentState = {
   readonly paymentMethod: PaymentType
   /** Current input of the card form, without the security code. */
   readonly creditCard: OmiseCardInput | null
-  /** Status of creating the card token. Each token works for one payment. */
+  /** Status of the request for a card token. */
   readonly cardStatus: ApiStatus
   readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
@@ -44,10 +44,10 @@ export type SubscriptionPaymentState = {
 export interface PaymentFailure {
   /**
    * - `refused`: the server or the bank has refused the payment.
-   * - `cardUsed`: the card token was already used. Each token works for one payment.
-   * - `nothingPaid`: the server has accepted the order, but returned no bill.
-   * - `unanswered`: the connection failed before the app could send the payment.
-   * - `unclear`: the app has sent the payment, but received no response. The payment may have succeeded.
+   * - `cardUsed`: the card token was already used. A token works only once.
+   * - `nothingPaid`: the response contains no bill.
+   * - `unanswered`: the app could not send the payment.
+   * - `unclear`: the response was lost. The payment may have succeeded.
    */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
@@ -110,8 +110,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } catch (error) {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
-      // A card token works only once, even if the payment is refused. So the customer has to enter the card again. If
-      // there was no response, the token may still be unused.
+      // A card token works only once, even if the payment is refused.
       const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isTokenSpent) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })

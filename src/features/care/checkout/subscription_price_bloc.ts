@@ -16,7 +16,6 @@ export type SubscriptionPriceState = {
   readonly errorMessage: string | null
   readonly price: SubscriptionPrice | null
   readonly appliedDiscountCode: string | null
-  /** Current text of the input field. */
   readonly discountCode: string
   readonly discountCodeStatus: ApiStatus
   readonly discountErrorText: FailureReason
@@ -27,7 +26,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     private readonly requestPrice: PriceRequest,
     /** Catalog price. Used if the server refuses the price request. */
     private readonly listPrice: number | null = null,
-    /** Code from a link. It is sent with the first price request. */
+    /** Discount code from a link. */
     discountCode = '',
   ) {
     super({
@@ -50,7 +49,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
       const { price, discountCode, appliedDiscountCode } = this.state
       const code = (price ? appliedDiscountCode : discountCode) || null
       const reply = await this.requestPrice(code)
-      // If the code from a link is not valid for this package, the server returns the price without a `discountCoupon`.
+      // If the discount code is not valid for this package, the response has no `discountCoupon`.
       const isCodeAccepted = reply.isSuccess && (price !== null || reply.data?.discountCoupon != null)
       if (isCodeAccepted || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
       return {
@@ -72,9 +71,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     return this.changeCode(null, emit)
   }
 
-  /**
-   * Applies a discount code, or removes the current code if `code` is null. If this fails, the old code and price stay.
-   */
+  /** Applies a discount code. If `code` is null, removes the current code. */
   private async changeCode(code: string | null, emit: Emit<SubscriptionPriceState>) {
     emit({ ...noError, discountCodeStatus: 'inProgress' })
     try {

@@ -14,21 +14,18 @@ import type { CarePlan } from './subscription_steps'
 
 export interface BoughtSubscription {
   readonly careMember: CareSubscriptionMember | null
-  /** Paid or pending. A pending bill has an unpaid QR code, or a card payment that the bank has not confirmed yet. */
+  /** Either paid or still pending. */
   readonly bill: CareBillingData
   /** True if the bill is for an immediate upgrade. */
   readonly isUpgrade?: boolean
 }
 
-/** Thrown if the server accepts an order, but returns no bill that is paid or can still be paid. */
+/** Thrown if the server accepts an order but returns no valid bill. */
 export class NothingPaid extends Error {}
 
 type Subscriber = Pick<CareMemberProfile, 'profileId' | 'careMemberId'>
 
-/**
- * Request to subscribe a profile, by payment or with a voucher. A profile can only have one subscription. If an earlier
- * attempt has left an unpaid QR code for the same `order`, the customer gets that QR code again.
- */
+/** Subscribes a profile, by payment or with a voucher. Prevents a second subscription for the same profile. */
 export const subscriptionRequest = <Response = BoughtSubscription>(
   subscriber: Subscriber,
   order: NewCareSubscription | null = null,
@@ -41,8 +38,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, currentBilling } = await findSubscription(subscriptions, careMemberId)
-      // Do not check here whether the QR code has been paid, because the customer would have to wait. The page that
-      // shows the QR code checks this.
+      // Do not check here whether the QR code has been paid. The payment page does this.
       if (currentBilling && isPending(currentBilling, careMember, order)) {
         return [{ outcome: 'pending', result: { careMember, bill: currentBilling } }]
       }
@@ -53,9 +49,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
     { isUnique: true, page },
   )
 
-/**
- * Request to upgrade the package for the remaining months that are already paid. The customer only pays the difference.
- */
+/** Upgrades the package immediately. The customer only pays the difference. */
 export function upgradeRequest(
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
@@ -68,7 +62,7 @@ export function upgradeRequest(
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
       if (successBilling && careMember.packageName === carePackage)
         return [doneTrace({ careMember, bill: successBilling })]
-      // The server creates an `upgradeBill` for every price request. Ignore it if the customer has not tried to pay.
+      // A price request also creates an `upgradeBill`. Ignore this bill if the customer has not tried to pay.
       if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
       if (!isCardPaymentPending(upgradeBill)) return []
       return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
@@ -78,7 +72,7 @@ export function upgradeRequest(
   return request
 }
 
-/** Finds a purchase whose receipt was never shown because the connection was lost or the app was closed. */
+/** Finds a purchase whose receipt the customer has not seen, for example because the app was closed. */
 export async function findUnseenPurchase(
   subscribers: readonly Subscriber[],
   plan?: Pick<CarePlan, 'carePackage'>,
@@ -94,31 +88,28 @@ export async function findUnseenPurchase(
   return null
 }
 
-/**
- * Finds an earlier redemption whose receipt was never shown. Call this if the server refuses a voucher, because the
- * customer may have redeemed it already.
- */
+/** Finds a redeemed voucher whose receipt the customer has not seen. */
 export async function findUnseenRedemption(): Promise<Settled<BoughtSubscription> | null> {
   if (userRepository.token === null) return null
   const profiles = await attempt(() => new CareRepository().getCareMemberProfiles())
   return findUnseenPurchase(profiles?.data ?? [])
 }
 
-/** Marks the receipt of a purchase as seen. Otherwise, the next checkout would show the purchase again. */
+/** Marks the receipt as seen, so that the app does not show it again. */
 export async function forgetPurchase({ id, profileId, packageName }: CareSubscriptionMember): Promise<void> {
   const subscriber = { profileId, careMemberId: id }
   await subscriptionRequest(subscriber).forget()
   if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
 }
 
-/** Reloads the profile if it has no `careMemberId`, because the server creates this ID during the first purchase. */
+/** The server creates the `careMemberId` during the first purchase. If the ID is missing, reload the profile. */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** True if the bank has not confirmed the card payment yet, or if the bill has a valid QR code for `order`. */
+/** True if the QR code for `order` is still valid, or if the bank has not confirmed the card payment yet. */
 function isPending(
   bill: CareBillingData,
   careMember: CareSubscriptionMember,

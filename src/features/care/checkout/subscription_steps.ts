@@ -7,13 +7,10 @@ import type { CareSubscriptionPageArguments } from '../route_arguments'
 export const subscriptionPages = ['selectProfile', 'shipping', 'payment'] as const
 export type SubscriptionPage = (typeof subscriptionPages)[number]
 
-/**
- * `upgradeNow` changes the package of the months that are already paid but have not started yet. `upgradeNextBilling`
- * and `downgrade` start with the next bill.
- */
+/** `upgradeNow` starts immediately. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/** Returns the selected plan, or null if it is not for sale. With a voucher, the plan does not have to be for sale. */
+/** Returns null if the plan is not for sale. With a voucher, customers also get plans that are not for sale. */
 export function findPlan({
   selectedPackage,
   selectedCycle,
@@ -30,7 +27,7 @@ export type CarePlan = Omit<CarePackageCycle, 'cycle'> & {
   readonly cycle: number
 }
 
-/** Returns the reason why the profile cannot subscribe now, or null if it can. */
+/** Returns null if the profile can subscribe now. */
 export function getDisableStatus({
   canPurchaseNewSubscription,
   currentPackage,
@@ -67,7 +64,6 @@ export function actionFor(
 
 interface Progress {
   readonly selectedProfile: CareMemberProfile | null
-  /** The status becomes `valid` when the customer has completed the address step. */
   readonly shippingAddress: Pick<ShippingAddressForm, 'status'>
 }
 

@@ -21,7 +21,6 @@ interface UpgradePriceProps {
   readonly quote: CareSubscriptionUpgradeData
 }
 
-/** Shows the price of an upgrade. The amount already paid for the remaining months is deducted. */
 export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps) {
   const { t } = useTranslation()
   const texts = 'careSubscriptionPage.payment.payUpgradeNow'
@@ -92,7 +91,7 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
       <View style={styles.labels}>
         {cycleNumbers.map((number) => (
           <Text key={number} kind="caption" color="accent" style={styles.label}>
-            {allCycle <= MAX_LONG_LABELS
+            {allCycle <= MAX_CYCLES_WITH_LONG_LABELS
               ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: number })
               : number}
           </Text>
@@ -102,11 +101,7 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
   )
 }
 
-/**
- * Maximum number of cycles whose labels have room for the word "cycle". If there are more cycles, the labels only show
- * numbers.
- */
-const MAX_LONG_LABELS = 3
+const MAX_CYCLES_WITH_LONG_LABELS = 3
 
 const styles = StyleSheet.create({
   rows: { gap: space.s },

@@ -12,7 +12,7 @@ import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 
 export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
-/** `isAnother`: the member pays again although an earlier payment is pending. */
+/** `isAnother` is true if the member confirms a second payment while the first one is pending. */
 export class CreditCardSubmitted extends EventOf<
   CareConsultPaymentBloc,
   { card: OmiseCardInput; isAnother?: boolean }
@@ -23,22 +23,21 @@ export type CareConsultPaymentState = {
   readonly consultPackage: CarePreConsultPackageData | null
   /** True if the consultation was already paid when the page loaded. */
   readonly isPaid: boolean
-  /** Start time of an earlier payment that succeeded or is still pending, in milliseconds. Null if there is none. */
+  /** Start time of an earlier payment, in milliseconds. Null if there is no earlier payment. */
   readonly earlierPaymentAt: number | null
-  /** `pending`: the bank has not confirmed this payment or an earlier one. */
+  /** `pending`: the bank has not confirmed the payment yet. */
   readonly submitStatus: ApiStatus | 'pending'
   readonly errorMessage: FailureReason
   /** True if the response was lost. The payment may have succeeded. */
   readonly isUnclear: boolean
-  /** Details of the payment. Null before the payment, or if its response was lost. */
+  /** Null before the payment, or if the response was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
-  /** Null if the account could not be loaded. */
   readonly isQuizDone: boolean | null
 }
 
 /** Pays for a pre-consultation by card, and prevents double payments. */
 export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
-  /** The consultation is for the profile that was selected when the page opened. */
+  /** Profile that was selected when the page opened. */
   private readonly profileId = userRepository.profileId
   private readonly payment = new SingleRequest(`consultation ${this.profileId}`, () => this.findPayments(), {
     isUnique: true,

@@ -14,7 +14,6 @@ import { Text } from '../../../ui/text'
 import { CareQuizShowDnaResultBloc, CareQuizShowDnaResultLoaded } from './care_quiz_show_dna_result_bloc'
 import { DNAResultCard } from './dna_result_card'
 
-/** Shows the user's DNA results before the quiz or the package selection. */
 export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-result-page']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareQuizShowDnaResultBloc())

@@ -53,7 +53,7 @@ export function DNAResultCard({ report }: { readonly report: DNAReportData }) {
 function DnaTopicContentWidget({ topic }: { readonly topic: DNATopicData }) {
   const language = useLanguage()
   const { name, result } = topic
-  // Thai users may know the English name from other reports, so both names are shown.
+  // Show both names, because Thai users may know the English name from other reports.
   const englishName = language === 'th' && name?.th && name.en
   return (
     <View style={styles.topic}>

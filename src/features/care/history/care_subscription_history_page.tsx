@@ -53,7 +53,7 @@ export function CareSubscriptionHistory({ cycleId }: Routes['/care-tracking']) {
 
 interface CyclesProps {
   readonly state: CareSubscriptionHistoryState
-  /** Cycle whose card is expanded at first. Defaults to the first one in the list. */
+  /** Cycle whose card is open at first. Defaults to the first cycle. */
   readonly cycleId?: number | null
 }
 

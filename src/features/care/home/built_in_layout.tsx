@@ -22,7 +22,7 @@ import { paymentWarningsOf } from './payment_warning'
 import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
 
-/** Care home page if the server sends no cards. It shows the subscription data instead. */
+/** Care home page if the server sends no cards. */
 export function BuiltInLayout() {
   const dashboard = useDashboard()
   const reloadAfter = useReloadAfter()
@@ -92,7 +92,7 @@ export function PreConsultLayout() {
   )
 }
 
-/** Reloads the home page when the opened page closes, because the subscription may have changed. */
+/** Reloads the home page after another page was closed, because the subscription may have changed. */
 function useReloadAfter() {
   const bloc = useTabController(careController)
   return (page: Promise<unknown>) => void page.then(() => bloc.add(new CarePageLoaded()))

@@ -35,7 +35,6 @@ export type CareState = RenewalState & {
   /** True if the home page uses cards from the server. */
   readonly areCardsOn: boolean
   readonly cards: readonly CareCardData[]
-  /** Why the cards could not be loaded. Undefined if there was no failure. */
   readonly cardFailure: FailureReason | undefined
   /** Only loaded if there are no cards. */
   readonly subscriptionData: CareSubscriptionData | null
@@ -44,12 +43,12 @@ export type CareState = RenewalState & {
   readonly isPreConsultPaymentComplete: boolean | null
 }
 
-/** Loads the Care home page: cards from the server, or the subscription if there are none. */
+/** Loads the cards for the Care home page. If there are no cards, loads the subscription. */
 export class CareBloc extends Bloc<CareState> {
   private readonly closedCards: CareCardData[] = []
 
   constructor(
-    /** Initial value, until the feature flags are loaded. */
+    /** Used until the feature flags are loaded. */
     areCardsOn: boolean,
     private readonly app = new AppRepository(),
     private readonly accounts = new AccountRepository(),
@@ -104,7 +103,7 @@ export class CareBloc extends Bloc<CareState> {
     return isFeatureEnabled(accepted(await this.app.getFeatures(userRepository.profileId)), 'careCard')
   }
 
-  /** Loads the cards, except for those that the user has closed. The server may still return them for a short time. */
+  /** Hides closed cards, because the server may still return them for a short time. */
   private async loadCards(): Promise<readonly CareCardData[]> {
     const cards = accepted(await this.cards.getCards())
     return cards.filter((card) => !this.closedCards.some((closed) => deepEqual(closed, card)))
@@ -163,7 +162,7 @@ export class CareBloc extends Bloc<CareState> {
     const closing = attempt(() => this.cards.closeCard(cardName, getPayload(card)))
     const cards = this.state.cards.filter((other) => other.id !== id)
     if (cards.length > 0) return emit({ cards })
-    // Without cards, the page shows the subscription, which has to be loaded first.
+    // The page now shows the subscription instead of cards. So load the subscription.
     emit({ cards, status: 'inProgress' })
     await closing
     this.add(new CarePageLoaded())

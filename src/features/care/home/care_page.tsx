@@ -21,8 +21,7 @@ import { useOutcomes } from './outcomes'
 export function CarePage() {
   const bloc = useTabController(careController)
   const state = useBlocState(bloc, (current) => current)
-  // Re-render the page when the date changes. For example, the page offers a renewal from the day after the last paid
-  // day.
+  // Re-render the page when the date changes.
   useBlocState(useDashboard(), () => getDateWithoutTime().day)
   useOutcomes(bloc)
   const load = () => bloc.add(new CarePageLoaded())
@@ -40,10 +39,7 @@ export function CarePage() {
   )
 }
 
-/**
- * Opens the landing page for users without Care. This is a separate component, so that focus changes don't re-render
- * the whole home page.
- */
+/** Separate from `CarePage`, so that focus changes do not re-render the whole page. */
 function LandingPageRedirect() {
   const bloc = useTabController(careController)
   const isShown = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'care')
@@ -56,7 +52,6 @@ function LandingPageRedirect() {
   return null
 }
 
-/** True for guests and users without Care. If the data of a signed-in user can't be loaded, returns false. */
 const needsLandingPage = (state: CareState): boolean =>
   userRepository.isGuest || (state.status === 'success' && shouldRedirectToRegisterCarePage(state))
 

@@ -7,19 +7,18 @@ export interface Consultation {
   readonly status: Exclude<ConsultStatus, 'SUCCESS'>
   readonly details: CareConsultStatusData | null
   readonly isPrescribed: boolean
-  /** Action of the main button. Null if the button is disabled. */
+  /** Null if the main button is disabled. */
   readonly action: 'book' | 'reschedule' | 'join' | null
-  /** True if the card explains how to join the call. */
   readonly hasInstructions: boolean
 }
 
-/** Returns the consultation for the home page, or null if it is over or the member has not paid yet. */
+/** Returns null if the consultation is over, or if the member has not paid yet. */
 export function consultationOf(subscription: CareSubscriptionData | null, now = Date.now()): Consultation | null {
   const { careMember, consultStatus: details = null, currentCycle } = subscription ?? {}
   const status = details?.status ?? 'INITIAL'
   if (careMember?.isConsultComplete == null || details?.isArchive || status === 'SUCCESS') return null
   const cycleStatus = currentCycle?.cycleStatus ?? 'PENDING'
-  // `hoursAhead` is negative after the start of the call. Members can still join then.
+  // Negative if the call has already started. Members can still join the call.
   const hoursAhead = details?.scheduleDate ? (momentOf(details.scheduleDate) - now) / HOUR : Number.POSITIVE_INFINITY
   return {
     status,

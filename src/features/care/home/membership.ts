@@ -25,7 +25,7 @@ export function packageOf(careMember: CareSubscriptionMember | null): CarePackag
   return isSubscriptionActive || hasUnpaidBill ? packageName : null
 }
 
-/** If the server does not send `isConsultComplete` or `isSubscriptionActive`, the upgrade is allowed. */
+/** Members can also upgrade if the server does not send `isConsultComplete` or `isSubscriptionActive`. */
 export function canUpgrade(careMember: CareSubscriptionMember | null): boolean {
   if (!careMember?.packageName || careMember.packageName === 'gold') return false
   return careMember.isConsultComplete !== false && careMember.isSubscriptionActive !== false

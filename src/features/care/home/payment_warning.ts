@@ -21,13 +21,12 @@ export interface PaymentWarning {
 
 const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as const
 
-/** Returns a warning if the regular bill is unpaid, and another one if the QR code for an upgrade is unpaid. */
+/** Returns up to two warnings: one for an unpaid subscription, and one for an unpaid upgrade. */
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
   const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode'
-  // A member can still pay with an old QR code after getting a new one. The bill of the new code then stays open, but
-  // needs no warning.
+  // If the member has paid with an old QR code, the bill of the new QR code needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
   return [
     ...warningOf(careMember, openBill, careMember.paymentStatus, false),
@@ -35,7 +34,6 @@ export function paymentWarningsOf(subscription: CareSubscriptionData | null): re
   ]
 }
 
-/** Finds the unpaid bill of a failed renewal, for example after a declined card. */
 export async function findUnpaidRenewal(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
@@ -54,7 +52,7 @@ function warningOf(
   const careMemberId = careMember.id
   if (careMemberId === null || !bill?.paymentType || (status !== 'PENDING' && status !== 'FAILED')) return []
   const billingStatus = bill.billingStatus ?? status
-  // The bill has just been paid, but the payment status of the member is not updated yet.
+  // The bill is paid, but the server has not updated the payment status of the member yet.
   if (billingStatus === 'SUCCESS') return []
   const isQrPayment = bill.paymentType === 'qrCode'
   const hasFailed = !isQrPayment && status === 'FAILED'

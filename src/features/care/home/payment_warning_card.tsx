@@ -7,7 +7,6 @@ import { push } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import type { PaymentWarning } from './payment_warning'
 
-/** Opens the payment page. Resolves when the page is closed. */
 export function payBill({ careMemberId, careMember, bill: billing, isUpgrade: isUpgradeNow }: PaymentWarning) {
   return push('/care-payment', { careMemberId, billing, careMember, isUpgradeNow })
 }

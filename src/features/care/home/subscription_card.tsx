@@ -17,8 +17,7 @@ interface SubscriptionCardProps {
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* This button covers the whole card. It is behind the content instead of around it, because the content contains
-          another button, and buttons can't be nested. */}
+      {/* This button covers the whole card. It is behind the content, because buttons can't be nested. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}

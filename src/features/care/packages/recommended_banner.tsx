@@ -12,7 +12,6 @@ import { colors, radius, space } from '../../../ui/theme'
 interface WrapBannerProps {
   readonly isShown: boolean
   readonly carePackage: CarePackage
-  /** Corner radius of the children. */
   readonly borderRadius?: number
   readonly style?: StyleProp<ViewStyle>
   readonly children: ReactNode

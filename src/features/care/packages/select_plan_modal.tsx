@@ -17,10 +17,7 @@ import { WrapBanner } from './recommended_banner'
 interface SelectPlanProps {
   readonly carePackage: CarePackage
   readonly plans: CarePackageData['cycle']
-  /**
-   * `cycle` is the number of months to buy. The sheet stays open, so that the customer can return to it from the
-   * checkout.
-   */
+  /** `cycle` is the number of months. */
   readonly onSelected: (cycle: number) => void
 }
 
@@ -53,7 +50,7 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
   )
 }
 
-/** Explains what a cycle is, with the server's texts if they are available. */
+/** Explains what a cycle is. Uses the texts from the server if possible. */
 function useExplanation() {
   const texts = usePreferences()
   const { title, description } = {

@@ -227,7 +227,7 @@ describe('account creation', () => {
     await answer(bloc, { answer: 'Mali' })
     await answer(bloc, { choiceId: gender })
     await answer(bloc, { answer: '07/03/1990' })
-    // If the server can't check the email address, the quiz also accepts addresses that already have an account.
+    // If the server can't check the email address, the quiz accepts the address.
     sandbox.addFaults({ path: '/api/care/quiz/validate-info', status: 500, times: 1 })
     await answer(bloc, { answer: email })
     await submit(bloc)

@@ -24,12 +24,12 @@ import { answerTo, infoFrom, stepsFor, withAnswer, withChosenGoals } from './qui
 export class CareQuizLoaded extends EventOf<CareQuizBloc> {}
 /** Changes the answer without opening the next step. */
 export class CareQuizAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
-/** Opens the next step, or submits the quiz after the last step. Information screens have no `answer`. */
+/** Opens the next step. After the last step, submits the quiz. */
 export class CareQuizAnswerSubmitted extends EventOf<CareQuizBloc, { questionNo: number; answer?: CareQuizAnswer }> {}
 export class CareQuizBackPressed extends EventOf<CareQuizBloc> {}
 export class CareQuizFeedbackAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
 export class CareQuizCreateAccountPageLoaded extends EventOf<CareQuizBloc> {}
-/** Creates the account. The event contains the password, so that the state does not have to store it. */
+/** The password is part of the event, because the state must not contain it. */
 export class CareQuizCreateAccountSubmitted extends EventOf<
   CareQuizBloc,
   { password: string; acceptedConsents: readonly string[] }
@@ -48,20 +48,17 @@ export type CareQuizState = {
   /** Number of the current step, starting with 1. */
   readonly questionNo: number
   readonly answers: readonly CareQuizAnswer[]
-  /**
-   * Why a guest does not want an account. The app does not send the answer, but shows it again if the guest goes back.
-   */
+  /** Why a guest does not want an account. The app does not send this answer to the server. */
   readonly feedbackAnswer: CareQuizAnswer | null
   readonly info: QuizInfo
   readonly quizSubmitSummaryData: CareQuizSubmitSummaryData | null
   readonly consents: readonly ConsentData[]
 }
 
-/** Controls the quiz about health goals, including the account that guests can create at the end. */
 export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
   private saveCount = 0
-  /** Set if the account was created but the sign-in failed. A retry then only signs in. */
+  /** Stored, so that a retry does not create the account again. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
   private readonly registration = new OneTimeRequest()
 
@@ -131,7 +128,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
 
   private async onAnswerSubmitted({ questionNo, answer }: CareQuizAnswerSubmitted, emit: Emit<CareQuizState>) {
     const step = currentQuestion(this.state)
-    // Ignore repeated taps on the button of the previous step.
+    // Ignore a double tap. It would skip the next step.
     if (!step || questionNo !== this.state.questionNo) return
     emit({
       answers: answer ? withAnswer(this.state.answers, answer) : this.state.answers,
@@ -139,7 +136,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     })
     if (questionNo >= this.state.questions.length) return this.submit(step, emit)
 
-    // Errors do not matter here, because every later request contains all answers.
+    // Ignore errors, because the next request contains all answers again.
     if (step.screenType === 'QUESTION') this.save(step).catch(() => {})
     if (step.userAction === 'validateEmail' && (await this.isEmailTaken(emit))) return
     if (step.quizType === 'singleSelectAnswer') await wait(300) // so that the user sees the selected choice
@@ -155,7 +152,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     })
   }
 
-  /** Sends one request at a time, and skips outdated ones. Otherwise, a slow request could overwrite newer answers. */
+  /** Sends one request at a time, so that old answers cannot overwrite newer answers. */
   private save({ userAction }: CareQuizQuestionData): Promise<Reply<CareQuizSubmitData | null>> {
     this.saveCount += 1
     const saveNumber = this.saveCount
@@ -179,10 +176,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     return saving
   }
 
-  /**
-   * Checks whether the email address already has an account. If the server can't check this, resolves to false, so that
-   * the user can continue.
-   */
+  /** If the server can't check the email address, resolves to false, so that the user can continue. */
   private async isEmailTaken(emit: Emit<CareQuizState>): Promise<boolean> {
     emit({ validateEmailStatus: 'inProgress' })
     await wait(500)
@@ -236,7 +230,6 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 }
 
-/** Returns the current step. Its content can depend on earlier answers. */
 export function currentQuestion(state: CareQuizState): CareQuizQuestionData | undefined {
   const step = state.questions[state.questionNo - 1]
   if (step?.userAction === 'orderSelectedAnswer') {
@@ -251,7 +244,7 @@ export const currentAnswer = (state: CareQuizState): CareQuizAnswer | undefined 
 export const isPreSubOrHasCarePackage = ({ hasPreConsultPayment }: CareQuizState): boolean =>
   hasPreConsultPayment || userRepository.carePackage !== null
 
-/** True on the summary step if the user has nothing left to choose or to pay for. */
+/** True on the summary step if the user has already bought a package or a consultation. */
 export const endsQuiz = (state: CareQuizState): boolean =>
   currentQuestion(state)?.userAction === 'getSummarize' && isPreSubOrHasCarePackage(state)
 

@@ -2,7 +2,6 @@ import { useBlocState } from '../../../ui/bloc_hooks'
 import { type CareQuizBloc, CareQuizFeedbackAnswerChanged } from './care_quiz_bloc'
 import { CareQuizQuestion } from './care_quiz_question'
 
-/** Asks guests why they do not create an account. */
 export function CareQuizFeedbackPage({ bloc, onDone }: { readonly bloc: CareQuizBloc; readonly onDone: () => void }) {
   const { quizData, feedbackAnswer, info } = useBlocState(bloc, (state) => state)
   const question = quizData?.feedbackQuestion[0]

@@ -66,7 +66,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   )
 }
 
-/** Returns the URLs of the pictures, but not of Lottie animations, which are JSON files. */
+/** Skips animations, which are JSON files. */
 const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string[] =>
   questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 

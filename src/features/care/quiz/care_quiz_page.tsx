@@ -25,7 +25,7 @@ export function CareQuizPage({ from }: Routes['/care/quiz']) {
   const part = parts.at(-1) ?? 'questions'
 
   const open = (next: Part) => setParts([...parts, next])
-  // The summary is shown after the answers were submitted. The user cannot go back and change them.
+  // The user cannot go back from the summary, because the answers are already submitted.
   const canGoBack = part !== 'summary'
   function goBack() {
     if (part === 'questions') bloc.add(new CareQuizBackPressed())

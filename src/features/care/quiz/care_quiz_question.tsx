@@ -73,8 +73,7 @@ export function CareQuizQuestion({
   const label = isLast ? t('careQuizPage.summaryPage.doneButton') : fromLanguageCode(quizBtnText, language)
   const hasArrow = !AnswerForm && !isLast && quizBtnText?.en !== 'Done'
 
-  // The data protection text is below a text field, but above a list of choices. Below a long list, users would have to
-  // scroll to see it.
+  // Show the data protection text above a list of choices, so that users see it without scrolling.
   const isTyped = question.quizType === 'singleTextAnswer'
   const dataProtection = PDPAText && (
     <Text kind="footnote" color="textSoft" centered>
@@ -162,7 +161,6 @@ function Picture({ url }: { readonly url: string }) {
   )
 }
 
-/** Highlights the name of the user and the text after the name. */
 function Greeting({ text, info }: { readonly text: string; readonly info: QuizInfo }) {
   const nameStart = text.indexOf('$name')
   return (

@@ -13,7 +13,6 @@ import { useLanguage } from '../../../ui/texts'
 import { column, space } from '../../../ui/theme'
 import type { CareQuizBloc } from './care_quiz_bloc'
 
-/** Last page for guests who do not create an account. */
 export function CareQuizThankYouPage({ bloc }: { readonly bloc: CareQuizBloc }) {
   const language = useLanguage()
   const { quizData, info } = useBlocState(bloc, (state) => state)

@@ -7,7 +7,7 @@ import { Logo } from '../../../ui/pictures/logo'
 import { languageCode } from '../../../ui/texts'
 import { type CareQuizState, isPreSubOrHasCarePackage } from './care_quiz_bloc'
 
-/** Opens the packages, or the dashboard if there is nothing to buy. In the DNA app, the packages are a web page. */
+/** Opens the packages, or the dashboard if there is nothing to buy. */
 export function leaveQuiz(state: CareQuizState, from: string | undefined): void {
   if (AppConfig.isDNA && from === '/dna_quiz_get_start_page') {
     void push('/webview', {

@@ -4,7 +4,7 @@ import type { CareQuizAnswer, CareQuizQuestionData } from '../../../api/care/qui
 type Steps = readonly CareQuizQuestionData[]
 type Answers = readonly CareQuizAnswer[]
 
-/** Removes steps with `shouldSkip`. For members, also removes questions whose answers are already in the account. */
+/** Removes steps that the user does not need, for example because the answers are already in the account. */
 export function stepsFor(steps: Steps, isMember: boolean): Steps {
   return steps.filter(
     ({ shouldSkip, canExistingMemberSkip }) => !shouldSkip && (!isMember || canExistingMemberSkip === false),

@@ -1,6 +1,6 @@
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 
-/** Returns the order of the previous answer or, if the choices have changed since then, the order from the server. */
+/** Returns the order that the user has chosen. If the choices have changed, returns the order from the server. */
 export function sortedChoiceIds(
   choices: readonly { readonly choiceId: number }[],
   answer: CareQuizAnswer | undefined,

@@ -18,13 +18,10 @@ const ROW_HEIGHT = CARD_HEIGHT + 12
 export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }: AnswerProps) {
   const language = useLanguage()
   const [order, setOrder] = useState(() => sortedChoiceIds(choices, answer))
-  /** The newest order. Several drag events can arrive before React updates `order`. */
+  /** Several drag events can arrive before React updates `order`. */
   const latestOrder = useRef(order)
-  /**
-   * The dragged choice, and the order before the drag. React renders the views in this order until the drag ends,
-   * because reordering them could interrupt the drag.
-   */
-  const [drag, setDrag] = useState<{ readonly id: number; readonly order: readonly number[] } | null>(null)
+  /** During a drag, the views stay in `initialOrder`, because reordering them could interrupt the drag. */
+  const [drag, setDrag] = useState<{ readonly id: number; readonly initialOrder: readonly number[] } | null>(null)
 
   function moveTo(id: number, to: number) {
     latestOrder.current = moved(latestOrder.current, latestOrder.current.indexOf(id), to)
@@ -32,7 +29,7 @@ export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }:
   }
   const reportOrder = () => onChanged({ choiceIds: latestOrder.current })
   function startDrag(id: number) {
-    setDrag({ id, order })
+    setDrag({ id, initialOrder: order })
     onDrag(true)
   }
   function endDrag() {
@@ -42,7 +39,7 @@ export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }:
   }
   return (
     <View style={{ height: order.length * ROW_HEIGHT }}>
-      {(drag?.order ?? order).map((id) => (
+      {(drag?.initialOrder ?? order).map((id) => (
         <CareQuizSortedChoiceItem
           key={id}
           name={fromLanguageCode(choices.find(({ choiceId }) => choiceId === id)?.choiceBody, language)}
@@ -89,7 +86,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
     let draggedTo = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
-      // If a touch starts on an arrow button and the finger moves, the touch becomes a drag.
+      // A drag can also start on an arrow button.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {

@@ -14,7 +14,7 @@ function signIn(): void {
   void push('/login', { from, signInWithVelmorDNA: true, onLoginSuccess })
 }
 
-/** Asks guests whether they have a DNA result. If so, they sign in with their account from the DNA app. */
+/** Asks guests whether they have a DNA result. */
 export function CareQuizHaveDNAResultPage() {
   const { t } = useTranslation()
   return (

@@ -4,10 +4,7 @@ import { Button } from '../../../ui/button'
 import { showAcceptPrivacyDialog } from '../../../ui/dialogs/confirmations'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 
-/**
- * Opens the quiz. Profiles with a kit first see their DNA result. Guests are first asked whether they have a DNA
- * result.
- */
+/** Opens the quiz, or first a page about the DNA result. */
 export async function getStarted(): Promise<void> {
   const { profileId, kitId } = userRepository
   if (profileId === null) {

@@ -25,7 +25,7 @@ export function CareSubscriptionSuccessPage({
   useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
-  // Last digits of the card. Null for QR payments and vouchers, whose receipts do not mention an automatic renewal.
+  // Null for QR payments and vouchers.
   const card = paymentType === 'creditCard' ? lastCardDigits(careMember) : null
   const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
   const total = bill.totalAmount ?? 0

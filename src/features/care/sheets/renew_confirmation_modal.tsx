@@ -22,7 +22,6 @@ interface Renewal {
   readonly onPressed: (close: () => void) => void
 }
 
-/** Asks the member to confirm a renewal. Details without a value are hidden. */
 export function showRenewConfirmationModal(renewal: Renewal): Promise<void> {
   return showSheet<void>((close) => <RenewConfirmation {...renewal} close={close} />, { testID: 'renew_sheet' })
 }

@@ -10,10 +10,8 @@ interface RenewalOffer {
   readonly cycle: number | null
   readonly totalAmount: number | null
   readonly nextBillingDate: ServerDate | null
-  /** False if the member buys a new subscription instead of renewing the old one. */
   readonly isRecurring: boolean | null
   readonly textButton?: string | null
-  /** The sheet stays open until `onPressed` calls `close`. */
   readonly onPressed: (close: () => void) => void
 }
 

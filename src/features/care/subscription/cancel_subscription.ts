@@ -2,7 +2,7 @@ import type { CareSubscriptionRepository } from '../../../api/care/subscription_
 import { sendOrCheck } from '../../../api/lost_response'
 import { findSubscription } from './own_subscription'
 
-/** Cancels the subscription. Also succeeds if the server refuses this because the subscription was canceled before. */
+/** Also succeeds if the subscription was already canceled. */
 export const cancelSubscription = (subscriptions: CareSubscriptionRepository, careMemberId: number): Promise<void> =>
   sendOrCheck(
     () => subscriptions.cancelSubscription(careMemberId),

@@ -25,7 +25,6 @@ export type CareSettingState = RenewalState & {
   readonly errorMessage: string | null
   readonly subscription: OwnSubscription | null
   readonly nextMonths: NextMonths | null
-  /** Status of the cancellation. */
   readonly submitStatus: ApiStatus
   readonly cancelFailure: FailureReason
 }

@@ -42,7 +42,7 @@ export function CareSettingPage() {
   const load = () => bloc.add(new CareSettingLoaded())
   useOutcomes(bloc)
 
-  // Reload when the tab is opened, because other tabs and pages may have changed the subscription.
+  // Reload when the tab opens, because the subscription may have changed.
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
   useEffect(() => {
     if (!isOpen) return

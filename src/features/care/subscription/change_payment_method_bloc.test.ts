@@ -27,7 +27,7 @@ test('replaces the saved card unless the new one is refused', async () => {
   sandbox.addFaults({ path: changeCall, body: { status: 'error', message: 'Card expired' }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
-  // The new card has the same last digits as the saved one, so the app can't find out whether the card was changed.
+  // Both cards have the same last digits. So the app can't tell whether the server has saved the new card.
   sandbox.addFaults({ path: changeCall, drop: true, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)

@@ -21,7 +21,7 @@ export async function findSubscription(
   return { ...found, careMember: found.careMember }
 }
 
-/** Like `findSubscription`, but the server first checks whether a pending QR code has been paid. */
+/** Makes the server check whether the QR code has been paid. Returns the updated subscription. */
 export async function findSettledSubscription(
   subscriptions: CareSubscriptionRepository,
   careMemberId: number,
@@ -36,7 +36,7 @@ export async function findSettledSubscription(
 export const lastCardDigits = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
   omiseTokenDetail?.lastDigits || null
 
-/** Number of months that the next bill covers, and their price if it is known. */
+/** Number of months that the next bill covers, and their price. */
 export interface NextMonths {
   readonly cycle: number
   readonly totalAmount: number | null

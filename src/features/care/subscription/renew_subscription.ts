@@ -9,16 +9,15 @@ import { logError } from '../../../telemetry/error_log'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { findSettledSubscription, lastCardDigits, type OwnSubscription } from './own_subscription'
 
-/** Value of `renewType` if the member has to save a card before the subscription can be renewed. */
+/** Value of `renewType` if the member has to enter a card before the renewal. */
 export const CARD_MISSING = 'CARD_MISSING'
 
-/** State fields that `renew` sets and `useRenewal` displays. */
 export type RenewalState = {
-  /** `unanswered`: the response was lost. The renewal may have succeeded, and the member can safely retry. */
+  /** `unanswered`: the response was lost. The renewal may have succeeded. */
   readonly renewStatus: ApiStatus | 'unanswered'
-  /** "ACTIVE" if the subscription continues, "INACTIVE" if the member has to buy a new one, or `CARD_MISSING`. */
+  /** "ACTIVE": the subscription was renewed. "INACTIVE": the member has to buy a new subscription. */
   readonly renewType: string | null
-  /** Time of an earlier renewal, in milliseconds. If it is set, this attempt has not charged anything. */
+  /** Time of an earlier renewal, in milliseconds. Null if there is no earlier renewal. */
   readonly earlierRenewalAt: number | null
   readonly isPaymentPending: boolean
   readonly refusal: FailureReason
@@ -35,10 +34,7 @@ export const notRenewed: RenewalState = {
   unpaidRenewal: null,
 }
 
-/**
- * Renews the subscription of the current profile. Even if the member retries, the subscription is renewed only once.
- * Calls `reload` if the subscription continues.
- */
+/** Renews the subscription. If the member retries, the subscription is still renewed only once. */
 export async function renew(
   emit: Emit<RenewalState>,
   subscriptions: CareSubscriptionRepository,
@@ -85,11 +81,10 @@ async function renewSubscription(
   return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
 }
 
-/** True for active subscriptions without a card, such as those from a voucher. The server would not renew them. */
+/** True for active subscriptions without a card, for example after the use of a voucher. */
 const lacksCard = ({ careMember }: OwnSubscription): boolean =>
   careMember.isSubscriptionActive === true && careMember.paymentType !== 'qrCode' && lastCardDigits(careMember) === null
 
-/** True if the subscription renews automatically. Its current bill may still be unpaid. */
 function isAutoRenewed({ careMember }: OwnSubscription): boolean {
   const { paymentStatus, isRecurring } = careMember
   return isRecurring !== false && (paymentStatus === 'PAID' || paymentStatus === 'PENDING')

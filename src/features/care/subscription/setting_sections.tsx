@@ -15,7 +15,6 @@ import { showChangePaymentMethodModal } from './confirmations'
 import { lastCardDigits } from './own_subscription'
 
 interface SectionsProps {
-  /** Null if the profile has no subscription. All sections are then disabled. */
   readonly careMember: CareSubscriptionMember | null
   readonly onEditAddress: () => Promise<void>
   readonly onCardPageClosed: () => void

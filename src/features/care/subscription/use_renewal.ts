@@ -17,13 +17,11 @@ interface Renewal<State> {
   readonly reload: () => void
 }
 
-/** Handles the result of a renewal that was started in a dashboard tab. */
 export function useRenewal<State extends LoadState & RenewalState>(
   bloc: Bloc<State>,
   { onRenewed, renewAgain, reload }: Renewal<State>,
 ): void {
-  // Check this before opening a page or a dialog. During the renewal, a link or a push message may have opened another
-  // page.
+  // During the renewal, a link or a push message may have opened another page.
   const isDashboardOpen = () => !bloc.isClosed && topPage()?.route === '/dashboard'
   useSubmission(bloc, {
     statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
@@ -64,9 +62,6 @@ function showEarlierRenewal(startedAt: number): Promise<void> {
   })
 }
 
-/**
- * Resolves to true if the member wants to pay the bill now, and to false if the member wants to choose another package.
- */
 function askToPayAnotherWay(refusal: string | null): Promise<boolean | undefined> {
   const t = i18next.t
   return showAppAlertDialog({

@@ -12,7 +12,7 @@ import { servicePeriodText } from './service_period'
 
 interface SubscriptionDetailProps {
   readonly package: CarePackage | null
-  /** Dates that a new package would cover, from the catalog. Shown if the profile has no package yet. */
+  /** Dates from the catalog. Only shown if the profile has no package yet. */
   readonly subscriptionPeriod: string
   readonly pricePerCycle?: number | null
   readonly listedPricePerCycle?: number | null

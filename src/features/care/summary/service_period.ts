@@ -9,10 +9,7 @@ interface Order {
   readonly cycle?: number | null
 }
 
-/**
- * Returns the first and the last day of the ordered package. Returns null for the first package of a profile, because
- * the catalog contains the days in this case.
- */
+/** Returns null if the profile has no package yet. The dates are then in the catalog. */
 export function servicePeriodText(
   { package: newPackage, cycle }: Order,
   profile: CareMemberProfile | null | undefined,
@@ -28,10 +25,7 @@ export function servicePeriodText(
   return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
-/**
- * Returns the first and the last day of a period of `days` days. The period starts on the day after `paidUntil`, or
- * today if `paidUntil` is in the past.
- */
+/** The period starts on the day after `paidUntil`, or today if `paidUntil` is in the past. */
 export function nextPeriod(paidUntil: ServerDate | null, days: number): readonly [first: ServerDate, last: ServerDate] {
   const today = getDateWithoutTime()
   const first = paidUntil && daysBetween(today, paidUntil) >= 0 ? plusDays(paidUntil, 1) : today

@@ -17,10 +17,7 @@ import { space } from '../../../ui/theme'
 import { TutorialDialogBloc, TutorialDialogLoaded, ViewTutorial } from './tutorial_dialog_bloc'
 
 interface TutorialDialogProps {
-  /**
-   * True if the user has opened the tutorial with the button in the header. If false, the server decides whether to
-   * show the tutorial, and records when the user has finished it.
-   */
+  /** If false, the server decides whether the user sees the tutorial. */
   readonly openFromHeaderButton: boolean
   readonly close: () => void
 }

@@ -2,14 +2,14 @@ import { type TutorialContentData, TutorialDialogRepository } from '../../../api
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 
-/** Loads the tutorial. Without `openFromHeaderButton`, the server decides whether this profile sees it. */
+/** If `openFromHeaderButton` is false, the server decides whether the user sees the tutorial. */
 export class TutorialDialogLoaded extends EventOf<TutorialDialogBloc, { openFromHeaderButton?: boolean }> {}
 /** Records on the server that the profile has finished the tutorial. */
 export class ViewTutorial extends EventOf<TutorialDialogBloc> {}
 
 export type TutorialDialogState = LoadState & {
   readonly pages: readonly TutorialContentData[]
-  /** Null if the app has not requested the value, or if the response does not contain it. */
+  /** Null if the server has not sent a value. */
   readonly canViewTutorial: boolean | null
   readonly alreadyViewTutorial: boolean
 }

@@ -13,7 +13,7 @@ import { type BoughtSubscription, findUnseenRedemption } from '../checkout/subsc
 export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
 export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
 
-/** Reasons for a refusal that have a text in the app. The server may send other reasons. */
+/** Error codes from the server for which the app has a text. */
 const refusals = ['CODE_NOT_FOUND', 'CODE_ALREADY_USED', 'CODE_EXPIRED'] as const
 type ErrorKey = 'emptyCodeError' | 'somethingWentWrong' | `error.${(typeof refusals)[number] | 'other'}`
 
@@ -22,7 +22,7 @@ export interface Voucher {
   /** Number of months that the voucher covers. */
   readonly cycle: number
   readonly salesChannel: ActivationSalesChannel | null
-  /** Null for guests, who have to sign up before they can continue. */
+  /** Null for guests, who have to sign up first. */
   readonly packageData: CarePackageData | null
 }
 
