@@ -2,9 +2,8 @@ import type { ExpoConfig } from 'expo/config'
 import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
 
 /*
- * Settings of Expo and of the native projects. The environment variable VELMOR_APP selects the app, and
- * VELMOR_ENVIRONMENT selects the servers. Keys must never be committed, so the build reads them from environment
- * variables, too. CONTRIBUTING.md lists all variables.
+ * Settings of Expo and of the native projects. Never write a key into this file. The build reads all keys from
+ * environment variables, which CONTRIBUTING.md lists.
  */
 
 const flavors = {
@@ -47,7 +46,7 @@ const hosts = environments[environment]
 const sandboxSettings = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
 const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
 
-// iOS shows `trackingReason`, `cameraReason` or `photosReason` when it asks the user for a permission.
+// iOS shows the following texts when it asks the user for a permission.
 const trackingReason = {
   en: 'It helps us show you offers that suit you, and see which of our ads work.',
   th: 'ช่วยให้เราแนะนำข้อเสนอที่เหมาะกับคุณ และรู้ว่าโฆษณาใดของเราได้ผล',
@@ -105,8 +104,8 @@ const config: ExpoConfig = {
       foregroundImage: `./assets/brand/foreground_${APP_NAME}.png`,
       backgroundColor: flavor.iconBackground,
     },
-    // Some packages request these permissions, but the app doesn't need them. Don't add WRITE_EXTERNAL_STORAGE:
-    // `expo-image-picker` needs it to take photos on Android 9 and older.
+    // The app doesn't need these permissions, but some packages request them. Don't block WRITE_EXTERNAL_STORAGE,
+    // because the camera needs it on Android 9.
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
@@ -142,15 +141,14 @@ const config: ExpoConfig = {
       {
         ios: { useFrameworks: 'static', forceStaticLinking: ['RNFBApp'] },
         android: {
-          // Android hides installed apps from each other. With these entries, React Native can find the apps that open
-          // phone numbers and email addresses.
+          // Allows the app to find the phone app and the email app.
           manifestQueries: {
             intent: ['tel', 'mailto'].map((scheme) => ({ action: 'VIEW', data: { scheme } })),
           },
         },
       },
     ],
-    // Install Firebase with CocoaPods. The Swift Package Manager can't install it, because `useFrameworks` is 'static'.
+    // The Swift Package Manager (SPM) can't install Firebase, because `useFrameworks` is 'static'.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
     '@react-native-firebase/crashlytics',
@@ -173,8 +171,7 @@ const config: ExpoConfig = {
     ],
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
-    // The phone shows the splash screen until the app's code runs. `SplashPage` then replaces the splash screen. Both
-    // show the same logo in the same position and size.
+    // `SplashPage` replaces this splash screen. Both must show the logo in the same size.
     [
       'expo-splash-screen',
       { image: './assets/images/full-logo-color.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
@@ -217,7 +214,7 @@ const config: ExpoConfig = {
       SUPPORT_PHONE: '+6620000000',
       SOCIAL_PAGE_URL: 'https://www.facebook.com/velmor',
       SOCIAL_APP_URL: 'fb://page/velmor',
-      // Unlike www.youtube.com, this site sets no cookies before the user plays a video.
+      // This YouTube site sets no cookies before the user plays a video.
       VIDEO_URL: 'https://www.youtube-nocookie.com',
       VIDEO_PICTURES_URL: 'https://i.ytimg.com/vi',
       DOCUMENT_URL: 'https://document.invalid/',
@@ -226,7 +223,6 @@ const config: ExpoConfig = {
       PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.dna.id}`,
       CARE_APP_STORE_URL: `https://apps.apple.com/app/id${readVariable('CARE_APP_STORE_ID')}`,
       CARE_PLAY_STORE_URL: `https://play.google.com/store/apps/details?id=${flavors.care.id}`,
-      // This page redirects phones to their app store.
       ZOOM_URL: 'https://zoom.us/download',
       OMISE_PUBLIC_KEY: readVariable('OMISE_PUBLIC_KEY'),
       LOG_GROUP_NAME_ERROR: `/app/velmor${APP_NAME}/${environment.toLowerCase()}/error`,
@@ -236,8 +232,7 @@ const config: ExpoConfig = {
 
 const configWithAndroidCode = withMainActivity(config, (activity) => {
   const { modResults } = activity
-  // If a link has opened the app, Android repeats this link when it restores the app, or when the user reopens the app
-  // from the list of recent apps. Remove the repeated link, so that the app does not open it twice.
+  // Android can send the same link again when the user returns to the app. Ignore the repeated link.
   const removeOldLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromHistory) intent.data = null
     `
@@ -247,7 +242,7 @@ const configWithAndroidCode = withMainActivity(config, (activity) => {
 
 export default withAppDelegate(configWithAndroidCode, (appDelegate) => {
   const { modResults } = appDelegate
-  // Keeps the database folder of `expo-sqlite` out of the backups of iOS. On Android, `allowBackup: false` does this.
+  // Keeps the app's database out of iOS backups.
   const excludeFromBackup = `let documents = FileManager.default.urls(for: .documentDirectory, in: .userDomainMask)
     if var databases = documents.first?.appendingPathComponent("SQLite") {
       try? FileManager.default.createDirectory(at: databases, withIntermediateDirectories: true)

@@ -1,5 +1,5 @@
 module.exports = (api) => {
-  // Jest does not support `import()`, so this plugin replaces it with `require`.
+  // Jest can't run `import()`, so replace it with `require`.
   const plugins = api.env('test') ? ['@babel/plugin-transform-dynamic-import'] : []
   return { presets: ['babel-preset-expo'], plugins }
 }

@@ -10,9 +10,9 @@ export default defineConfig({
   reporter: 'list',
   // Each browser uses more than one core, so more workers would be slower.
   workers: '65%',
-  // Retries would hide tests that depend on timing.
+  // Retries would hide unreliable tests.
   retries: 0,
-  // These limits only stop tests that hang. Tests on a busy machine stay below them.
+  // These limits are high, because tests are slow on a busy machine.
   timeout: 180_000,
   expect: { timeout: 30_000 },
   use: {
@@ -20,7 +20,7 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-US',
-    // The time zone of the servers, so that the day changes in the app and on the server at the same time.
+    // Same time zone as the servers, so that the app and the servers have the same date.
     timezoneId: 'Asia/Bangkok',
     // Playwright can't tap elements that keep moving.
     contextOptions: { reducedMotion: 'reduce' },

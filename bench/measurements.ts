@@ -15,10 +15,9 @@ const rate = (name: string, goal: number, value: number): Figure => ({ name, val
 const IMMEDIATE_MS = 100
 const FRAME_MS = 1000 / 60
 const SMOOTH_FPS = 50
-/** Typical time between two taps of a user. */
-const PAUSE_MS = 500
+const TIME_BETWEEN_TAPS_MS = 500
 
-/** All measurements by name. Each one runs several times, always in a new browser window that is as slow as a phone. */
+/** Each measurement starts in a new browser window. */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
   'first screen': async (app) => {
     await app.open()
@@ -30,7 +29,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await openDashboard(app)
     const figures: Figure[] = []
     for (const name of ['Feed', 'Profile', 'Shop', 'Reports']) {
-      await app.page.waitForTimeout(PAUSE_MS)
+      await app.page.waitForTimeout(TIME_BETWEEN_TAPS_MS)
       figures.push(time(`tab ${name}, first time`, IMMEDIATE_MS, await timeUntilChange(tab(app, name), visiblePage)))
     }
     return figures
@@ -74,11 +73,11 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     app.sandbox.controls.changeState({ productCount: 500 })
     await openDashboard(app)
     await app.page.getByTestId('marketplace_products').waitFor({ state: 'attached' })
-    await app.page.waitForTimeout(PAUSE_MS)
+    await app.page.waitForTimeout(TIME_BETWEEN_TAPS_MS)
     const isListVisible = () =>
       document.querySelector('[data-testid=marketplace_products]')?.checkVisibility({ visibilityProperty: true })
     const opening = await timeUntilChange(tab(app, 'Shop'), isListVisible)
-    await app.page.waitForTimeout(6 * PAUSE_MS)
+    await app.page.waitForTimeout(6 * TIME_BETWEEN_TAPS_MS)
     return [
       time('500 products, open', IMMEDIATE_MS, opening),
       ...(await scroll(app, '500 products', 'marketplace_products', 3000)),
@@ -91,7 +90,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await replaceImages(app, '**/cdn/{news,videos}/**')
     await tab(app, 'Feed').click()
     await app.page.getByTestId('newsfeedPage_feedItem_0').waitFor()
-    // At this speed, the list moves by more than one screen per second, which is faster than users read.
+    // Users read posts, so they scroll them more slowly than other lists.
     return scroll(app, '500 posts', 'newsfeedPage_list', 1000)
   },
 
@@ -138,8 +137,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const figures: Figure[] = []
     for (const step of steps.slice(0, -1)) {
       if (step === 'goals') await app.page.getByRole('checkbox').first().click()
-      // While the next step replaces the current one, the page contains the buttons of both steps. The number of
-      // buttons therefore changes as soon as the next step appears.
+      // During the transition, the page contains the buttons of both steps.
       const buttonCount = () => document.querySelectorAll('[data-testid=care_quiz_next]').length
       figures.push(time(`Care quiz, after ${step}`, IMMEDIATE_MS, await timeUntilChange(next, buttonCount)))
       await app.page.waitForFunction(() => document.querySelectorAll('[data-testid=care_quiz_next]').length === 1)
@@ -203,7 +201,7 @@ async function openDashboard(app: AppInBrowser): Promise<void> {
   await app.page.waitForLoadState('networkidle')
 }
 
-/** Replaces the SVG images of the sandbox with a PNG image. Drawing the SVG images would slow down the scrolling. */
+/** Replaces the sandbox's SVG images with a PNG image, which the browser draws faster. */
 const replaceImages = (app: AppInBrowser, urlPattern: string) =>
   app.page.route(urlPattern, (route) => route.fulfill({ path: 'assets/images/register-kit.png' }))
 

@@ -10,19 +10,13 @@ import { type Figure, measurements } from './measurements'
 import { timeFixedWork } from './timing'
 
 const { launchOptions, viewport, hasTouch, isMobile, locale, timezoneId } = config.use ?? {}
-/** Slows down the browser by this factor, because phones are about four times slower than computers. */
+/** Phones are about four times slower than computers. */
 const SLOWDOWN = 4
-/**
- * Number of times that each measurement runs. Only the best result counts, because other programs on the computer can
- * slow down a measurement.
- */
+/** Each measurement runs three times. Only the best result counts. */
 const ROUNDS = 3
 const TIMEOUT = 180_000
 
-/**
- * Runs all measurements whose name contains `filter`, and prints the results. Resolves to false if no name contains
- * `filter`, or if a measurement has thrown an error.
- */
+/** Runs the measurements whose name contains `filter`. Resolves to false after an error. */
 export async function runBenchmarks(filter = ''): Promise<boolean> {
   const selected = Object.entries(measurements).filter(([name]) => name.includes(filter))
   if (selected.length === 0) {
@@ -53,7 +47,7 @@ Use it to compare different machines. It is empty at 60 frames/s, the maximum.`)
   return errors.length === 0
 }
 
-/** Creates a video of a restaurant menu. Returns launch arguments that make the browser use the video as its camera. */
+/** Returns launch arguments for a browser whose camera shows a restaurant menu. */
 async function createMenuVideo(videoFile: string): Promise<string[]> {
   const browser = await chromium.launch(launchOptions)
   const args = await cameraArguments(drawMenu(), await browser.newPage(), videoFile, { width: 3000, height: 4000 })
@@ -74,8 +68,7 @@ async function measureBest(measure: (typeof measurements)[string], sandbox: Sand
         permissions: ['camera'],
       })
       const page = await context.newPage()
-      // Unlike a release, this build writes a log to the console. Disable the log, because Playwright needs time to
-      // receive each message.
+      // Disable the app's log, because it would slow down the app. Releases have no log.
       await page.addInitScript(() => {
         console.debug = console.info = () => {}
       })

@@ -1,9 +1,8 @@
 import type { JSHandle, Locator, Page } from '@playwright/test'
 
-// Some functions in this file run in the browser. They must not contain named functions: tsx, which compiles this file,
-// would add calls of a helper function that does not exist in the browser.
+// Don't define named functions in code that runs in the browser. They would fail, because tsx changes them.
 
-/** Taps a button. Returns the milliseconds until the first frame in which `readView` returns another value. */
+/** Taps a button, and returns the milliseconds until the result of `readView` changes. */
 export async function timeUntilChange(button: Locator, readView: () => unknown): Promise<number> {
   return button.evaluate(
     async (view, readViewInPage) => {
@@ -19,8 +18,8 @@ export async function timeUntilChange(button: Locator, readView: () => unknown):
 }
 
 /**
- * Triggers an event ten times with `act`. Returns the median of the milliseconds that the app needs to handle the event
- * and to update the layout. Each event must change the result of `readView`.
+ * Returns the milliseconds that the app needs to handle an event. `act` triggers the event. The event must change the
+ * result of `readView`.
  */
 export async function timeToHandle<View extends HTMLElement>(
   target: Locator,
@@ -38,7 +37,7 @@ export async function timeToHandle<View extends HTMLElement>(
       const start = performance.now()
       act(view)
       await Promise.resolve()
-      document.body.getBoundingClientRect() // forces the layout
+      document.body.getBoundingClientRect() // makes the browser calculate the layout
       times.push(performance.now() - start)
       if (readView(view) === before) throw new Error('The event changed nothing')
     }
@@ -46,17 +45,13 @@ export async function timeToHandle<View extends HTMLElement>(
   }, functions)
 }
 
-/**
- * Copies a function to the page, and returns a handle of the copy. This is necessary because Playwright can't pass
- * functions to the page as arguments.
- */
+/** Copies a function to the page, because Playwright can't pass functions as arguments. */
 const inPage = <Function>(target: Locator, code: Function) =>
   target.page().evaluateHandle<Function>(`(${code})`) as Promise<JSHandle<Function>>
 
 interface FrameRates {
-  /** Frames per second that the browser draws. The browser can scroll the list even while the app's code is busy. */
   readonly drawnFps: number
-  /** Result of `countFrames`. If it is too low, the app renders new rows too late, and the list looks empty. */
+  /** How many times per second the app can render new rows. */
   readonly scriptFps: number
 }
 
@@ -84,7 +79,7 @@ export async function swipe(list: Locator, speed: number): Promise<FrameRates> {
   return { drawnFps: (drawnAt.length - 1) / seconds, scriptFps: await scriptFps }
 }
 
-/** Returns the number of `requestAnimationFrame` callbacks per second. This number is low if the app's code is busy. */
+/** Returns how many times per second the app can render. */
 export function countFrames(page: Page, milliseconds: number): Promise<number> {
   return page.evaluate(async (duration) => {
     const start = performance.now()
@@ -94,10 +89,7 @@ export function countFrames(page: Page, milliseconds: number): Promise<number> {
   }, milliseconds)
 }
 
-/**
- * Measures how fast the browser is on this computer. Parses HTML, sorts numbers, calculates a layout and draws circles.
- * Does this five times, and returns the shortest time in milliseconds.
- */
+/** Returns the milliseconds that this browser needs for a fixed task. The result shows how fast the computer is. */
 export function timeFixedWork(page: Page): Promise<number> {
   return page.evaluate(() => {
     const times: number[] = []

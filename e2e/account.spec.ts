@@ -8,7 +8,7 @@ const emails = { dna: email, care: 'care@velmor.example' } as const
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-/** Types into consecutive fields. Enter moves the focus to the next field, or submits the form in the last one. */
+/** Types a text into each field of a form, and submits the form. */
 async function typeIntoFields(page: Page, ...texts: string[]): Promise<void> {
   for (const text of texts) {
     await page.keyboard.type(text)
@@ -89,11 +89,10 @@ test('signs in a new member who opens the link in a second confirmation email', 
   await retry.click()
   await expect.poll(() => sandbox.controls.requests(account)).toHaveLength(2)
   await retry.waitFor()
-  await page.clock.fastForward(2100) // the app ignores a link that is opened again within two seconds
+  await page.clock.fastForward(2100) // the app ignores the same link for two seconds
   await openMailedLink()
   await app.expectScreen('switch_profile_page')
 
-  // The link only works once.
   await app.open({ link })
   await expect(page.getByText('This link has expired.')).toBeVisible()
   await button(page, 'Go to home').click()
@@ -117,7 +116,7 @@ test('asks before a link for another account signs the current member out', asyn
   await app.phone((phone) => phone.push({ title: 'Your report is ready' }))
   const notificationsAndBadge = () => app.phone((phone) => [phone.notifications().length, phone.badge()])
   await expect.poll(notificationsAndBadge).toEqual([1, 3])
-  // The app must remove the notification and the badge even if it can't load the unread count of the next member.
+  // The badge must disappear even if the app can't load the unread count of the next member.
   sandbox.controls.addFaults({ path: '/api/notifications/summary', status: 500 })
   await button(page, 'Switch account').click()
   await app.expectScreen('switch_profile_page')

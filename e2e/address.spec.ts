@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
-// These tests use the gallery, which shows the forms without the pages around them.
 const field = (page: Page, label: string) => page.getByTestId(`${label}-input`)
 
 test.describe('in Thai', () => {
@@ -30,7 +29,7 @@ test.describe('in Thai', () => {
     await press('Tab')
     await selectPlace('กรุงเทพ')
     await press('Tab')
-    await selectPlace('khlong toei') // the search also finds English names
+    await selectPlace('khlong toei')
     await press('Tab')
     await selectPlace('คลองตัน')
     await expect(field(page, 'รหัสไปรษณีย์')).toHaveValue('10110')
@@ -41,7 +40,7 @@ test.describe('in Thai', () => {
     await expect(field(page, 'ที่อยู่')).toHaveValue('88/12 ซอยสุขุมวิท 55')
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('คลองเตย')
 
-    // Selecting another province clears the district and the postal code, but not the phone number.
+    // Selecting another province clears the district and the postal code.
     await field(page, 'จังหวัด').dblclick() // the second click must not select a province
     await page.getByTestId('picker_search').fill('กระบี่ ')
     await page.getByRole('radio').click()

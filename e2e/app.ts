@@ -8,7 +8,6 @@ import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
 
-/** Names of the apps in test titles. */
 export const appLabels: Readonly<Record<AppName, string>> = { dna: 'DNA app', care: 'Care app' }
 
 interface OpenOptions {
@@ -16,7 +15,7 @@ interface OpenOptions {
   readonly link?: string
   /** Push message that the user taps to open the app. */
   readonly push?: object
-  /** Factor for all fixed delays of the app. The default of 0 removes the delays. */
+  /** The app multiplies its fixed delays by this number. The default of 0 removes the delays. */
   readonly pace?: number
 }
 
@@ -36,7 +35,7 @@ export class AppInBrowser {
     })
     page.on('requestfinished', (request) => this.pending.delete(request))
     page.on('requestfailed', (request) => this.pending.delete(request))
-    // A reload cancels all pending requests. Playwright does not report all of them, so remove them here.
+    // A reload cancels all pending requests.
     page.on('framenavigated', (frame) => frame === page.mainFrame() && this.pending.clear())
   }
 
@@ -56,7 +55,7 @@ export class AppInBrowser {
     await this.page.goto(`${this.origin}/gallery/${example}?${query}`)
   }
 
-  /** Signs a member in and stores the session in the browser. Call this before opening the app. */
+  /** Signs a member in. Call this before opening the app. */
   async signIn(username: string, app: AppName = 'dna'): Promise<void> {
     const reply = await fetch(`${this.sandbox.url}/api/users/sign-in`, {
       method: 'POST',
@@ -65,7 +64,7 @@ export class AppInBrowser {
     })
     const { data } = await reply.json()
     const { token, memberId } = data[0]
-    // Store the profile, too, because the app starts with the stored profile if the server is slow.
+    // Store the profile, because the app needs it if the server is slow.
     const { profileId, kitId, kitCode, isPremium, careMemberId } = accountRecord(mainProfileOf({ memberId }))
     await this.writeStorage({
       'velmor.app_data': JSON.stringify({ memberId, username, profileId, kitId, kitCode, isPremium, careMemberId }),
@@ -73,7 +72,7 @@ export class AppInBrowser {
     })
   }
 
-  /** Stores the session of a guest in the browser. Call this before opening the app. */
+  /** Starts a guest session. Call this before opening the app. */
   async startAsGuest(): Promise<void> {
     const { uuid, token } = newGuest()
     await this.writeStorage({
@@ -82,9 +81,8 @@ export class AppInBrowser {
     })
   }
 
-  /** Writes to the browser's storage before the app opens. */
   async writeStorage(entries: Readonly<Record<string, string>>): Promise<void> {
-    // Each origin has its own storage, so first open a small file from the app's origin.
+    // Each origin has its own storage, so first open a small file of the app.
     await this.page.goto(`${this.origin}/metadata.json`)
     await this.page.evaluate((values) => {
       for (const [key, value] of Object.entries(values)) localStorage.setItem(key, value)
@@ -96,9 +94,9 @@ export class AppInBrowser {
   }
 
   /**
-   * Calls a function in the browser, and passes the simulated phone to it: `app.phone((phone) => phone.back())`.
+   * Calls a function with the simulated phone: `app.phone((phone) => phone.back())`.
    *
-   * The function can't access variables of the test. If it needs a value, pass the value as the second argument:
+   * The function runs in the browser, so it can't access variables of the test. Pass a value as the second argument:
    * `app.phone((phone, url) => phone.openLink(url), link)`.
    */
   phone<Answer, Value = undefined>(action: (phone: Phone, value: Value) => Answer, value?: Value): Promise<Answer> {
@@ -109,10 +107,7 @@ export class AppInBrowser {
     await Promise.all([this.page.waitForEvent('load'), this.page.evaluate(() => window.phone.restart())])
   }
 
-  /**
-   * Returns the analytics names of all screens that the app has shown since its start, oldest first. Leaves out the
-   * tabs of the dashboard.
-   */
+  /** Returns the analytics names of all screens since the start, except the tabs of the dashboard. */
   screens(): Promise<unknown[]> {
     return this.phone((phone) =>
       phone
@@ -126,28 +121,24 @@ export class AppInBrowser {
     return this.phone((phone) => phone.events().flatMap((event) => ('event' in event ? [event.event] : [])))
   }
 
-  /** Waits until this screen is open. Don't use this for screens that redirect, because they may close too quickly. */
+  /** Waits until this screen is open. May miss screens that redirect, because they close quickly. */
   async expectScreen(name: string | RegExp): Promise<void> {
     const expected = typeof name === 'string' ? name : expect.stringMatching(name)
     await expect.poll(async () => (await this.screens()).at(-1)).toEqual(expected)
   }
 
-  /** Checks that this screen opens directly after the splash screen, and that no other screen replaces it. */
   async expectFirstScreen(name: string): Promise<void> {
     const expected = ['splash_screen', name]
     await expect.poll(() => this.screens()).toEqual(expected)
-    // The app may open another screen when it receives a response, so wait for all responses.
     await this.settle()
     expect(await this.screens()).toEqual(expected)
   }
 
   /**
-   * Waits until the app has processed all responses and accepts taps. Call this before:
-   * - checking that nothing else happens
-   * - changing the server's behavior for the next request only
-   * - tapping in an iframe after a screen change, because Playwright does not retry such taps
+   * Waits until the app has processed all responses and accepts taps. Call this before checking that something does not
+   * happen.
    *
-   * Does not wait for timers: use `page.clock`. Fails while the clock is stopped or a request is held.
+   * Does not wait for timers. Fails if the clock is stopped, or if the test holds a request.
    */
   async settle(): Promise<void> {
     await expect(async () => {
@@ -166,7 +157,7 @@ export class AppInBrowser {
 
 export function resetSandbox({ controls }: Sandbox): void {
   controls.reset()
-  // Mark all announcements as seen, because their dialogs would block most journeys.
+  // The dialogs of unseen announcements would block most journeys.
   controls.changeState({ seenAnnouncements: { 'push-token-of-this-browser': announcements.map(({ id }) => id) } })
 }
 
@@ -201,10 +192,8 @@ interface Point {
   readonly y: number
 }
 
-/** Swipes with one finger. Sends touch events, because Playwright has no method for this. */
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
-  // After a screen change, the invisible overlay `haste_guard` blocks taps for a moment. Playwright's own taps wait
-  // until the overlay is removed, but touch events don't.
+  // After a screen change, the invisible overlay `haste_guard` blocks touches for a moment.
   await expect(page.getByTestId('haste_guard')).toHaveCount(0)
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
@@ -218,8 +207,8 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
 }
 
 /**
- * Stops the browser's clock. For the app, the next taps then happen at the same time, even on a slow machine. Call
- * `page.clock.install()` before opening the app.
+ * Stops the browser's clock, so that the next taps happen at the same time. Call `page.clock.install()` before opening
+ * the app.
  */
 export async function stopClock(page: Page): Promise<void> {
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))

@@ -4,7 +4,6 @@ import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import { dishes } from '../sandbox/data/menu_dishes'
 import { findChromium } from '../scripts/lib/chromium.mjs'
 
-/** Opens another browser whose camera shows the drawing. The browser closes when the test's `page` closes. */
 export async function openBrowserWithCamera(
   drawing: string,
   page: Page,
@@ -13,20 +12,19 @@ export async function openBrowserWithCamera(
 ): Promise<Page> {
   const args = await cameraArguments(drawing, page, testInfo.outputPath('film.mjpeg'), size)
   const browser = await chromium.launch({ executablePath: findChromium(), args })
-  // Close this browser when the test closes `page`. Otherwise, its camera would slow down the next tests.
+  // An open camera would slow down the next tests.
   page.on('close', () => void browser.close())
-  // Playwright also applies the options from `playwright.config.ts` to this page.
   return browser.newPage({ permissions: ['camera'] })
 }
 
-/** Creates a video of the drawing. Returns launch arguments that make the browser use the video as its camera. */
+/** Returns launch arguments for a browser whose camera shows the drawing. */
 export async function cameraArguments(
   drawing: string,
   page: Page,
   videoFile: string,
   size: { readonly width: number; readonly height: number },
 ): Promise<string[]> {
-  // Without this tag, the mobile browser scales the page, and the video has the wrong size.
+  // Without this tag, the video has the wrong size.
   const viewport = '<meta name="viewport" content="width=device-width">'
   await page.setContent(`${viewport}<body style="margin: 0; background: #fff; display: grid; place-items: center; height: 100vh">
     ${drawing}`)
@@ -35,7 +33,7 @@ export async function cameraArguments(
   return [
     '--use-fake-device-for-media-stream',
     `--use-file-for-fake-video-capture=${videoFile}`,
-    // The headless browser can't ask the user for access to the camera. This option grants the access.
+    // Grants access to the camera.
     '--use-fake-ui-for-media-stream',
   ]
 }

@@ -1,10 +1,8 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 
-// These tests use the gallery, which shows the form without the pages around it.
-
 test('sends card data once per payment attempt, and only to the card vault', async ({ app, page, sandbox }) => {
-  /** Everything that the app logs, stores on the device, or sends to a server other than the card vault. */
+  /** Everything that must not contain card data. */
   const outputs: unknown[] = []
   page.on('console', (message) => outputs.push(message.text()))
   await app.openExample('cards/TwoNames')
@@ -15,8 +13,7 @@ test('sends card data once per payment attempt, and only to the card vault', asy
     await page.keyboard.insertText(text)
     await page.keyboard.press('Enter')
   }
-  // Enter in the last field does not submit the form, because the user must first agree to the payment. The next keys
-  // select the checkbox, and press the button.
+  // Select the checkbox with the keyboard, and press the button.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
   await expect(page.getByRole('dialog')).toContainText('number is invalid')
   await page.keyboard.press('Escape')

@@ -37,7 +37,6 @@ for (const [timezoneId, offset] of [
       await morningOf(thaiDay(thaiMidnight(18)))
       await openCalendar(app)
       await expect(page.getByTestId('day_panel')).toContainText('Day 29')
-      // On the next morning, the app is still open.
       await morningOf(lastDay())
       await app.phone((phone) => phone.foreground())
       const today = page.getByRole('radio', { name: `today, ${spoken(lastDay())}, Day 30, Morning, Evening` })
@@ -72,10 +71,9 @@ test('changes the start date of the next box of supplements', async ({ app, page
     await chooseDay(page, spoken(start), 'Previous month')
   }
   await chooseStart()
-  // While the calendar replaces the page for the start date, both pages contain this text. Wait until only the calendar
-  // is left.
   const box = page.getByText('3 / 3')
   await page.getByRole('button', { name: 'Cancel' }).click()
+  // Wait until the old page has disappeared, because it contains the same text.
   await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()

@@ -55,7 +55,6 @@ test('lets the member pay a bill from the card on the Care home page, and then r
   await bill.getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_payment_page')
   await expect(page.getByRole('img', { name: 'QR code for this payment' })).toBeVisible()
-  // Let the delayed response through. It tells the app that the payment has succeeded.
   release()
   await app.expectScreen('care_subscription_success_page')
   await openHome(app)

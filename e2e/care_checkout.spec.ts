@@ -51,7 +51,7 @@ test('completes a subscription with a discount code after several card errors', 
   await pay.click()
   await expect(notice).toContainText('declined')
 
-  // The server returns this error if an earlier payment with the same card token is still pending.
+  // The server returns this error while an earlier payment with the same card token is pending.
   const refusal = { status: 'error', message: 'Token was already used.' }
   sandbox.controls.addFaults({ path: registerCall, body: refusal, times: 1 })
   await enterCard(page, testCards.visa)
@@ -105,7 +105,6 @@ test('clears the address and the discount when the customer selects another prof
   await app.phone((phone) => phone.back())
   await getCode.click()
   await expect(code).toBeVisible()
-  // Let the delayed response through. It tells the app that the payment has succeeded.
   release()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()

@@ -12,8 +12,7 @@ test('goes back from the Care checkout to the plans, and then to the packages', 
   const plan = page.getByTestId('selectPlanModal.card.3')
   await expect(plan).toContainText('฿ 10,770')
   await plan.click()
-  // The member has only one profile, so the checkout starts with the second step. The back button still opens the
-  // first step, in which members select a profile.
+  // The member has only one profile, so the checkout skips the first step. The back button opens the first step.
   await expect(page.getByText('Delivery address')).toBeVisible()
   await app.phone((phone) => phone.back())
   await page.getByText('Who would you like to care for?').waitFor()

@@ -20,7 +20,7 @@ async function startQuiz(app: AppInBrowser): Promise<void> {
   await expect(step(page, 1)).toBeVisible()
 }
 
-/** Answers all questions. By default, double-taps each button, because the app must handle this like a single tap. */
+/** Answers all questions. Double-taps each button by default, because the app must ignore the second tap. */
 async function answerAll(page: Page, email = 'mali@velmor.example', tap = (button: Locator) => button.dblclick()) {
   await tap(next(page))
   await page.getByTestId('care_quiz_input').fill('Mali')
@@ -59,7 +59,7 @@ test('creates only one account from the quiz answers of a guest, despite double 
   await startQuiz(app)
   sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
   await answerAll(page)
-  // Wait for the request that saves the last answer. The next fault must not affect it.
+  // The next fault must not affect the request that saves the last answer.
   await app.settle()
   sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
   await next(page).dblclick()

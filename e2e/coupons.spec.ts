@@ -73,7 +73,7 @@ test('says once that a coupon has expired, and then sends no more requests', asy
   sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: 600 } })
   await app.open({ link: linkTo('KORVALATTE') })
   await expect(page.getByRole('timer')).toBeVisible()
-  // The browser's clock does not affect the server, so let the coupon expire there, too.
+  // Let the coupon expire on the server and in the browser.
   sandbox.controls.changeState({ couponEndsIn: { KORVALATTE: -1 } })
   await page.clock.fastForward(600_000)
   await page.clock.runFor(2000)
@@ -81,7 +81,7 @@ test('says once that a coupon has expired, and then sends no more requests', asy
   await expect(page.getByText('This coupon has expired')).toBeVisible()
   await page.clock.runFor(5000)
   await app.settle()
-  // Ignore the requests of the shop, which is open below this page.
+  // Ignore the requests of the shop page, which is still open.
   expect(couponCalls(app).filter(({ path }) => /KORVALATTE|7001/.test(path))).toHaveLength(2)
 })
 

@@ -13,7 +13,7 @@ test('switches between tabs, keeps their scroll position and logs each switch on
   const tab = (name: string) => page.getByRole('tab', { name })
   await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
   await expect(tab('Profile, Premium')).toBeVisible()
-  // The feed may not have loaded yet, so add an element that can be scrolled.
+  // Add an element that can be scrolled, because the feed may still be loading.
   await page.getByTestId('feed_page').evaluate((view) => {
     view.insertAdjacentHTML(
       'beforeend',
@@ -80,7 +80,7 @@ test('opens the menu scan only after the user has accepted its terms', async ({ 
   await openDashboard(app)
   const scan = page.getByRole('button', { name: 'Scan a menu' })
   const terms = page.getByRole('heading', { name: 'Before you scan a menu' })
-  // The button fills a fifth of the tab bar. The user can tap anywhere in it, not only on the icon.
+  // The button fills a fifth of the tab bar. Test a tap at its edge.
   const { width = 0, height = 0 } = (await scan.boundingBox()) ?? {}
   expect(width).toBeCloseTo(390 / 5, 0)
   await scan.click({ position: { x: width - 2, y: height - 2 } })
@@ -251,10 +251,10 @@ test('reloads the enabled features when another page closes, and the server stat
   sandbox,
 }) => {
   const requestCount = (path: string) => sandbox.controls.requests(path).length
-  // If the region is unknown, the dashboard reloads the list of enabled features each time the user returns to it.
+  // If the region is unknown, the dashboard reloads the enabled features whenever the user returns.
   sandbox.controls.addFaults({ path: '/api/location', status: 500 })
   await openDashboard(app)
-  // Wait for the texts of the tutorial. Without them, the menu scan would not show its tutorial.
+  // Wait for the texts of the tutorial, because the app can't show the tutorial without them.
   await app.settle()
   await page.getByRole('button', { name: 'Scan a menu' }).click()
   await page.getByRole('button', { name: 'Accept and go on' }).click()

@@ -12,7 +12,7 @@ test('keeps the date valid while the user turns the wheels of the date picker', 
   const open = page.getByRole('button', { name: 'Date of birth' })
   const notice = page.getByTestId('notice')
 
-  // The second tap of a double tap lands outside the new dialog and must not close it.
+  // The second tap of a double tap must not close the new dialog.
   await open.tap({ trial: true })
   const { x, y } = (await open.boundingBox()) ?? { x: 0, y: 0 }
   const tap = () => page.touchscreen.tap(x + 10, y + 10)

@@ -13,7 +13,6 @@ async function openFeed(app: AppInBrowser, member?: string, flavor: AppName = 'd
   await feed(app.page).waitFor()
 }
 
-/** Scrolls the feed by less than a screen, and waits a few frames until the feed has rendered. */
 async function scrollFeed(page: Page, distance = 350): Promise<void> {
   await feed(page).evaluate(async (list, distance) => {
     list.scrollBy(0, distance)
@@ -57,7 +56,7 @@ for (const [user, member, flavor, header] of [
       await collectTitles()
       await scrollFeed(page)
     }
-    // A busy browser may not have rendered every post while scrolling down. Scroll up until each post has been visible.
+    // A busy browser may skip posts while scrolling down. Scroll up until all posts have been visible.
     const scrollBack = () => scrollFeed(page, -350).then(collectTitles)
     await expect.poll(scrollBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
@@ -139,7 +138,7 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
 
-  // The list removes video players that are far outside the screen, but remembers their playback position.
+  // Scroll until the list removes the video player, and back. The video must continue at the same position.
   await player.getByRole('button', { name: 'Play' }).click()
   await player.getByRole('progressbar').click()
   const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5
@@ -160,7 +159,7 @@ test('lets the web page of a post use functions of the app, but not the websites
   await app.open({ push: { type: 'NEWSFEED', postId: '135', notificationId: '3' } })
   const web = page.frameLocator('iframe')
   await expect(web.getByText('Velmor 1.0.0')).toBeVisible()
-  // The iframe must be as high as its content, even after the last image has loaded.
+  // The iframe must be as high as its content.
   await expect(web.getByRole('presentation')).toBeVisible()
   const hiddenHeight = () => web.locator('html').evaluate((root) => root.scrollHeight - root.clientHeight)
   await expect.poll(hiddenHeight).toBe(0)

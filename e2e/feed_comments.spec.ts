@@ -35,8 +35,7 @@ test('sends a comment with a photo only once despite connection errors, and upda
   await expect(picture).toBeVisible()
 
   sandbox.controls.clearFaults()
-  // The server receives the comment, but the app gets no response. Don't use `loseResponse` of the sandbox here: it
-  // closes the connection, and the browser would then resend the comment.
+  // The server receives the comment, but the app gets no response.
   const loseResponse = (route: Route) => route.fetch().then(() => route.abort())
   await page.route(`**/post/${POST}/comment`, loseResponse, { times: 1 })
   await send(page).dblclick()

@@ -6,7 +6,6 @@ export const newEmail = 'mali@velmor.example'
 
 export const submitSignUp = (page: Page) => page.getByTestId('registerPage_submitButton')
 
-/** Fills in the fields that all sign-up forms have. */
 export async function fillInSignUp(page: Page, address = newEmail): Promise<void> {
   await page.getByTestId('registerPage_firstnameInput').pressSequentially(' Tai  Man ')
   await page.getByTestId('registerPage_lastnameInput').fill('Chan')
@@ -17,7 +16,7 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('new-password-comfirm-input').fill(password)
 }
 
-/** Fills in the gender, height, weight and phone number. The sign-up with a Care voucher doesn't ask for them. */
+/** Fills in the fields that are missing in the sign-up with a Care voucher. */
 export async function fillInBodyData(page: Page): Promise<void> {
   await page.getByTestId('registerPage_genderInput').click()
   await page.getByRole('radio', { name: 'Female' }).click()
@@ -38,7 +37,6 @@ export async function fillInCard(page: Page, card: Card): Promise<void> {
   for (const [name, text] of Object.entries(fields)) await page.getByTestId(`creditCard.${name}`).fill(text)
 }
 
-/** Selects the birth date of an adult. The date picker must be open and still empty. */
 export async function chooseBirthdate(page: Page): Promise<void> {
   const confirm = page.getByTestId('birthdate_picker_confirm')
   await expect(confirm).toBeDisabled()

@@ -24,7 +24,7 @@ for (const family of families) {
     const faults: string[] = []
     const noteError = (error: Error) => void faults.push(`${page.url()}: ${error.message}`)
     page.on('pageerror', noteError)
-    // If a timer of the page throws an error, `runFor` rejects with this error.
+    // `runFor` rejects if a timer of the page throws an error.
     const advanceClock: AdvanceClock = (milliseconds) => page.clock.runFor(milliseconds).catch(noteError)
     await app.signIn('member@velmor.example')
     const inspectView = await prepareInspection(page, advanceClock)
@@ -37,7 +37,7 @@ for (const family of families) {
     for (const language of ['en', 'th', 'zh-HK']) {
       for (const example of examples) {
         const address = `/gallery/${family}/${example}?language=${language}`
-        // Change only the address, because reloading the app for each example would take too long.
+        // Open the example without a reload, because reloads are slow.
         await page.evaluate((next) => {
           history.pushState(null, '', next)
           dispatchEvent(new PopStateEvent('popstate'))
@@ -52,13 +52,12 @@ for (const family of families) {
         await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${language}/${family}-${example}.png` })
         const found = [...result.faults]
         if (result.hasFailed && !failureExamples.includes(example)) found.push('the content did not load')
-        // This check is slow, and its result is the same in all languages.
+        // This check is slow, so run it in one language only.
         if (language === 'en') found.push(...(await findAccessibilityProblems(page, advanceClock)))
         faults.push(...found.map((fault) => `${address}: ${fault}`))
         if (isTall) await page.setViewportSize(screen)
       }
     }
-    // Timers of the last example may still throw errors.
     await advanceClock(3000)
     expect(faults).toEqual([])
   })
@@ -67,9 +66,8 @@ for (const family of families) {
 /**
  * Stops the browser's clock, and returns a function that inspects a view.
  *
- * The function repeats these steps: wait for all requests, advance the clock by 300 ms, and inspect the view. It stops
- * when the view has no faults and no longer changes, or after ten rounds. The clock only moves in these steps, so the
- * result does not depend on the speed of the computer.
+ * The function advances the clock until the view no longer changes. The result therefore does not depend on the speed
+ * of the computer.
  */
 async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
   const requests: Request[] = []
@@ -80,7 +78,7 @@ async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
       window.changes += changes.length
     }).observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
   })
-  // `pauseAt` needs a time that the browser's clock has not reached yet, so let the clock start a minute earlier.
+  // The clock must start before the time that `pauseAt` receives.
   await page.clock.install({ time: Date.now() - 60_000 })
   await page.clock.pauseAt(Date.now())
 
@@ -95,7 +93,7 @@ async function prepareInspection(page: Page, advanceClock: AdvanceClock) {
   }
 }
 
-/** Runs in the browser. Finds cut or untranslated texts, and images that did not load. */
+/** Finds cut or untranslated texts, and images that did not load. */
 async function inspect(selector: string) {
   await document.fonts.ready
   const transitions = document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity)
@@ -128,10 +126,9 @@ async function inspect(selector: string) {
 }
 
 async function findAccessibilityProblems(page: Page, advanceClock: AdvanceClock): Promise<string[]> {
-  // The script of Axe is large, and stays in the page. Inject it only if the page does not contain it yet.
+  // The script of Axe is large, so inject it only once.
   const isLoaded = await page.evaluate(() => 'axe' in window)
-  // The rule `region` requires landmarks, such as `main`. The examples don't need them, because they are only parts of
-  // pages.
+  // The rule `region` is for complete pages. The examples are only parts of pages.
   const axe = new AxeBuilder({ page, ...(isLoaded && { axeSource: 'null' }) })
     .options({ iframes: false, resultTypes: ['violations'] })
     .disableRules('region')

@@ -6,7 +6,7 @@ const startAs: Readonly<Record<string, (app: AppInBrowser) => Promise<void>>> = 
   'a signed-out user': async () => {},
 }
 
-/** If the user taps a link again within this time in milliseconds, the app ignores the second tap. */
+/** The app ignores a second tap on the same link for this number of milliseconds. */
 const doubleTapTime = 2000
 
 const screensByLink = {

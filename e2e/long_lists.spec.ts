@@ -5,7 +5,6 @@ async function scrollUntil(list: Locator, isReached: () => Promise<boolean>): Pr
   while (!(await isReached())) {
     await list.evaluate(async (view) => {
       view.scrollBy(0, 3000)
-      // Waits until the list has rendered.
       await new Promise((done) => requestIdleCallback(done, { timeout: 300 }))
     })
   }

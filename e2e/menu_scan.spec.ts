@@ -9,7 +9,7 @@ const member = 'member@velmor.example'
 const uploadCall = '/api/ai/food-suggest/process'
 const buyCall = '/api/velmor-subscription/package/subscribe'
 
-/** Test that can use `cameraApp`, which is the app in a browser whose camera shows a restaurant menu. */
+/** `cameraApp` is the app in a browser whose camera shows a restaurant menu. */
 const testWithMenu = test.extend<{ cameraApp: AppInBrowser }>({
   cameraApp: async ({ app, page }, use, testInfo) => {
     const cameraPage = await openBrowserWithCamera(drawMenu(), page, testInfo, { width: 900, height: 1200 })
@@ -24,7 +24,7 @@ async function openCamera(app: AppInBrowser): Promise<Page> {
   await app.signIn(member)
   await app.open()
   await button(page, 'Scan a menu').click()
-  // Wait for the texts from the server. Without them, the menu scan would not show its tutorial.
+  // Wait for the texts of the tutorial, because the app can't show the tutorial without them.
   await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
   await button(page, 'Accept and go on').click()
   await button(page, "Let's start").click()
@@ -170,7 +170,6 @@ testWithMenu(
   'opens the packages of menu scans from a link, and asks for camera access when the user goes back',
   async ({ cameraApp }) => {
     const { page } = cameraApp
-    // This browser always grants access to the camera, so simulate that the user denies the access.
     await page.addInitScript(() => {
       navigator.mediaDevices.getUserMedia = async () => {
         throw new DOMException('Permission denied', 'NotAllowedError')
@@ -191,7 +190,7 @@ testWithMenu(
   },
 )
 
-/** Returns the mean difference between the color values of the photo and the preview, from 0 to 255. */
+/** Returns how much the colors of the photo and the preview differ, from 0 to 255. */
 async function differenceFrom(photo: HTMLElement | SVGElement, preview: string): Promise<number> {
   const pixelsOf = async (source: string) => {
     const image = new Image()

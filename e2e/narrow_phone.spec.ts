@@ -24,8 +24,7 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
     await expect(found).toBeVisible()
     expect(await lineCount(found), selector).toBe(1)
   }
-  // The last example is a Thai receipt. It shows the payment time with a Gregorian year, so its other dates must not
-  // have Buddhist years.
+  // The last example is a Thai receipt. Its dates must not have Buddhist years, such as 2569.
   await expect(page.getByText(/\.\s(\d\d|25\d\d)(\s|$)/)).toHaveCount(0)
 })
 

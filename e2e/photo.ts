@@ -8,7 +8,7 @@ export async function choosePhoto(page: Page, name: string, content: Buffer): Pr
   await chooser.setFiles({ name, mimeType: 'image/jpeg', buffer: content })
 }
 
-/** Returns a photo as phones save it: a JPEG with 12 megapixels, whose EXIF data contain a rotation and a location. */
+/** Returns a typical photo of a phone: a large JPEG file that contains a rotation and a location. */
 export async function createPhoto(page: Page): Promise<Buffer> {
   const plain = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })

@@ -42,7 +42,7 @@ test('shows saved changes of the profile, and asks before it discards unsaved ch
   await openProfile(app, page)
   const edit = () => page.getByRole('button', { name: 'Edit profile' }).click()
   const weight = page.getByLabel('Weight (kg)')
-  // If the list of ethnicities fails to load, opening it must not change the selected ethnicity.
+  // If the ethnicities fail to load, a tap on the field must not change the selected ethnicity.
   sandbox.controls.addFaults({ path: '/api/users/ethnicity', status: 500, times: 1 })
   await edit()
   const ethnicity = page.getByTestId('registerKitPage_ethnicityInput')

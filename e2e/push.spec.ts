@@ -48,8 +48,7 @@ test('shows and opens push messages even if the image or text is missing or the 
   const image = '/cdn/news.svg'
   const shown = () => app.phone((phone) => phone.notifications())
   await app.phone((phone, data) => phone.push(data), { ...message, id: '1', image })
-  // A message appears only after its image has loaded. Wait for the first message, so that the second one can't appear
-  // before it.
+  // Wait for the first message, because its image needs time to load.
   await expect.poll(shown).toHaveLength(1)
   await app.phone((phone, data) => phone.push(data), { id: 'two', image: 'http://127.0.0.1:9/gone.png', type: 'X' })
   await expect.poll(shown).toMatchObject([

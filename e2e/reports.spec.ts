@@ -50,7 +50,7 @@ test('goes back page by page in a report, and restarts the report when a link op
   await app.phone((phone, url) => phone.openLink(url), link)
   await web.getByRole('link', { name: 'Evening type' }).click()
   await expect(heading('Evening type')).toBeVisible()
-  await page.clock.fastForward(2000) // the app ignores a link that is opened again within two seconds
+  await page.clock.fastForward(2000) // the app ignores the same link for two seconds
   await app.phone((phone, url) => phone.openLink(url), link)
   await expect(heading('Sleep')).toBeVisible()
   await web.getByRole('link', { name: 'All reports' }).click()
@@ -118,7 +118,7 @@ test('unlocks the reports after the member has paid for the Premium upgrade', as
   await page.getByRole('button', { name: 'Stay' }).click()
   await web.getByRole('button', { name: 'Confirm the payment' }).click()
   await expect(web.getByRole('heading', { name: 'Thank you!' })).toBeVisible()
-  // The dashboard detects the payment even if the member leaves the web page with the back button.
+  // The dashboard detects the payment even if the member closes the web page.
   const release = sandbox.controls.hold('/api/report')
   await page.getByTestId('back_button').last().click()
   await page.getByRole('button', { name: 'Leave' }).click()

@@ -35,14 +35,14 @@ test('shows only one dialog if the user sends a form after the session has ended
   const dialog = page.getByTestId('blocked_dialog')
   await expect(dialog).toContainText('Your session has ended')
   await expect(page.getByRole('dialog')).toHaveCount(1)
-  // The back button only closes the dialog, so that the user can still copy the text of the form.
+  // The back button closes the dialog, but not the page.
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByTestId('forgot-email-input')).toHaveValue(email)
   await send()
   await dialog.getByRole('button', { name: 'OK' }).click()
   await app.expectScreen('dna_on_boarding_page')
-  // Analytics must not assign the events of the next user to this member.
+  // The events of the next user must not belong to this member.
   const events = await app.phone((phone) => phone.events())
   expect(events).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
 })

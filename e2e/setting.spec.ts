@@ -72,7 +72,7 @@ for (const [user, flavor, start, entries] of [
     await app.restart()
     await app.expectFirstScreen('dna_pre_on_boarding_page')
     expect(logouts()).toHaveLength(1)
-    // The profile page below the settings must not send requests after the log-out.
+    // After the log-out, the profile page must not send requests.
     expect(sandbox.controls.requests('/api/rewards').filter(({ headers }) => !headers['x-access-token'])).toEqual([])
   })
 }

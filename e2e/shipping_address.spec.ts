@@ -1,6 +1,5 @@
 import { expect, test } from './app'
 
-/** Gallery example with a list of addresses. The user can open the address editor from there. */
 const addressList = 'shipping/SavedAddresses'
 const member = 'member@velmor.example'
 
@@ -41,7 +40,7 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
     page.getByRole('button', { name: /9\/1 Soi Ari 4, .*Nakhon Si Thammarat 80190, Thailand/ }),
   ).toBeVisible()
 
-  // The default address can't be deleted until another address becomes the default.
+  // The default address can't be deleted.
   await page.getByRole('button', { name: /Soi Ari/ }).click()
   await expect(page.getByRole('switch')).toBeDisabled()
   await expect(page.getByTestId('address_delete')).toHaveCount(0)

@@ -4,7 +4,7 @@ import type { AppInBrowser } from './app'
 
 export const button = (container: Page | Locator, name: string) => container.getByRole('button', { name, exact: true })
 
-/** Opens a link that fills the cart and shows the checkout. Product 8 is Vitamin D3. */
+/** Opens the checkout with this product in the cart. Product 8 is Vitamin D3. */
 export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 8): Promise<void> {
   const products = encodeURIComponent(JSON.stringify([{ productId, quantity }]))
   await app.open({ link: `${app.sandbox.url}/marketplace/update-cart?products=${products}` })

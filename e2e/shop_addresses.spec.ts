@@ -13,7 +13,7 @@ test('updates the total when the customer changes the delivery address, branch o
   const back = () => app.phone((phone) => phone.back())
   await expect(total).toHaveText('829.50 THB')
 
-  // The checkout shows the edited address even if the customer returns with the back button.
+  // The checkout shows the edited address after the customer goes back.
   await destination.click()
   await button(page, 'Edit').first().click()
   await page.getByTestId('Full name-input').fill('Napat of Thong Lo')
@@ -43,7 +43,7 @@ test('updates the total when the customer changes the delivery address, branch o
   await question.getByRole('button').last().click()
   await expect(total).toHaveText(/EUR/)
 
-  // The region is Germany now, so the app does not ask again whether to change the prices and products.
+  // The region is already Germany, so the app does not ask whether to change the prices.
   await destination.click()
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
   await app.expectScreen('marketplace/checkout_page')

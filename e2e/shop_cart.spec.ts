@@ -104,8 +104,7 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // The browser's clock is now ten minutes ahead of the server. A sale that lasts 20 minutes for the server therefore
-  // lasts ten minutes for the app.
+  // The browser's clock is ten minutes ahead of the server. For the app, this sale ends in ten minutes.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))

@@ -41,8 +41,8 @@ test('asks a guest for an address or a branch, then for the payment method', asy
 })
 
 /**
- * The server places the order, but the response is lost. The app can load the list of orders before it places the
- * order, but not afterwards, so it can't find out whether the order was placed.
+ * The server places the order, but the app can't find this out. The response is lost, and the list of orders fails to
+ * load.
  */
 const lostOrder = [
   { path: orderCall, loseResponse: true },
@@ -62,7 +62,7 @@ test('does not place an order again if the response to the first attempt was los
   sandbox.controls.clearFaults()
   await button(page, 'Place order').click()
   await expect(page.getByTestId('earlier_order')).toContainText(/Your order of .* is paid/)
-  // Count the orders instead of the requests, because the browser resends a request after a lost connection.
+  // The browser may send the request twice, but the server must create only one order.
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 

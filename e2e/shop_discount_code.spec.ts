@@ -26,7 +26,7 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await button(page, 'OK').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
-  // If the list of discounts fails to load, the button "OK" keeps the current discount.
+  // If the discounts fail to load, the button "OK" keeps the current discount.
   sandbox.controls.addFaults({ path: '/api/coupons/discount/search', status: 500 })
   await openDiscounts(app, page)
   await expect(page.getByTestId('load_failed')).toBeVisible()

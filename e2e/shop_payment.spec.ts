@@ -11,7 +11,7 @@ const expectShopTab = (page: Page) =>
 const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>
   page.frameLocator('iframe').frameLocator('iframe').getByRole('button', { name: answer }).click()
 
-/** Places an order that the customer must confirm on the bank's page. Returns this page. */
+/** Places an order, and returns the page on which the bank asks for confirmation. */
 async function orderAtBank(app: AppInBrowser): Promise<FrameLocator> {
   await signInWithSavedCard(app)
   app.sandbox.controls.changeState({ newOrderStatus: 'PENDING' })

@@ -28,7 +28,7 @@ test("sends the session data to the company's own web pages, and lets these page
     'app-name': 'dna',
     'app-locale': 'en_US',
   })
-  // Pages that are embedded in the web page must not receive the token.
+  // Embedded pages must not receive the token.
   expect(sandbox.controls.requests('/try/inner')[0]?.headers).not.toHaveProperty('x-access-token')
 
   await web.getByRole('button', { name: 'OpenBrowser' }).click()
@@ -63,14 +63,13 @@ test('sends no session data to other websites, and does not let them use functio
   await expect.poll(() => openedUrls(app)).toEqual(['tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
-  // The company's own pages receive the member's token. If another website links or redirects to such a page, the page
-  // must open without the token.
+  // After a link or a redirect from another website, the company's pages must not receive the member's token.
   const memberToken = web.getByRole('cell', { name: /^member-\w+-\w+-/ })
   for (const link of ['Another site', 'A page of another site that leads on']) {
     await web.getByRole('link', { name: link, exact: true }).click()
     await expect(web.getByText('This is version')).toBeVisible()
     await expect(memberToken).toHaveCount(0)
-    // The user follows a link from this page to another page of the company. That page receives the token again.
+    // Links between two pages of the company send the token.
     await web.getByRole('link', { name: 'A window of its own' }).click()
     await expect(memberToken).toBeVisible()
     await web.getByRole('link', { name: 'Another site', exact: true }).click()

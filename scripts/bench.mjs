@@ -1,4 +1,5 @@
-// npm run bench: measures the speed of the app, and prints a table. npm run bench tabs: measures only the tabs.
+// npm run bench: measures the speed of the app.
+// npm run bench tabs: measures only the tabs.
 import { bundleForBrowser } from './lib/build.mjs'
 import { installChromium } from './lib/chromium.mjs'
 import { prepare } from './lib/prepare.mjs'

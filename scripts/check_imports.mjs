@@ -12,7 +12,7 @@ import { fileURLToPath } from 'node:url'
 
 const order = ['core', 'platform', 'session', 'telemetry', 'api', 'authentication', 'state', 'ui', 'features', 'app']
 const withoutViews = new Set(['core', 'session', 'telemetry', 'api', 'authentication', 'state'])
-/** Folder with the validation of form fields. Controllers use this code, so it must run in plain Node, too. */
+/** Folder with the validation of form fields. This code must run in plain Node. */
 const inputs = 'ui/inputs/'
 const source = join(dirname(fileURLToPath(import.meta.url)), '..', 'src')
 
@@ -21,7 +21,6 @@ const loadedOnDemand = new Set(
   files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
 )
 const texts = join(source, '../assets/translations/en')
-/** Maps each section of texts to the name of its translation file, without the extension. */
 const fileOfSection = new Map(
   readdirSync(texts).flatMap((file) =>
     Object.keys(JSON.parse(readFileSync(join(texts, file), 'utf8'))).map((section) => [
@@ -32,7 +31,6 @@ const fileOfSection = new Map(
 )
 const errors = [
   ...files.flatMap((file) => importsOf(file).flatMap((name) => importErrors(file.split(sep).join('/'), name))),
-  // The gallery is part of the web build, so check its imports, too.
   ...[...files, ...filesIn('../gallery')].flatMap(onDemandErrors),
   ...files.flatMap(textErrors),
 ]
@@ -59,10 +57,7 @@ function pathOf(file, name) {
     .join('/')
 }
 
-/**
- * Returns an error for each static import of a module that another file loads on demand. Because of the static import,
- * the app would load the module at the start.
- */
+/** Finds static imports of modules that must be loaded on demand. */
 function onDemandErrors(file) {
   return namesIn(file, /^(?:import|export)(?! type)[^;']*?from '(\.[^']+)'/gms)
     .map((name) => pathOf(file, name))
@@ -73,10 +68,7 @@ function onDemandErrors(file) {
     )
 }
 
-/**
- * Returns an error for each text that belongs to another feature. The app loads the texts of a feature together with
- * the screens of this feature, so the texts may be missing on other screens.
- */
+/** Finds texts that belong to other features. The app may not have loaded these texts yet. */
 function textErrors(file) {
   const [folder, feature] = file.split(sep)
   const own = folder === 'features' ? feature : 'app'

@@ -1,5 +1,5 @@
-// npm run dev: starts the app in the browser, and reloads it after each change of the code. The app uses a sandbox.
-// npm run android, npm run ios: the same on a phone or simulator.
+// npm run dev: starts the app in the browser, together with a sandbox.
+// npm run android, npm run ios: start the app on a phone or simulator.
 // With the argument "care", each command starts Velmor Care: npm run dev care
 import { spawn } from 'node:child_process'
 import { createServer } from 'node:net'
@@ -15,7 +15,7 @@ const { buildSettings, printAccounts, startSandbox } = await import('./lib/sandb
 const { port } = await startSandbox({ app })
 printAccounts(app)
 
-// On an Android phone, 127.0.0.1 is the phone itself, so forward the sandbox's port to this computer.
+// Lets an Android phone reach the sandbox on this computer.
 if (platform === 'android') spawn('adb', ['reverse', `tcp:${port}`, `tcp:${port}`]).on('error', () => {})
 const command = platform ? [`run:${platform}`] : ['start', '--web', '--localhost']
 const variables = { ...localBuild, VELMOR_APP: app, VELMOR_BUILD: JSON.stringify(buildSettings(port, app)) }
@@ -24,7 +24,7 @@ spawn('npx', ['expo', ...command, '--port', await findFreePort()], {
   env: { ...process.env, ...variables },
 }).on('exit', (code) => process.exit(code ?? 0))
 
-/** Returns a free port. Expo's default port may be in use. In this case, Expo would stop and ask for another port. */
+/** Returns a free port, because Expo stops if its default port is in use. */
 function findFreePort() {
   return new Promise((resolve) => {
     const server = createServer().listen(0, () => {

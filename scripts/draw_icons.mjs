@@ -1,5 +1,4 @@
-// node scripts/draw_icons.mjs: draws the app's icons and logos from assets/brand/mark.svg, and the pictures in
-// assets/images from the SVG files in assets/drawings.
+// node scripts/draw_icons.mjs: draws all icons, logos and pictures from the SVG files in assets/.
 // node scripts/draw_icons.mjs coin: draws only the picture coin.png.
 import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
@@ -11,10 +10,7 @@ const teal = '#0B6E69'
 const coral = '#FF7A59'
 const white = '#FFFFFF'
 
-/**
- * Each icon shows the mark, which is the symbol of the brand. `markWidth` is relative to the width of the icon. Without
- * `background`, the icon is transparent.
- */
+/** The mark is the symbol of the brand. `markWidth` is relative to the width of the icon. */
 const icons = [
   { file: 'icon_dna', size: 1024, markWidth: 0.72, background: teal, strand: white, leaf: coral, vein: white },
   { file: 'icon_care', size: 1024, markWidth: 0.72, background: coral, strand: white, leaf: teal, vein: white },
@@ -25,7 +21,7 @@ const icons = [
   { file: 'notification', size: 96, markWidth: 0.96, strand: white, leaf: 'none', vein: white },
 ]
 
-/** Each logo shows the mark and the name of the app. The name is next to the mark or, if `isStacked`, below it. */
+/** If `isStacked` is true, the name is below the mark. */
 const logos = [
   { file: 'full-logo-color', name: 'Velmor', strand: teal, leaf: coral },
   { file: 'care-logo', name: 'Velmor <span>Care</span>', strand: coral, leaf: teal },

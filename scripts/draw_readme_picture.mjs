@@ -15,7 +15,7 @@ prepare()
 const { isGood, log } = await bundleForBrowser()
 if (!isGood) throw new Error(log)
 
-// The screens show dates. Always use the same date, so that the picture changes only if the app changes.
+// The screens show the date, so always use the same date.
 const start = Date.parse('2026-03-10T09:00:00+07:00')
 setClock(start)
 const { require } = await import('tsx/cjs/api')
@@ -59,7 +59,7 @@ await page.setContent(`
   </style>
   ${screenshots.map((screenshot) => `<img src="data:image/png;base64,${screenshot.toString('base64')}">`).join('')}`)
 const picture = await page.screenshot({ omitBackground: true })
-// WebP files are much smaller than PNG files. Playwright can't write them, but the browser can.
+// Playwright can't save WebP files, but the browser can.
 const webp = await page.evaluate(async (png) => {
   const image = Object.assign(new Image(), { src: `data:image/png;base64,${png}` })
   await image.decode()
@@ -71,7 +71,6 @@ writeFileSync('docs/screens.webp', Buffer.from(webp, 'base64'))
 await browser.close()
 await sandbox.close()
 
-/** Sets the clock of this process or of a page. The clock keeps running, because animations need it. */
 function setClock(now) {
   const RealDate = Date
   const offset = now - RealDate.now()

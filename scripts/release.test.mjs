@@ -1,5 +1,4 @@
-// Tests the steps of a release that don't need the Android SDK or Xcode: bundling the app, and generating the native
-// projects.
+// Tests the parts of a release that work without the Android SDK and Xcode.
 import assert from 'node:assert/strict'
 import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -65,7 +64,7 @@ describe('native projects', { concurrency: true }, () => {
         assert.match(read(`${ios}/AppDelegate.swift`), /isExcludedFromBackup = true[^}]*}\s+let delegate/)
         const entitlements = read(`${ios}/${name}.entitlements`)
         assert.ok(entitlements.includes(`applinks:${site}.${domain}`))
-        // With any other value, apps from the App Store would not receive push messages.
+        // Apps from the App Store need this value to receive push messages.
         assert.match(entitlements, /aps-environment<\/key>\s*<string>production/)
         assert.ok(read(`${ios}/GoogleService-Info.plist`).includes('velmor-sandbox'))
       })

@@ -1,5 +1,5 @@
-// npm start: builds Velmor for the browser, and serves it together with the sandbox. npm run start:care: the same for
-// Velmor Care.
+// npm start: builds Velmor for the browser, and serves it together with the sandbox.
+// npm run start:care: the same for Velmor Care.
 import { bundleForBrowser } from './lib/build.mjs'
 import { prepare } from './lib/prepare.mjs'
 

@@ -34,7 +34,7 @@ for (const { name, log } of failures) console.log(`\n──── log of ${name}
 console.log(`\ntests: ${testCounts.passed} passed, ${testCounts.failed} failed`)
 process.exitCode = failures.length > 0 ? 1 : 0
 
-/** Runs one step. If it fails, the lines of its log that match `errorLine` are printed above the complete log. */
+/** Runs one step. If the step fails, the summary shows the lines of the log that match `errorLine`. */
 async function step(name, errorLine, work) {
   const { isGood, log } = await work()
   console.log(`${isGood ? '✓' : '✗'} ${name} (${elapsedTime()})`)
@@ -57,10 +57,7 @@ function elapsedTime() {
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 }
 
-/**
- * Returns a function that reads the output of Playwright, such as "[12/310] …", and prints the progress in steps of
- * 10 %.
- */
+/** Prints the progress of the journeys in steps of 10 %. The output of Playwright contains "[12/310] …". */
 function progressPrinter() {
   let printed = 0
   return (text) => {
@@ -74,8 +71,8 @@ function progressPrinter() {
 }
 
 /**
- * Returns the number of tests that passed or failed. `result` is "pass" or "fail". Reads the output of Jest ("Tests: 3
- * passed"), Playwright ("3 passed") and Node ("ℹ pass 3").
+ * Returns the number of tests that passed or failed. `result` is "pass" or "fail". Reads the logs of Jest, Playwright
+ * and Node.
  */
 function countOf(log, result) {
   const line = log.match(/^Tests: .*$/m)?.[0] ?? log

@@ -18,7 +18,6 @@ export const localBuild = {
   EXPO_NO_TELEMETRY: '1',
 }
 
-/** If one of these files or folders changes, the app must be built again. */
 const sources = [
   'src',
   'gallery',
@@ -31,14 +30,14 @@ const sources = [
   'package-lock.json',
 ]
 
-/** Bundles the app for the browser into dist/web. Does nothing if `sources` have not changed since the last build. */
+/** Builds the app for the browser into dist/web, if `sources` have changed. */
 export async function bundleForBrowser() {
   const folder = 'dist/web'
   const stamp = `${folder}/.made-from`
   const madeFrom = fingerprint(sources)
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) return { isGood: true, log: '' }
   console.log('Building the app…')
-  // `npm test` and `npm start` can build at the same time, so each process first writes to a separate folder.
+  // `npm test` and `npm start` can build at the same time, so each process uses a separate folder.
   const draft = `${folder}-${process.pid}`
   const result = await run(`expo export --platform web --output-dir ${draft}`, localBuild)
   if (result.isGood) {

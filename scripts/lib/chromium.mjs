@@ -2,17 +2,13 @@ import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { run } from './run.mjs'
 
-/**
- * Returns the path of the installed Chromium. Prefers the headless shell, which renders faster than the full browser.
- * Returns undefined if no Chromium is installed. Playwright then uses the browser that it has downloaded itself.
- */
+/** Returns the path of the installed Chromium. If it is undefined, Playwright uses its own browser. */
 export function findChromium() {
   const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
   const folders = (process.env.PATH ?? '').split(delimiter)
   return names.flatMap((name) => folders.map((folder) => join(folder, name))).find((file) => existsSync(file))
 }
 
-/** Installs Chromium if it is missing. On Debian, this includes fonts for Thai and Chinese. */
 export async function installChromium() {
   if (findChromium()) return { isGood: true, log: '' }
   const fonts = 'fonts-noto-core fonts-noto-cjk'

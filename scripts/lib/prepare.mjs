@@ -2,7 +2,6 @@ import { spawnSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
-/** Checks the version of Node, and installs the packages of the lock file if some are missing or outdated. */
 export function prepare() {
   process.chdir(fileURLToPath(new URL('../..', import.meta.url)))
   const [major, minor] = process.versions.node.split('.').map(Number)
@@ -10,7 +9,7 @@ export function prepare() {
     console.error(`Velmor needs Node 20.19 or newer; this is ${process.version}. Get one from your package manager.`)
     process.exit(1)
   }
-  if (hasPackages()) return
+  if (arePackagesUpToDate()) return
   console.log('Installing packages…')
   const { status } = spawnSync('npm', ['ci', '--no-progress', '--loglevel=error'], {
     stdio: ['ignore', 'inherit', 'inherit'],
@@ -18,8 +17,7 @@ export function prepare() {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Returns true if the installed packages match the lock file. npm lists the installed packages in node_modules. */
-function hasPackages() {
+function arePackagesUpToDate() {
   const required = packagesIn('package-lock.json')
   const installed = packagesIn('node_modules/.package-lock.json')
   return Object.entries(required).every(

@@ -2,10 +2,7 @@ import { spawn } from 'node:child_process'
 import { delimiter } from 'node:path'
 import { stripVTControlCharacters } from 'node:util'
 
-/**
- * Runs a shell command, and resolves when the command ends. The command can use the binaries of installed packages,
- * such as `jest`. `log` is the whole output, and `onOutput` receives each part of the output immediately.
- */
+/** Runs a shell command. The command can be an installed package, such as `jest`. */
 export function run(command, variables = {}, onOutput = (_text) => {}) {
   return new Promise((resolve) => {
     const child = spawn(command, {

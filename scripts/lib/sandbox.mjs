@@ -1,11 +1,10 @@
 import { require } from 'tsx/cjs/api'
 
-// The sandbox is written in TypeScript. Node can't load TypeScript files without tsx.
+// Node can't load TypeScript files without tsx.
 export const { startSandbox } = require('../../sandbox/server.ts', import.meta.url)
 export const { buildSettings } = require('../../sandbox/build_settings.ts', import.meta.url)
 const { accountsToTry, password } = require('../../sandbox/data/people.ts', import.meta.url)
 
-/** Prints accounts for signing in, each with a description. `app` is "dna" or "care". */
 export function printAccounts(app) {
   console.log(`\n  Sign in with the password ${password} as`)
   for (const [email, description] of Object.entries(accountsToTry[app])) {

@@ -6,8 +6,8 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile for which the user has opened the form. */
   readonly profileId?: number | null
-  /** Links can contain this, but it is ignored. The initial selection depends only on `selectUsing` and `profileId`. */
+  /** Has no effect, but links can contain it. */
   readonly isMainKit?: boolean
-  /** Links can contain this, but it is ignored. The back button always returns to the page that opened the form. */
+  /** Has no effect, but links can contain it. */
   readonly isCancelToReport?: boolean
 }

@@ -13,7 +13,7 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    /** `id` is the job that reads the menu. Defaults to the job of the last photo. */
+    /** `id` identifies the uploaded photo. Defaults to the last photo. */
     '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
@@ -25,14 +25,14 @@ declare module '../../ui/navigation/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
-    /** Set if the server has rejected the photo. */
+    /** Why the server has rejected the photo. */
     '/preview-image': { readonly isTooBusy: boolean; readonly reason: string | null }
     /** True if the user has switched to another profile. */
     '/personalized-menu': true
   }
 }
 
-/** Opens the camera page if it is not open yet, because the other pages of a scan need its bloc. */
+/** All pages of a scan need the bloc of the camera page, so open the camera page first. */
 const redirect = () => (currentScan() ? undefined : '/velmor-scan')
 
 export const menuScanRoutes = routeTable(menuScanTexts, {

@@ -2,13 +2,12 @@ import type { VelmorScanBloc } from './velmor_scan_bloc'
 
 interface ScanFlow {
   readonly bloc: VelmorScanBloc
-  /** True if a link has opened the camera page. The dashboard then opens when the user leaves the scan. */
   readonly isFromLink: boolean
 }
 
 let flows: readonly ScanFlow[] = []
 
-/** Shares the bloc of the camera page with the pages that open above it. */
+/** Lets the next pages of the scan use the bloc of the camera page. */
 export function beginScan(bloc: VelmorScanBloc, isFromLink: boolean): void {
   flows = [...openFlows(), { bloc, isFromLink }]
 }

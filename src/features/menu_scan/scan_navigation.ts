@@ -5,7 +5,6 @@ import { canPop, pop, popUntil } from '../../ui/navigation/navigation'
 import { currentScan } from './scan_flow'
 import type { VelmorScanBloc } from './velmor_scan_bloc'
 
-/** Returns the bloc that all pages of a scan share. */
 export function useScan(): VelmorScanBloc {
   const [flow] = useState(currentScan)
   if (!flow) throw new Error('The camera page is not open')
@@ -19,7 +18,7 @@ export function closeCamera(): void {
   else openDashboard()
 }
 
-/** Closes the camera page and all other pages above the dashboard. */
+/** Returns to the dashboard. */
 export function leaveScan(): void {
   if (currentScan()?.isFromLink) openDashboard()
   else popUntil(() => false)

@@ -18,12 +18,9 @@ export class SetImageEvent extends EventOf<
 > {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 export class UploadCanceled extends EventOf<VelmorScanBloc> {}
-/**
- * Waits until the server has found the dishes on an uploaded photo. `id` is the job that reads the menu. Defaults to
- * the job of the last photo.
- */
+/** Waits until the server has found the dishes on a photo. `id` identifies the photo. Defaults to the last photo. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
-/** Uploads the same photo again after the user has switched to another profile, or after such an upload has failed. */
+/** Uploads the photo again, because the user has switched to another profile. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the dishes. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
@@ -32,10 +29,10 @@ export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: Ve
 export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 
 /**
- * Status after the response to an upload was lost. The app then loads the number of scans left:
- * - `notSent`: the number has not changed, so the server has not received the photo.
- * - `spent`: the number is lower, so the server has used a scan for the photo.
- * - `unclear`: the number could not be loaded.
+ * Status after the response to an upload was lost:
+ * - `notSent`: the server has not received the photo.
+ * - `spent`: the server has used a scan for the photo.
+ * - `unclear`: the app can't find out whether the server has received the photo.
  */
 export type LostUpload = 'notSent' | 'spent' | 'unclear'
 
@@ -48,11 +45,10 @@ export type UploadImageStatus = ApiStatus | LostUpload | 'givenUp' | 'limitReach
 
 /**
  * - `EmptyMenu`: the photo shows no dishes.
- * - `unfinished`: the connection was lost, or the result took too long. The app can continue to wait for the dishes.
+ * - `unfinished`: the app has stopped waiting for the dishes. The user can continue to wait.
  */
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished'
 
-/** Progress of the photo: the app uploads it, and then the server processes it. */
 export type ScanJob =
   | { readonly uploadStatus: Exclude<UploadImageStatus, 'success' | 'failure' | 'limitExceeded'> }
   | { readonly uploadStatus: 'failure' | 'limitExceeded'; readonly errorMessage: FailureReason }
@@ -64,7 +60,6 @@ interface Uploaded {
   readonly id: number
 }
 
-/** The languages into which a menu can be translated. */
 export type ScanLanguage = 'en' | 'th'
 
 export type VelmorScanState = {
@@ -73,7 +68,7 @@ export type VelmorScanState = {
   /** The number of scans left. */
   readonly creditBalance: number
   readonly currentPackage: VelmorScanCurrentPackage | null
-  /** The app's language if menus can be translated into it, otherwise English. */
+  /** Menus are translated into this language. */
   readonly selectedLanguage: ScanLanguage
   readonly croppedImage: LocalFile | null
   readonly job: ScanJob
@@ -84,21 +79,17 @@ export type VelmorScanState = {
   readonly selectedPackage: VelmorScanPackage | null
   readonly historyStatus: ApiStatus
   readonly history: readonly VelmorScanHistory[]
-  /** Why the number of scans, the packages or the history could not be loaded. */
+  /** Why the scans, the packages or the history could not be loaded. */
   readonly errorMessage: FailureReason
 }
 
-/** The app requests the dishes about once a second, so it stops after about three minutes. */
+/** About three minutes, because the app sends one request per second. */
 const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
 const TIMEOUT_IN_MS = 10_000
 
-/**
- * Finds the dishes on the photo of a menu, and loads the packages of scans that users can buy. All pages of the menu
- * scan share one instance.
- */
+/** All pages of the menu scan share one instance. */
 export class VelmorScanBloc extends Bloc<VelmorScanState> {
-  /** Counts the calls of `analyze`. Only the latest call may emit states. */
   private latestRun = 0
   private stopProgress = () => {}
   private upload: AbortController | null = null
@@ -126,8 +117,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadCanceled, () => this.upload?.abort())
-    // A link can open the progress page before the user has uploaded a photo. There is no job ID then, so send 0. The
-    // server rejects this ID, and the page offers to return to the camera.
+    // Without a photo, the app sends the ID 0, which the server rejects.
     this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? 0))
     this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
@@ -159,7 +149,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     return load(withStatusField('packagesStatus', emit), async () => {
       emit({ selectedPackage: null })
       const packages = accepted(await this.scans.getPackages())
-      // The user may have selected a package in the old list while the new one was loading. Keep that selection.
+      // Keep the package that the user has selected while the list was loading.
       const chosen = packages.find(({ id }) => id === this.state.selectedPackage?.id)
       const recommended = packages.find((scanPackage) => scanPackage.packageDetail?.isRecommend)
       return { packages, selectedPackage: chosen ?? recommended ?? null }
@@ -216,10 +206,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  /**
-   * Waits until the server has found the dishes on the photo. `id` is the job that reads the menu. If `id` is null,
-   * uploads the photo first.
-   */
+  /** Waits until the server has found the dishes on the photo. If `id` is null, uploads the photo first. */
   private async analyze(emitAlways: Emit<VelmorScanState>, id: number | null): Promise<void> {
     this.latestRun += 1
     const run = this.latestRun
@@ -238,8 +225,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
-    // `sendPhoto` checks whether the number of scans has changed since the last upload. So do not load the new number
-    // here, because it would replace the old one.
+    // `sendPhoto` needs the old number of scans, so don't load the new number here.
     if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
     try {
       emit({ ...(await this.loadScansLeft()), status: 'success' })
@@ -263,7 +249,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  /** Requests the dishes until the job has ended. Resolves to null if the server can't process the photo. */
+  /** Resolves to null if the server can't process the photo. */
   private async followJob(id: number, isLatest: () => boolean): Promise<readonly ScanDish[] | null> {
     let failures = 0
     for (let request = 0; request < MAX_REQUESTS && isLatest(); request += 1) {
@@ -271,8 +257,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // Only completed and queued jobs may contain dishes. If a job with another status contains dishes, the job has
-        // failed.
+        // A job with dishes and an unknown status has failed.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
@@ -283,7 +268,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     throw new Error('The server has not finished the job in time')
   }
 
-  /** Simulates the progress. `percent` rises for 10 to 29 seconds, and stops before 100. */
+  /** Simulates the progress, because the server does not report it. */
   private showProgress(emit: Emit<VelmorScanState>): void {
     this.stopProgress()
     const seconds = Math.max(10, Math.floor(Math.random() * 30))
@@ -294,7 +279,6 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
 const processing = (id: number): ScanJob => ({ uploadStatus: 'success', id, processStatus: 'inProgress' })
 export const jobIdOf = (job: ScanJob): number | null => ('id' in job ? job.id : null)
 
-/** Returns the number of scans that the user can use. Scans of an expired package can't be used. */
 export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
   if (currentPackage?.status === 'EXPIRED') return 'expired'
   return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0

@@ -3,7 +3,7 @@ import type { MarketplaceAddressData, ShippingAddressType } from '../../api/shop
 export interface ShippingAddressPageArguments {
   /** The address to edit. Without it, the page creates a new one. */
   readonly address?: MarketplaceAddressData
-  /** Makes a new address the default address. The user can't change this in the form. */
+  /** Makes a new address the default address. */
   readonly forceSetAsDefault?: boolean
   readonly showCountry?: boolean
   readonly hideShippingType?: boolean

@@ -17,7 +17,6 @@ declare module '../../ui/navigation/navigation' {
   interface RouteResults {
     /** True if the user has switched to another profile. */
     '/switch-profile': true
-    /** The profile, if the user has saved it. */
     '/edit-profile': Account
     /** True if the user wants to open the subscription tab. */
     '/setting': true

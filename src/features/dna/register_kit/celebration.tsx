@@ -3,7 +3,6 @@ import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { useNativeDriver, useReducedMotion } from '../../../ui/motion'
 import { colorStyles, colors } from '../../../ui/theme'
 
-/** Animates the content into view, while confetti spreads around it. The confetti stays visible. */
 export function Celebration({ children }: { readonly children: ReactNode }) {
   const isMotionReduced = useReducedMotion()
   const [progress] = useState(() => new Animated.Value(0))

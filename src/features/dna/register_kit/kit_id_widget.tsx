@@ -16,7 +16,6 @@ const notes = {
   failure: null,
 } as const
 
-/** Input for the kit code, which can also be scanned. Shows whether the kit can be registered. */
 export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { t } = useTranslation()
   const { kitId, status, checkStatus, checkError } = useBlocState(bloc, (state) => ({
@@ -55,5 +54,4 @@ export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   )
 }
 
-/** Returns the digits at the start of a pasted code. Spaces and dashes between the digits are removed. */
 const leadingDigits = (typed: string): string => /^\d*/.exec(typed.replace(/[\s-]/g, ''))?.[0] ?? ''

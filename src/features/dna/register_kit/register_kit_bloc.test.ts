@@ -236,7 +236,6 @@ test('recognizes the code of a kit that was registered before the app was killed
 })
 
 describe('checking the kit code', () => {
-  /** Enters the code, and skips the delay before the check. */
   async function check(bloc: RegisterKitBloc, kitId: string) {
     fill(bloc, new RegisterKitIdChanged({ kitId }))
     const state = stateAfter(bloc, new ConsentsFetched(), isChecked)

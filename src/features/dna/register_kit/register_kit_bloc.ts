@@ -69,7 +69,7 @@ export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: Re
 const KIT_CHECK = 'validate-kit-input'
 
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
-  /** The profile that gets the kit, depending on `selectUsing`. If null, the registration creates a new profile. */
+  /** Owner of the kit for each value of `selectUsing`. Null if the registration creates a new profile. */
   private profiles: { readonly [Owner in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
@@ -210,5 +210,5 @@ const reasons: Readonly<Record<string, ValidationError>> = {
 }
 const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
 
-/** The kit code could not be checked, because the server did not respond. The form then offers to repeat the check. */
+/** The server did not respond to the check of the kit code. */
 export const NO_RESPONSE = 'validation.kitValidation.noAnswer'

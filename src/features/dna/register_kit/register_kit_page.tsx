@@ -135,7 +135,6 @@ function ScanKitExplanationWidget() {
   )
 }
 
-/** Lists the consents. They load separately, so that the user can already fill in the rest of the form. */
 function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
   const { status, errorMessage, consents, accepted } = useBlocState(bloc, (state) => ({
     status: state.consentsStatus,

@@ -14,7 +14,7 @@ import { Celebration } from './celebration'
 
 export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }: Routes['/register-kit-success']) {
   const { t } = useTranslation()
-  // The app has already switched to the profile that owns the new kit, so the session contains this profile.
+  // The session already contains the profile that owns the new kit.
   const { name, kitId, isPremium } = useSession((user) => ({
     name: user.fullname,
     kitId: user.kitCode ?? '',

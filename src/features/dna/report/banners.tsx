@@ -7,10 +7,7 @@ import { Tappable } from '../../../ui/tappable'
 import { radius, touchTarget } from '../../../ui/theme'
 import type { ReportBloc } from './report_bloc'
 
-/**
- * Banners for a campaign and for the upgrade to premium. If a partner sold the kit, the partner's banner replaces the
- * campaign banner.
- */
+/** If a partner sold the kit, the partner's banner replaces the campaign banner. */
 export function Banners({ bloc }: { readonly bloc: ReportBloc }) {
   const partner = useBlocState(bloc, (state) => state.partnerData)
   const campaign = useBlocState(bloc, (state) => state.campaignBannerData)

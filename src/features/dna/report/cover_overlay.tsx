@@ -22,7 +22,7 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
       {report.badge && <ReportBadge badge={report.badge} isLocked={isLocked(report)} />}
       {report.hasSample && !isReady(report) && (
         <View style={styles.sample}>
-          {/* Together with a label, this text would hide half of the picture. */}
+          {/* There is no space for this text and a label. */}
           {!label && (
             <View style={styles.sampleHint}>
               <Eye size={12} color={colors.primary} aria-hidden />
@@ -95,7 +95,7 @@ function Label({ text, ...custom }: LabelProps) {
   )
 }
 
-/** Adds the "#" that is missing in colors from the server, such as "0B6E69". Returns null if the color is invalid. */
+/** Converts a color from the server, such as "0B6E69", to "#0B6E69". Returns null if the color is invalid. */
 const hexColor = (digits: string | null): string | null => (/^[\da-f]{6}$/i.test(digits ?? '') ? `#${digits}` : null)
 
 const styles = StyleSheet.create({

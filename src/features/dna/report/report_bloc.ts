@@ -22,7 +22,7 @@ import type { TabController } from '../../../state/tab_controllers'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt, logError } from '../../../telemetry/error_log'
 
-/** Callers can pass `checkPaymentStatus`, but the bloc ignores it. Only the dashboard checks payments. */
+/** `checkPaymentStatus` has no effect. */
 export class ReportFetched extends EventOf<ReportBloc, { checkPaymentStatus?: boolean }> {}
 
 const trackingSteps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady'] as const
@@ -34,15 +34,15 @@ export interface TrackingModel {
   readonly date: ServerDate | null
 }
 
-/** A report with a product. The app does not show reports without a product. */
+/** The app does not show reports without a product. */
 export type ReportModel = Report & { readonly product: NonNullable<Report['product']> }
 export type GroupReport = Omit<ReportGroup, 'reports'> & { readonly reports: readonly ReportModel[] }
 
 export type ReportState = LoadState & {
-  /** True if the server returns no reports because the profile has no kit. */
+  /** True if there are no reports, because the profile has no kit. */
   readonly isKitNotFound: boolean
   readonly groupReports: readonly GroupReport[]
-  /** Steps from the registration of the kit to the reports. Empty if the reports are ready, or if there is no kit. */
+  /** Progress of the kit. Empty if the reports are ready, or if there is no kit. */
   readonly trackings: readonly TrackingModel[]
   readonly trackingError: FailureReason | undefined
   readonly partnerData: AccountPartnerData | null
@@ -53,8 +53,8 @@ export type ReportState = LoadState & {
 }
 
 /**
- * Maximum time in milliseconds that the page waits for the progress of the kit and for the banner before it shows the
- * reports. Both are above the reports, so the reports would move down if the banner or the progress appeared later.
+ * The page waits this number of milliseconds for the content above the reports. The reports would move down if this
+ * content appeared later.
  */
 const EXTRAS_TIMEOUT = 1000
 

@@ -17,7 +17,6 @@ import { actionOf, type CardAction, isFaded, type UserStatus } from './report_ru
 interface ReportItemProps extends UserStatus {
   readonly report: ReportModel
   readonly isMarketplaceEnabled: boolean
-  /** True if the user has upgraded after the reports were loaded. The card must not offer the upgrade again. */
   readonly isJustUpgraded: boolean
 }
 
@@ -27,7 +26,7 @@ export const ReportItemWidget = memo(function ReportItemWidget({
   isJustUpgraded,
   ...user
 }: ReportItemProps) {
-  useTranslation() // renders the card again after a change of the language
+  useTranslation() // updates the card when the language changes
   const action = actionOf(report, user)
   const { name, key } = report.product
   const noCover = (

@@ -79,7 +79,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
       refreshControl={refreshControl}
       contentContainerStyle={styles.content}
       initialNumToRender={6}
-      // The list renders up to 50 screens in advance when it is idle, so that scrolling stays smooth.
+      // The list renders up to 50 screens in advance, so that scrolling stays smooth.
       windowSize={101}
       testID="reportPage_list"
     />

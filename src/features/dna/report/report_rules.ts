@@ -11,7 +11,7 @@ export type CardAction = 'openReport' | 'openSample' | 'upgrade' | null
 
 const needsPremium = (report: Report): boolean => isLocked(report) && report.badge?.text === 'Premium'
 
-/** Returns the action for a tap on the card of the report. Null disables the card. */
+/** Returns the action for a tap on the card. Null disables the card. */
 export function actionOf(report: Report, { isGuest, canUpgradePackage, hasTracking }: UserStatus): CardAction {
   const isOpen = report.canView && !report.badge?.disabled
   if (isOpen && isReady(report)) return 'openReport'
@@ -20,7 +20,6 @@ export function actionOf(report: Report, { isGuest, canUpgradePackage, hasTracki
   return isOpen || (canUpgradePackage && !hasTracking) ? 'upgrade' : null
 }
 
-/** True if the cover is faded, because the user can't read the report yet. */
 export function isFaded(report: Report, user: UserStatus): boolean {
   const action = actionOf(report, user)
   return action === null || (action === 'upgrade' && !user.hasTracking)

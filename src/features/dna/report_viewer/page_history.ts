@@ -1,7 +1,6 @@
-/** Path of a page that redirects to another page. The back button must skip it. */
+/** The back button must skip this page. */
 const REDIRECT_PATH = '/care/redirect'
 
-/** Remembers the pages that the user opens in a web view, so that the back button can return to them. */
 export class PageHistory {
   private readonly start: string
   private visited: readonly string[] = []
@@ -10,7 +9,7 @@ export class PageHistory {
     this.start = normalized(start)
   }
 
-  /** Must be called for every page that starts to load, also after `back`. */
+  /** Call this for every page that starts to load, even after `back`. */
   add(address: string): void {
     const url = normalized(address)
     const index = this.visited.indexOf(url)

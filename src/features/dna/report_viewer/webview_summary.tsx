@@ -15,7 +15,7 @@ import { type WebPageHandle, WebPageView } from '../../../ui/web_page/web_page_v
 import type { WebviewSummaryProperties } from '../routes'
 import { PageHistory } from './page_history'
 
-/** Shows a report or a similar web page. The back button first goes back within the web page. */
+/** The back button goes back within the web page before it closes the screen. */
 export function WebviewSummary(properties: WebviewSummaryProperties) {
   const { url, title, productKey, isSampleReport = false, isMarketplaceEnabled = false, isShowButtonX } = properties
   const { t } = useTranslation()

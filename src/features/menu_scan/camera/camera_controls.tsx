@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   },
   line: { position: 'absolute', left: space.m, right: space.m, alignItems: 'center', pointerEvents: 'box-none' },
   below: { bottom: 0, gap: space.m },
-  /** On short screens, the number of scans is beside the shutter, because there is no space above the shutter. */
+  /** For short screens, which have no space above the shutter. */
   sideBySide: { flexDirection: 'row', justifyContent: 'center' },
   shutter: {
     width: SHUTTER,

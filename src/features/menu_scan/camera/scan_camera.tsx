@@ -42,8 +42,8 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
     try {
       const photo = await shutter.current?.take((size) => partInWindow(size, screen))
       if (!photo) return
-      // The user has left the camera page before the photo was ready.
-      if (topPage()?.route !== '/velmor-scan') return discardPhoto(photo)
+      const hasLeftCamera = topPage()?.route !== '/velmor-scan'
+      if (hasLeftCamera) return discardPhoto(photo)
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)

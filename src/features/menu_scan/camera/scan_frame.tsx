@@ -25,7 +25,7 @@ export function ScanFrame() {
 }
 
 const CORNER = 20
-/** Width of the dimmed area around the scan window. It must reach the edges of the largest screen. */
+/** Width of the dimmed area around the scan window. Large enough for all screens. */
 const SHADE = 1600
 
 const styles = StyleSheet.create({

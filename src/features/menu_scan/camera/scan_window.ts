@@ -1,11 +1,10 @@
 import type { PhotoPart, PhotoSize } from '../../../platform/photo_size'
 
 /*
- * The camera page shows the live picture of the camera (`cameraPicture`). The user places the menu inside a frame, the
- * scan window. The app crops the photo to this frame.
+ * The user places the menu inside a frame, the scan window. The app crops the photo to this frame.
  *
- * All numbers are fractions: 0.28 means 28 %. `scanWindow` is the position of the scan window on the screen, and
- * `windowInPicture` is its position in the live picture.
+ * All numbers are fractions: 0.28 means 28 %. `scanWindow` is relative to the screen, and `windowInPicture` is relative
+ * to the live picture of the camera.
  */
 
 const horizontal = { left: 0.105, width: 0.79 }
@@ -25,10 +24,7 @@ export const windowStyle = {
   height: percent(windowInPicture.height),
 } as const
 
-/**
- * Returns the part of a photo that was visible in the scan window. The photo can show more than the live picture,
- * because the live picture is cropped to fill its area on the screen.
- */
+/** Returns the part of a photo that was visible in the scan window. */
 export function partInWindow(photo: PhotoSize, screen: PhotoSize): PhotoPart {
   const picture = { width: screen.width, height: screen.height * cameraPicture.height }
   const scale = Math.max(picture.width / photo.width, picture.height / photo.height)

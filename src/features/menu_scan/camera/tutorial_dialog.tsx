@@ -14,7 +14,6 @@ import { space } from '../../../ui/theme'
 
 type Welcome = VelmorScanPrivacyData | null | undefined
 
-/** Explains the menu scan. After the user has closed the dialog with a button, it no longer opens automatically. */
 export async function showTutorialDialog(texts: Welcome): Promise<void> {
   const isRead = await showDialog<true>((close) => <Tutorial texts={texts} onClose={() => close(true)} />, {
     isDismissible: 'byBackButton',

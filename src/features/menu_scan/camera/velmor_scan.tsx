@@ -12,8 +12,7 @@ import { Text } from '../../../ui/text'
 import { VelmorScanPage } from './velmor_scan_page'
 
 export function VelmorScan(args: Routes['/velmor-scan']) {
-  // A link can open this page before the user has accepted the terms of the menu scan. The dashboard then opens and
-  // asks the user to accept them.
+  // The user must first accept the terms of the menu scan on the dashboard.
   if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard args={args} />
   return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...args} />
 }

@@ -15,7 +15,7 @@ import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
 import { ScanCamera } from './scan_camera'
 import { showTutorialDialog } from './tutorial_dialog'
 
-/** Camera page for photos of menus. The other pages of the scan open above it, and share its bloc. */
+/** Camera page of the menu scan. The next pages of the scan use the same bloc. */
 export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, privacyData }: Routes['/velmor-scan']) {
   const bloc = useBloc(() => {
     const scan = new VelmorScanBloc()
@@ -23,7 +23,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     return scan
   })
   const isInFront = useIsFocused()
-  // Reload the number of scans, because the user may have bought or used scans on the other pages.
+  // Reload the number of scans, because it may have changed on the other pages.
   useEffect(() => {
     if (isInFront) bloc.add(new FetchEvent())
   }, [isInFront, bloc])

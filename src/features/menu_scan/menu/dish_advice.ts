@@ -5,8 +5,7 @@ import { colors } from '../../../ui/theme'
 
 const unknown = { label: 'menuScan.somethingWentWrong', textColor: colors.danger, backgroundColor: '#FDECEB' } as const
 
-/** Labels and colors for each `consumptionScore`, from 0 to 5. */
-const looks = [
+const looksByScore = [
   { label: 'menuScan.avoid', textColor: colors.danger, backgroundColor: '#FDECEB' },
   { label: 'menuScan.notRecommended', textColor: '#8A5300', backgroundColor: '#FDF3DF' },
   { label: 'menuScan.notSure', textColor: colors.textSoft, backgroundColor: '#F2F4F4' },
@@ -15,9 +14,9 @@ const looks = [
   { label: 'menuScan.highlyRecommended', textColor: colors.onPrimary, backgroundColor: colors.primary },
 ] as const
 
-/** Returns the label of a dish, and its colors. If `text` is null, show the translation of `label` instead. */
+/** If `text` is null, show the translation of `label` instead. */
 export function adviceOn({ consumptionScore, text, textColor, backgroundColor }: ScanDish) {
-  const look = looks[consumptionScore ?? -1] ?? unknown
+  const look = looksByScore[consumptionScore ?? -1] ?? unknown
   const background = colorOnWhite(backgroundColor, look.backgroundColor)
   return {
     text,

@@ -14,7 +14,6 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
-/** The profile for which the dishes are rated, with a button to switch to another profile. */
 export function HorizontalProfileWidget() {
   const { t } = useTranslation()
   const { name, isPremium, isGuest, ...photo } = useSession((user) => ({

@@ -12,12 +12,12 @@ import { userRepository } from '../../../session/user_repository'
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
 /** Hides the saved card, so that the user can enter another one. */
 export class ResetCreditCardEvent extends EventOf<ScanPaymentBloc> {}
-/** Pays with `card`, or with the saved card if it is undefined. */
+/** Pays with `card`. Defaults to the saved card. */
 export class VelmorScanBuyPackageSubmitEvent extends EventOf<
   ScanPaymentBloc,
   { card?: OmiseCardInput; shouldSaveCreditCard?: boolean }
 > {}
-/** Buys another package although `earlierPayment` is pending. Uses the card of the last attempt. */
+/** Pays again, although `earlierPayment` exists. */
 export class BoughtAgain extends EventOf<ScanPaymentBloc> {}
 
 export type ScanPaymentState = {
@@ -25,10 +25,10 @@ export type ScanPaymentState = {
   readonly defaultCreditCard: DefaultCreditCard | null
   /** `unclear`: the user may have paid already. */
   readonly paymentStatus: ApiStatus | 'unclear'
-  /** Why the card or the order was rejected. Null if the connection was lost. */
+  /** Why the payment was rejected. Null if the connection was lost. */
   readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
-  /** An earlier payment for this package. It is pending, or it was successful but the app did not get the response. */
+  /** A payment for this package that is pending, or that has already succeeded. */
   readonly earlierPayment: Settled<VelmorScanHistory> | null
 }
 

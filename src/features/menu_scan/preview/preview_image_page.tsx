@@ -26,7 +26,6 @@ import {
   type VelmorScanBloc,
 } from '../velmor_scan_bloc'
 
-/** Shows the photo before the user spends a scan on it. */
 export function PreviewImagePage() {
   const { t } = useTranslation()
   const { top, bottom } = useSafeAreaInsets()

@@ -3,7 +3,6 @@ import { Animated, Easing, StyleSheet, View } from 'react-native'
 import { useNativeDriver } from '../../../ui/motion'
 import { Text } from '../../../ui/text'
 
-/** A ring that fills up. On phones, the animation runs outside JavaScript, so it stays smooth while the app is busy. */
 export function ProgressRing({ percent, label }: { readonly percent: number; readonly label: string }) {
   const [animatedPercent] = useState(() => new Animated.Value(0))
   useEffect(() => {
@@ -27,10 +26,7 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
       style={styles.ring}
     >
       <View style={[styles.circle, styles.track]} />
-      {/*
-       * The right and the left half of the ring are separate views, which clip their content. Up to 50 %, a half circle
-       * rotates into the right view. After that, another half circle rotates into the left view.
-       */}
+      {/* The right half of the ring fills up to 50 %. After that, the left half fills. */}
       <View style={[styles.half, styles.right]}>
         <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>
           <View style={styles.half}>

@@ -69,8 +69,7 @@ test('does not change the session if the user switches profiles before the respo
   const saved = save(bloc)
   await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
-  // After saving, the app reloads the profile. If saving had stored the wrong name in the session, the reload would
-  // correct the name and hide this bug. So let the reload fail.
+  // Let the next reload fail, because it would correct a wrong name in the session.
   sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true })
   release()
   await saved

@@ -59,7 +59,7 @@ export class EditProfileBloc extends Bloc<EditProfileState> {
       const isBloodGroupAsked = hasKitArrived(profile.kitStatus) && !bloodGroupDisabled?.data
       return { profile, ethnicityData, isBloodGroupAsked, ...personFromAccount(profile) }
     })
-    // Show errors for missing data immediately, because the profile cannot be saved without it.
+    // Mark missing data immediately, because the profile can't be saved without it.
     if (this.state.profile) emit({ status: this.formStatus() })
   }
 

@@ -85,7 +85,6 @@ function SaveButton({ onPress }: { readonly onPress: (() => void) | undefined })
   )
 }
 
-/** The ethnicity field has the same test ID as in the kit form. */
 const testIDOf = (field: string): string =>
   field === 'ethnicity' ? 'registerKitPage_ethnicityInput' : `edit-profile-${field.toLowerCase()}-input`
 

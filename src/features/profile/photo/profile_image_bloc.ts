@@ -9,7 +9,7 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import type { FormStatus } from '../../../ui/inputs/input'
 
-/** Uploads a photo. If `photo` is null, deletes the current photo. */
+/** If `photo` is null, deletes the current photo. */
 export class ProfileImageChanged extends EventOf<ProfileImageBloc, { photo: LocalFile | null }> {}
 
 export type ProfileImageState = {

@@ -22,7 +22,7 @@ interface UploadPhotoButtonProps {
   readonly onChanged?: () => void
 }
 
-/** Photo of the user. In the DNA app, members need a kit to change it, and guests are asked to sign up. */
+/** In the DNA app, members need a kit to change their photo. */
 export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ProfileImageBloc())
@@ -46,7 +46,7 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
     onSuccess: () => onChanged?.(),
     onFailure: ({ errorMessage }) => {
       if (errorMessage) return false
-      // Offer a retry with the same photo, because photos from the camera are not stored on the device.
+      // Retry with the same photo, so that the user does not have to take it again.
       void askToRetry(errorMessage).then((isRetry) => isRetry && send(lastPhoto.current))
       return true
     },

@@ -18,7 +18,6 @@ export function BottomActions({ bloc }: { readonly bloc: ProfileBloc }) {
   )
 }
 
-/** `onClosed` receives the profile if the user has saved it. */
 export function EditButton({ onClosed }: { readonly onClosed?: (saved: Account | undefined) => void }) {
   const { t } = useTranslation()
   return <Button label={t('profilePage.editProfileBtn')} onPress={() => void push('/edit-profile').then(onClosed)} />

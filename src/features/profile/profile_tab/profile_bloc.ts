@@ -7,7 +7,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { AppConfig } from '../../../session/build_settings'
 import { attempt } from '../../../telemetry/error_log'
 
-/** `saved` is the profile that the user has just saved. The page shows it until the server has responded. */
+/** The page shows the profile in `saved` until the server has responded. */
 export class ProfileFetched extends EventOf<ProfileBloc, { saved?: Account }> {}
 
 export type ProfileState = LoadState & {

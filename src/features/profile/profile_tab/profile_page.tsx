@@ -21,7 +21,7 @@ import { ProfileHeader } from './profile_header'
 import { ReferralCard } from './referral_card'
 
 export function ProfilePage() {
-  // Do not use `isGuest` here. It is also false during a sign-out, and between the sign-in and the profile selection.
+  // Don't use `isGuest` here, because it is false while the user signs in or out.
   const hasProfile = useSession((user) => user.token !== null && user.profileId !== null)
   return hasProfile ? <MemberProfile /> : <GuestProfile />
 }

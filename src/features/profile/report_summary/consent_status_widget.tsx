@@ -14,11 +14,10 @@ import { colors, space } from '../../../ui/theme'
 
 interface ConsentStatusProps {
   readonly consents: readonly ConsentStatuses[]
-  /** Called when the user returns from a report. The user may have given the missing consent there. */
+  /** Called when the user returns from a report. Users give their consent in the reports. */
   readonly onViewed: () => void
 }
 
-/** Lists the reports of the summary, and marks those for which the user has given consent. */
 export function ConsentStatusWidget({ consents, onViewed }: ConsentStatusProps) {
   const { t } = useTranslation()
   return (

@@ -23,12 +23,11 @@ export type ReportSummaryState = {
   readonly packageName: string | null
   readonly consentStatuses: ConsentStatusesData | null
   readonly selectedLanguage: SummaryLanguage
-  /** Status of requesting the summary. */
   readonly status: FormStatus
   readonly errorMessage: string | null
 }
 
-/** Requests a file with all reports of the current profile. The server sends it by email. */
+/** The server sends a file with all reports by email. */
 export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
   constructor(
     private readonly accounts = new AccountRepository(),
@@ -72,7 +71,7 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
   }
 }
 
-/** The summary is only available after the user has given consent for every report. */
+/** The summary is available after the user has given consent for every report. */
 export function isCanDownloadReport({ consentStatuses }: ReportSummaryState): boolean {
   return consentStatuses?.consentStatuses.every(({ consentStatus }) => consentStatus === true) ?? false
 }

@@ -102,7 +102,6 @@ function ReportIsReadyWidget({ content, close }: ReportIsReadyProps) {
 /** The server sends '::enter::' instead of line breaks. */
 const withLineBreaks = (text: string): string => text.replaceAll('::enter::', '\n')
 
-/** Opens links to the company's own website inside the app, and all other links outside the app. */
 function follow(href: string): void {
   const uri = new URL(href, build().BASE_URL)
   if (isCompanySite(uri.origin)) void onNavigateTo(uri.pathname, 'route_with_arguments', { uri })

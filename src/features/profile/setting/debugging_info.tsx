@@ -6,7 +6,7 @@ import { copyText } from '../../../ui/copy_text'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 
-/** Data about the user and the device, for testers. A long press copies the IDs that support asks for. */
+/** For testers. A long press copies the IDs that support asks for. */
 export function DebuggingInfo() {
   const copy = () => void copyText(userRepository.toClipboard(), 'Copied data to clipboard')
   return (

@@ -88,7 +88,7 @@ function updateApp(): void {
   void push('/update-app')
 }
 
-/** Does not open another page, because `listenToAuthentication` does this after the sign-out. */
+/** After the sign-out, `listenToAuthentication` opens the next page. */
 function logOut(): void {
   void analyticsRepository.logLogoutEvent()
   authenticationBloc().add(new AuthenticationLogoutRequested())

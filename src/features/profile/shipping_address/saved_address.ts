@@ -19,7 +19,7 @@ import {
 } from '../../../ui/inputs/shipping_address_full_form'
 import { findPlace } from '../../../ui/inputs/thai_place'
 
-/** Fills the form with a saved address. The names of Thai places are translated to `language`. */
+/** Fills the form with a saved address. Translates the names of Thai places to `language`. */
 export function formOf(
   saved: MarketplaceAddressData,
   places: ShippingAddressData,
@@ -92,7 +92,7 @@ function requiredFields(form: ShippingAddressFullForm) {
 export const validateForm = (form: ShippingAddressFullForm) =>
   statusOf(...requiredFields(form).map((name) => form[name]))
 
-/** Marks the required fields as changed, so that they show their errors. */
+/** Makes the required fields show their errors. */
 export function checkForm(form: ShippingAddressFullForm): ShippingAddressFullForm {
   const changedFields = requiredFields(form).map((name) => [name, { ...form[name], isPure: false }])
   const checked: ShippingAddressFullForm = { ...form, ...Object.fromEntries(changedFields) }

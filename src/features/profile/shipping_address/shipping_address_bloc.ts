@@ -33,10 +33,8 @@ export type ShippingAddressState = {
   readonly addressInfo: ShippingAddressData | null
   /** The countries to which the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
-  /** If the `status` of the form is 'valid', the address can be saved. */
   readonly addressForm: ShippingAddressFullForm
   readonly setAsDefault: boolean
-  /** Status of saving or deleting the address. */
   readonly status: FormStatus
   readonly failure: 'failedToSave' | 'failedToDelete'
   readonly errorMessage: string | null
@@ -45,9 +43,9 @@ export type ShippingAddressState = {
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
-  /** True if the user can't change `setAsDefault`, because this address must be the default. */
+  /** True if this address must be the default address. */
   readonly disableSetAsDefault: boolean
-  /** All versions of a new address that were sent. Any of them may exist on the server if a response was lost. */
+  /** All versions of a new address that the app has sent. The server may have saved any of them. */
   private readonly drafts: MarketplaceAddressData[] = []
 
   constructor(
@@ -128,8 +126,8 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   }
 
   /**
-   * Creates the address on the server, and resolves to it. If an earlier attempt has already created the address,
-   * resolves to that version. It can differ from `address`, because the user may have changed the form since then.
+   * Creates the address on the server. If an earlier attempt has already created the address, resolves to the earlier
+   * version.
    */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)

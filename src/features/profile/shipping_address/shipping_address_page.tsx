@@ -25,7 +25,7 @@ import {
   ShippingAddressSetAsDefaultChanged,
 } from './shipping_address_bloc'
 
-/** Edits a delivery address. In Thailand, customers can select a branch for pickup instead. */
+/** In Thailand, customers can select a branch for pickup instead of an address. */
 export function ShippingAddressPage(args: Routes['/shipping-address']) {
   const { t } = useTranslation()
   const hasPickup = useSession((user) => user.isThai()) && !args.hideShippingType

@@ -27,7 +27,6 @@ import {
 
 interface ProfileListProps {
   readonly bloc: SwitchProfileBloc
-  /** Route of the page that opened the list. */
   readonly from?: string
 }
 
@@ -56,7 +55,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
 
   async function addProfile() {
     const result = await (AppConfig.isCare ? push('/registerProfile') : push('/register-kit', { selectUsing: 'other' }))
-    // Reload even without a result: if the response was lost, the server may still have added a profile.
+    // Always reload the list, because the server may have added a profile without sending a response.
     bloc.add(result === 'startUsingWithoutKit' ? new StartWithoutUsingKitPressed() : new SwitchProfileFetched())
   }
 

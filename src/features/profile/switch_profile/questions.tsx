@@ -10,12 +10,12 @@ import { Text } from '../../../ui/text'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import type { Profile } from './switch_profile_bloc'
 
-/** Asks for confirmation before the dishes of a scanned menu are rated for `profile`. */
+/** Asks whether to rate the dishes of the scanned menu for `profile`. */
 export function showProfileConfirmDialog(profile: Profile): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }
 
-/** Asks whether to repeat the quiz, which the profile has already completed. */
+/** Asks whether to repeat the quiz. */
 export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(
@@ -26,7 +26,6 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   )
 }
 
-/** Asks whether to continue with a profile that already has a Care package. */
 export function showAlreadyHaveCareModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(

@@ -16,7 +16,7 @@ export class SwitchProfileSelected extends EventOf<
   SwitchProfileBloc,
   { profile: Profile; isStartUsingWithoutKit?: boolean }
 > {}
-/** Selects the first profile, because the user wants to continue without a kit. */
+/** Selects the first profile. */
 export class StartWithoutUsingKitPressed extends EventOf<SwitchProfileBloc> {}
 
 export type Profile = Account & { readonly unreadNotifications: number }
@@ -30,7 +30,7 @@ export type SwitchProfileState = {
   readonly kitCodeSelected: string | null
   readonly profileSelected: Profile | null
   readonly hasStartUsingWithoutKit: boolean
-  /** True if the selected profile has paid for a pre-consultation. Null in the DNA app, or if unknown. */
+  /** True if the selected profile has paid for a pre-consultation. Null if unknown. */
   readonly isPreConsultPaymentDone: boolean | null
   readonly errorMessage: string | null
 }
@@ -101,7 +101,7 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
   }
 }
 
-/** Status of loading the list. It is 'initial' while the app switches profiles, so that a spinner replaces the list. */
+/** Returns 'initial' while the app switches profiles, so that a spinner replaces the list. */
 export function loadStatusOf(status: SwitchProfileStatus): ApiStatus {
   if (status === 'selected') return 'success'
   return status === 'inProgress' ? 'initial' : status

@@ -24,7 +24,7 @@ import {
 
 const log = initLogger('SwitchProfileFromCareQuizPage')
 
-/** Page on which the user selects a profile for the Care quiz. The quiz uses the DNA result of this profile. */
+/** The Care quiz uses the DNA result of the selected profile. */
 export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
   const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {
@@ -74,7 +74,7 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
       <Button
         kind="secondary"
         label={t('careQuizSwitchProfilePage.changeAccountButton')}
-        // Don't open another page here, because `listenToAuthentication` does this after the sign-out.
+        // After the sign-out, `listenToAuthentication` opens the next page.
         onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
       />
     </ScrollContent>

@@ -6,12 +6,12 @@ import { ProfileList } from './profile_list'
 import { SwitchProfileBloc, SwitchProfileFetched } from './switch_profile_bloc'
 import { SwitchProfileFromCareQuizPage } from './switch_profile_from_care_quiz_page'
 
-/** Page on which the user selects a profile. `from` determines which page opens next. */
+/** `from` determines which page opens next. */
 export function SwitchProfilePage({ from }: Routes['/switch-profile']) {
   const bloc = useBloc(() => new SwitchProfileBloc())
   useEffect(() => bloc.add(new SwitchProfileFetched()), [bloc])
   useDoubleBackToExit()
-  // While the app switches profiles, block the back button: the pages below would still use the old profile.
+  // Block the back button while the app switches profiles.
   usePageBack(() => bloc.state.status === 'inProgress')
   const isForCareQuiz = from === '/care/quiz-have-dna-result' || from === '/dna_quiz_get_start_page'
   return isForCareQuiz ? <SwitchProfileFromCareQuizPage bloc={bloc} /> : <ProfileList bloc={bloc} from={from} />
