@@ -3,11 +3,11 @@ import { deepEqual } from './deep_equal'
 export type Emit<State> = (changes: Partial<State>) => void
 
 /**
- * What happens to an event that is added while the handler of an earlier event of the same class is still running:
- * - `concurrent`: both handlers run, so they must read `this.state` again after each `await`.
+ * What happens if an event is added while the previous event of the same class is still being handled:
+ * - `concurrent`: both events are handled at the same time.
  * - `droppable`: the new event is ignored. Use it for payments, orders and sign-ups.
- * - `restartable`: the new event is handled, and the older handler can't change the state anymore. Use it to load data.
- * - `sequential`: the new event is handled after the older one.
+ * - `restartable`: the new event is handled, and the result of the previous event is ignored. Use it to load data.
+ * - `sequential`: the new event waits for the previous event.
  */
 export type EventMode = 'concurrent' | 'droppable' | 'restartable' | 'sequential'
 
@@ -17,12 +17,9 @@ interface BlocObserver {
 }
 
 /**
- * Base class for events. Its type parameters are the controller that handles the event and the fields of the event:
+ * Base class for events. The type parameters are the controller that handles the event, and the fields of the event:
  *
  *   export class LoginEmailChanged extends EventOf<LoginBloc, { email: string }> {}
- *
- * The compiler rejects the event for all other controllers. If several controllers handle the event, pass a type that
- * fits all of them: `EventOf<{ readonly state: SignUpState }>`.
  */
 export const EventOf = class {
   constructor(values?: object) {
@@ -30,7 +27,7 @@ export const EventOf = class {
   }
 } as EventClassOf
 export interface EventOf<Controller> {
-  /** Never set. The compiler uses this type to reject events of other controllers. */
+  /** Never set. The compiler needs this field to reject events of other controllers. */
   readonly [receiver]: (controller: Controller) => void
 }
 declare const receiver: unique symbol
@@ -45,11 +42,7 @@ interface EventClassOf {
 type EventClass<Event extends object> = new (...values: never[]) => Event
 type Handler<State> = (event: object, emit: Emit<State>) => void | Promise<void>
 
-/**
- * Base class for controllers, which receive events and emit states. `add` runs the event handler synchronously up to
- * its first `await`. If the handler started later, text fields that show the state would lose letters while the user
- * types.
- */
+/** Base class for controllers. They receive events and change their state. */
 export abstract class Bloc<State extends object> {
   static observer: BlocObserver | undefined
 
@@ -73,23 +66,20 @@ export abstract class Bloc<State extends object> {
     return this.hasClosed
   }
 
-  /**
-   * Calls the handler of the event. If `add` is called inside an event handler or a state listener, the new event is
-   * queued until that handler or listener has returned.
-   */
+  /** Handles the event without a delay, so that text fields don't lose letters while the user types. */
   add(event: EventOf<this>): void {
     if (this.hasClosed) return
     this.queue.push(event)
     this.dispatchQueue()
   }
 
-  /** Calls the listener synchronously after every change of the state. Returns a function that removes it. */
+  /** Calls the listener after every change of the state. Returns a function that removes the listener. */
   subscribe(listener: (before: State, now: State) => void): () => void {
     this.listeners.add(listener)
     return () => this.listeners.delete(listener)
   }
 
-  /** Removes all listeners and runs the `onClose` callbacks. Running handlers continue but can't change the state. */
+  /** Removes all listeners. Handlers that are still running can't change the state anymore. */
   close(): void {
     if (this.hasClosed) return
     this.hasClosed = true
@@ -140,16 +130,14 @@ export abstract class Bloc<State extends object> {
     const now = { ...before, ...changes }
     if (deepEqual(before, now)) return
     this.currentState = now
-    // A listener may add an event that changes the state again. `isBusy` delays this event until all listeners have
-    // received the current state.
+    // Don't handle new events until all listeners have received the current state.
     const wasBusy = this.isBusy
     this.isBusy = true
     for (const listener of [...this.listeners]) {
       try {
         listener(before, now)
       } catch (error) {
-        // Report the error, but let the event handler continue. Otherwise, an error in a view could make the app report
-        // a successful payment as failed.
+        // An error in a view must not stop the event handler, for example during a payment.
         Bloc.observer?.onError(error)
       }
     }
@@ -158,7 +146,7 @@ export abstract class Bloc<State extends object> {
   }
 }
 
-/** Returns a function that creates the controller on its first call and returns the same controller on later calls. */
+/** Returns a function that always returns the same controller. The first call creates the controller. */
 export function shared<Controller>(create: () => Controller): () => Controller {
   let controller: Controller | undefined
   return () => {

@@ -1,13 +1,13 @@
 import { type PlainDay, plusDays, readDate, type ServerDate } from './server_date'
 
-/** Returns the first day of each month, from the month of `first` to the month of `last`. */
+/** For 15 January and 2 March, returns 1 January, 1 February and 1 March. */
 export function monthsBetween(first: ServerDate, last: ServerDate): PlainDay[] {
   const count = Math.max(0, monthNumber(last) - monthNumber(first)) + 1
   const { year, month } = readDate(first)
   return Array.from({ length: count }, (_, index) => firstOfMonth(year, month + index))
 }
 
-/** Returns the weeks of a month, from Sunday to Saturday. The first and last week can include days of other months. */
+/** Returns full weeks from Sunday to Saturday, which can include days of other months. */
 export function weeksOf(month: ServerDate): PlainDay[][] {
   const { year, month: number } = readDate(month)
   const first = firstOfMonth(year, number)
@@ -24,7 +24,7 @@ export function weeksOf(month: ServerDate): PlainDay[][] {
 
 export const isSameMonth = (a: ServerDate, b: ServerDate): boolean => monthNumber(a) === monthNumber(b)
 
-/** Returns the day of the week, from 0 for Sunday to 6 for Saturday. */
+/** Returns a number from 0 for Sunday to 6 for Saturday. */
 export function weekday(date: ServerDate): number {
   const { year, month, day } = readDate(date)
   return new Date(Date.UTC(year, month - 1, day)).getUTCDay()

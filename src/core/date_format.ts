@@ -21,17 +21,11 @@ export function shortMonths(languageCode: string): readonly string[] {
 
 const BUDDHIST_ERA = 543
 
-/**
- * Pattern for `formatDate`: "dd MMM yy" gives 05 Jan 24, or 05 ม.ค. 67 in Thai. "hh:mm aa" gives 02:30 PM, but 14:30 in
- * Thai and Chinese.
- */
+/** Example: "dd MMM yy hh:mm aa" stands for "05 Jan 24 02:30 PM". */
 export type DatePattern =
   `${'dd ' | ''}${'MMM yy' | 'MMM yyyy' | 'MMMM yyyy'}${' HH:mm' | ', HH:mm' | ' - HH:mm' | ' hh:mm aa' | ''}`
 
-/**
- * Formats a date. The names of the months are in this file, because some phones don't have them in all three languages.
- * Chinese dates always have the order year, month, day: 2024年1月5日.
- */
+/** The month names are in this file, because some phones don't have them in all three languages. */
 export function formatDate(
   date: ServerDate,
   pattern: DatePattern,
@@ -70,7 +64,7 @@ export function weekdayNames(languageCode: string): readonly string[] {
   return languageCode === 'th' ? TH_WEEKDAYS_SHORT : EN_WEEKDAYS.map((name) => name.slice(0, 3))
 }
 
-/** Returns the date for screen readers: Tuesday 5 January 2027, วันอังคารที่ 5 มกราคม 2570. */
+/** Returns a text for screen readers, such as "Tuesday 5 January 2027". */
 export function spokenDay(date: ServerDate, languageCode: string): string {
   const weekdayIndex = weekday(date)
   const dayOfMonth = readDate(date).day

@@ -5,7 +5,7 @@ interface PendingCall {
 
 const pendingCalls = new Map<string, PendingCall>()
 
-/** Calls `run` after a delay. Another call with the same key replaces `run` and restarts the delay. */
+/** Calls `run` after a delay. A new call with the same `key` cancels the previous `run`. */
 export function debounce(key: string, run: () => void, milliseconds = 500): void {
   cancelDebounced(key)
   const timer = setTimeout(() => flushDebounced(key), milliseconds)

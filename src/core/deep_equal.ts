@@ -1,22 +1,17 @@
-/**
- * Compares arrays, maps, sets, dates and plain objects by content. Other class instances, such as `File` or `URL`, may
- * have private state, so they are compared by identity.
- */
+/** Compares arrays, maps, sets, dates and plain objects by content, and all other objects with `===`. */
 export function deepEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true
   if (typeof a !== 'object' || typeof b !== 'object' || a === null || b === null) return false
   const prototype = Object.getPrototypeOf(a)
   if (prototype !== Object.getPrototypeOf(b)) return false
-  // Comparing by index is faster than comparing by key. This matters for long lists, because every state change
-  // compares them.
+  // Comparing arrays by index is much faster than comparing them by key.
   if (Array.isArray(a)) {
     const otherArray = b as readonly unknown[]
     return a.length === otherArray.length && a.every((element, index) => deepEqual(element, otherArray[index]))
   }
   if (a instanceof Date) return a.getTime() === (b as Date).getTime()
   if (a instanceof Map || a instanceof Set) return deepEqual([...a], [...(b as Map<unknown, unknown>)])
-  // The prototype of a plain object has no prototype itself. Don't compare `prototype` with `Object.prototype`, because
-  // each iframe has a separate `Object.prototype`.
+  // Don't compare with `Object.prototype`, because objects from an iframe have a different prototype.
   const isPlain = prototype === null || Object.getPrototypeOf(prototype) === null
   const keys = Object.keys(a)
   return (

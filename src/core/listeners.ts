@@ -1,4 +1,4 @@
-/** A set of callbacks. The type parameter lists their arguments: `new Listeners<[text: string]>()`. */
+/** A set of callbacks. For callbacks with one argument, write `new Listeners<[text: string]>()`. */
 export class Listeners<Values extends readonly unknown[] = []> {
   private readonly listeners = new Set<(...values: Values) => void>()
 

@@ -1,7 +1,4 @@
-/*
- * The server sends some prices in baht and others in satang (1/100 baht). The compiler rejects a `Satang` where a
- * `Baht` is expected, and vice versa. It accepts a plain number for both.
- */
+// The server sends some prices in baht and some in satang (1/100 baht). These types prevent mistakes.
 export type Baht = number & { readonly unit?: 'baht' }
 export type Satang = number & { readonly unit?: 'satang' }
 

@@ -1,11 +1,11 @@
 import qrcode from 'qrcode-generator'
 
-// By default, the library keeps only the lower byte of each character. Thai and Chinese texts would then be wrong.
+// By default, the library can't encode Thai and Chinese characters.
 qrcode.stringToBytes = (text) => [...new TextEncoder().encode(text)]
 
-/** Returns a QR code as an SVG path in which each square is one unit wide. `size` is the number of squares per side. */
+/** Returns the SVG path of a QR code. `size` is the width and height of the path. */
 export function qrCodeOf(text: string): { readonly path: string; readonly size: number } {
-  // With error correction level M, a scanner can read the code even if a reflection on the screen covers 15 % of it.
+  // With level M, scanners can read the code even if a reflection hides 15 % of it.
   const code = qrcode(0, 'M')
   code.addData(text)
   code.make()

@@ -4,15 +4,12 @@ export interface Moment {
   readonly clock: 'thai' | 'utc' | 'device'
 }
 
-/** A date without time and time zone, such as 2024-05-31. */
+/** A date without a time, such as "2024-05-31". */
 export interface PlainDay {
   readonly day: string
 }
 
-/**
- * A date from the server. Read its year, month and day with `readDate`, not with `new Date(moment)`, which always uses
- * the phone's time zone.
- */
+/** A date from the server. `readDate` returns its year, month and day in the right time zone. */
 export type ServerDate = Moment | PlainDay
 
 interface DateFields {
@@ -47,7 +44,6 @@ export function parseServerDate(text: string): ServerDate | undefined {
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
-/** Returns the same moment, but in Thai time. A `PlainDay` has no time zone, so it is returned unchanged. */
 export function inThaiTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'thai' }
 }
@@ -86,9 +82,7 @@ export function readDate(date: ServerDate): DateFields {
   }
 }
 
-/**
- * Returns the date in the format of the server: 1990-03-05. Sorting such texts alphabetically also sorts them by date.
- */
+/** Returns a text such as "1990-03-05". */
 export function dayText(date: ServerDate): string {
   return 'day' in date ? date.day : plainDay(readDate(date)).day
 }
@@ -97,7 +91,7 @@ export function plainDay({ year, month, day }: Pick<DateFields, 'year' | 'month'
   return { day: `${String(year).padStart(4, '0')}-${String(month).padStart(2, '0')}-${String(day).padStart(2, '0')}` }
 }
 
-/** True if `earlier` is before `later`. A `PlainDay` counts as midnight in the time zone of the other date. */
+/** A `PlainDay` counts as midnight. */
 export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   if ('moment' in earlier && 'moment' in later) return earlier.moment < later.moment
   const [first, second] = [earlier, later].map((date) => {
@@ -107,9 +101,7 @@ export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   return Number(first) < Number(second)
 }
 
-/**
- * Number of calendar days between the dates, regardless of the time. From 23:00 to 01:00 on the next day is one day.
- */
+/** Counts calendar days: from Monday 23:00 to Tuesday 01:00 is one day. */
 export function daysBetween(earlier: ServerDate, later: ServerDate): number {
   return (Date.parse(dayText(later)) - Date.parse(dayText(earlier))) / DAY
 }
@@ -118,7 +110,7 @@ export function plusDays(date: ServerDate, days: number): PlainDay {
   return { day: new Date(Date.parse(dayText(date)) + days * DAY).toISOString().slice(0, 10) }
 }
 
-/** Returns the date in the format of input fields: 05/03/1990. */
+/** Returns a text such as "05/03/1990", with the day first. */
 export function birthdateText(date: ServerDate): string {
   return dayText(date).split('-').reverse().join('/')
 }

@@ -1,7 +1,4 @@
-/**
- * Changes the first letter to upper case and all other letters to lower case. `capitalize` changes only the first
- * letter.
- */
+/** Changes "sILVER" to "Silver". */
 export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }
@@ -10,12 +7,11 @@ export function capitalize(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1)
 }
 
-/** Replaces placeholders: with `{ name: 'Anna' }`, "$name" becomes "Anna". */
+/** Replaces "$name" in the text with `values.name`. */
 export function mapVarToString(text: string, values: Readonly<Record<string, string>>): string {
   return Object.entries(values).reduce((filled, [name, value]) => filled.replaceAll(`$${name}`, () => value), text)
 }
 
-/** Returns the first and the last name. In Chinese, the last name comes first, without a space between the names. */
 export function fullNameOf(firstName: string | null | undefined, lastName: string | null | undefined): string {
   const names = [firstName, lastName].flatMap((name) => name || [])
   const isChinese = names.every((name) => /^[\u3400-\u9fff]+$/.test(name))

@@ -6,7 +6,7 @@ test('the countdown skips numbers after the phone has slept, and reaches 0 even 
   const seen: number[] = []
   countDown(30, (remaining) => seen.push(remaining))
   jest.advanceTimersByTime(2000)
-  jest.setSystemTime(20_000) // the phone slept, so no timer ran
+  jest.setSystemTime(20_000) // the phone has slept until now
   jest.advanceTimersByTime(2000)
   jest.setSystemTime(0)
   jest.advanceTimersByTime(60_000)

@@ -5,18 +5,18 @@ import { type Changes, flag, JsonStore, number, text } from './json_store'
 
 const person = v.object({
   memberId: number,
-  /** Email address with which the member signs in. */
+  /** The member's email address. */
   username: text,
-  /** The member's name at the last sign-in. For the name of the selected profile, use `userRepository.fullname`. */
+  /** Name of the signed-in member, not of the selected profile. */
   fullname: text,
   /** True for employees of the company. */
   isAdmin: flag,
-  /** Not used anymore. Older app versions stored this field. */
+  /** Not used anymore. */
   showUpdate: flag,
   /** ID of the guest account. Null for members. */
   publicAccountId: text,
 
-  /** All fields below describe the selected profile, which can be another person in the member's family. */
+  // The fields below describe the selected profile, for example the member's child.
   profileId: number,
   firstName: v.fallback(v.string(), 'Guest'),
   lastName: v.fallback(v.string(), ''),
@@ -50,8 +50,7 @@ class AppData {
 
   async init(): Promise<void> {
     const personLoaded = this.person.init()
-    // On iOS, the tokens stay on the phone when the user deletes the app. If only tokens are stored, they are from an
-    // old installation, so delete them.
+    // iOS keeps the tokens when the user deletes the app. After a new installation, delete the old tokens.
     await Promise.all([personLoaded, this.person.isEmpty ? this.tokens.replace() : this.tokens.init()])
   }
 

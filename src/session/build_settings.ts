@@ -18,7 +18,7 @@ const settingsSchema = v.pipe(
     LINE_URL: address,
     SUPPORT_PHONE: v.optional(v.pipe(v.string(), v.regex(/^\+\d+$/))),
     SOCIAL_PAGE_URL: v.optional(address),
-    /** Link that opens `SOCIAL_PAGE_URL` in the app of the social network. */
+    /** Opens `SOCIAL_PAGE_URL` in the app of the social network. */
     SOCIAL_APP_URL: v.optional(address),
     STATUS_PAGE_URL: address,
     APP_STORE_URL: address,
@@ -28,22 +28,20 @@ const settingsSchema = v.pipe(
     /** Download page of the app for video calls. */
     ZOOM_URL: address,
     CDN_URL: address,
-    /** Website whose video player the app embeds. Must not end with "/". */
+    /** Website of the video player. Must not end with "/". */
     VIDEO_URL: address,
     /** Base URL for the preview images of the videos. Must not end with "/". */
     VIDEO_PICTURES_URL: address,
-    /**
-     * Base URL for HTML strings in web views. Must not be the URL of a real site, or the HTML could read its cookies.
-     */
+    /** URL for HTML texts in web views. Don't use a real website, because the HTML could read its cookies. */
     DOCUMENT_URL: address,
-    /** Shop categories in which the product images fill the whole width of their card. */
+    /** Shop categories whose product pictures fill the whole width of the card. */
     EDGE_TO_EDGE_CATEGORIES: v.array(v.string()),
     /** Service that exchanges card data for a payment token. */
     CARD_VAULT_URL: address,
     OMISE_PUBLIC_KEY: v.pipe(v.string(), v.nonEmpty()),
     ANALYTICS_ENABLED: v.boolean(),
     LOG_GROUP_NAME_ERROR: v.pipe(v.string(), v.nonEmpty()),
-    /** All fixed delays are multiplied by this factor. Only browser tests set it. */
+    /** Browser tests use this factor to shorten all fixed delays. */
     delayFactor: v.optional(v.number(), 1),
   }),
   v.check(
@@ -96,7 +94,6 @@ export const AppConfig = {
 
 export const DEFAULT_DASHBOARD_TAB_INDEX = 0
 
-/** True if an origin, such as "https://host", belongs to the company that runs the app. */
 export function isCompanySite(origin: string): boolean {
   const { BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL } = build()
   return [BASE_URL, BASE_API_URL, BASE_CARE_URL, VELMOR_SHOP_WWW_URL].some((site) => new URL(site).origin === origin)

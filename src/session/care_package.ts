@@ -1,12 +1,12 @@
-/** The Care packages, from the lowest to the highest level. Their order determines whether a change is an upgrade. */
+/** Ordered from the lowest to the highest package. This order determines whether a change is an upgrade. */
 export const carePackages = ['standard', 'silver', 'gold', 'healthProblems'] as const
 export type CarePackage = (typeof carePackages)[number]
 
-/** Payment methods for Care, with their codes in requests and responses. */
+/** Payment methods for Care, with their codes on the server. */
 export const paymentTypes = { creditCard: 'CC', qrCode: 'QR' } as const
 export type PaymentType = keyof typeof paymentTypes
 
-/** Returns the name of a package for requests and screens. Packages for health problems are sold as "Silver". */
+/** Packages for health problems are sold as "Silver". */
 export function carePackageNameText(tier: CarePackage | null | undefined): string {
   switch (tier) {
     case 'standard':

@@ -5,22 +5,17 @@ import { type TextStore, textStore } from '../platform/text_store'
 
 const log = initLogger('JsonStore')
 
-/** Changes to a stored document. Missing fields stay unchanged. Fields that are null are reset to their default. */
+/** Changes to a stored document. Null resets a field to its default value. */
 export type Changes<Values> = { readonly [Key in keyof Values]?: Values[Key] | null }
 
-/** Field types for schemas. If a stored value is missing or invalid, the field is null, or false for `flag`. */
 export const text = v.fallback(v.nullable(v.string()), null)
 export const number = v.fallback(v.nullable(v.number()), null)
 export const flag = v.fallback(v.boolean(), false)
 
-/** Value of `document` if nothing is stored. Compare it with `===`, because a stored document can also be `{}`. */
+/** Means that nothing is stored. Compare with `===`, because a stored document can also be `{}`. */
 const noDocument = {}
 
-/**
- * A JSON document on the device, with a copy in memory. Writes run one after the other, so an old version never
- * replaces a newer one. The schema must have a fallback for every field, so that an invalid value resets only its own
- * field.
- */
+/** A JSON document on the device. In the schema, every field needs a fallback for invalid values. */
 export class JsonStore<Values extends object> {
   private document: object | undefined
   private cachedValues: Values | undefined
@@ -40,7 +35,6 @@ export class JsonStore<Values extends object> {
     return this.cachedValues
   }
 
-  /** Loads the document from the device. Deletes the document if it is damaged. */
   async init(): Promise<void> {
     this.document = undefined
     this.cachedValues = undefined
@@ -48,13 +42,13 @@ export class JsonStore<Values extends object> {
     await this.lastWrite
   }
 
-  /** Changes `values` immediately. Resolves to false if the device could not store the changes. */
+  /** Resolves to false if the device can't store the changes. */
   update(changes: Changes<Values>): Promise<boolean> {
     const hasChanges = Object.keys(changes).length > 0
     return hasChanges ? this.replace({ ...this.content(), ...changes }) : this.lastWrite
   }
 
-  /** Like `update`, but fields missing in `document` get their defaults. Without an argument, deletes the document. */
+  /** Replaces the whole document. Without an argument, deletes the document. */
   replace(document: Changes<Values> = noDocument): Promise<boolean> {
     this.document = document
     this.cachedValues = undefined
@@ -64,7 +58,6 @@ export class JsonStore<Values extends object> {
     return this.lastWrite
   }
 
-  /** True if no document is stored. False if the document could not be read, because it may still exist. */
   get isEmpty(): boolean {
     return this.content() === noDocument
   }
@@ -80,7 +73,7 @@ export class JsonStore<Values extends object> {
       json = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
-      // Don't return `noDocument`: a document may exist, and the app may be able to read it at the next start.
+      // Don't return `noDocument`: the document exists, and may be readable at the next start.
       return {}
     }
     const document = json === null ? noDocument : parseObject(json)
@@ -109,6 +102,6 @@ function parseObject(json: string): object | undefined {
     const value: unknown = JSON.parse(json)
     return typeof value === 'object' && value !== null ? value : undefined
   } catch {
-    return undefined // don't log the error: its message quotes the document, which contains personal data
+    return undefined // don't log the error, because its message contains personal data
   }
 }

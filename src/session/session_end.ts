@@ -4,5 +4,4 @@ import { Listeners } from '../core/listeners'
 export type SessionEnd =
   { readonly cause: 'tokenRefused' } | { readonly cause: 'profileClosed'; readonly message: string }
 
-/** Called when the response to any request shows that the server has ended the session. */
 export const sessionEndListeners = new Listeners<[end: SessionEnd]>()

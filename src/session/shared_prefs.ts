@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { flag, JsonStore, number, text } from './json_store'
 
-/** Older app versions stored the login in these fields. `moveLegacyLogin` moves it to `appData`. */
+/** Older app versions stored the login in these fields. */
 const legacyLogin = {
   memberId: number,
   username: text,
@@ -21,7 +21,7 @@ const preferences = v.object({
     v.transform((locale) => locale && (legacyLocales[locale] ?? locale)),
   ),
 
-  /** Key of the user's region: a country code such as "TH", or "INTER" for countries without a separate region. */
+  /** The user's region, such as "TH". Many countries share the region "INTER". */
   country: text,
   currency: text,
   countryCodes: v.fallback(v.array(v.string()), []),
@@ -32,9 +32,9 @@ const preferences = v.object({
   /** Most recently used first. */
   recentEmoji: v.fallback(v.array(v.string()), []),
 
-  /** Number of days in a Care cycle. On screens, a cycle is called "month". */
+  /** Number of days in a Care cycle. */
   cycle: v.fallback(v.number(), 30),
-  /** Texts from the server that explain Care. If a text is null, the screens show a text of the app instead. */
+  /** Texts from the server that explain Care. */
   titleEN: text,
   titleTH: text,
   titleHK: text,
@@ -49,14 +49,11 @@ const preferences = v.object({
   paymentDetailHKSecond: text,
 
   ...legacyLogin,
-  /**
-   * Older app versions stored this field with the login. It is not part of `legacyLogin`, so that `removeLegacyLogin`
-   * keeps it.
-   */
+  /** Not used anymore. */
   showUpdate: flag,
 })
 
-/** Settings on this device. They remain after signing out, except the region and the consent for the menu scan. */
+/** Settings on this device. Most of them remain when the user signs out. */
 export const sharedPrefs = new JsonStore('preferences', preferences)
 
 export async function removeLegacyLogin(): Promise<void> {

@@ -21,26 +21,22 @@ const userFields = [
   'isPremium',
   'canUpgradePackage',
 ] as const
-/** The part of the session that controllers copy into their states. */
 export type User = Pick<Session, (typeof userFields)[number]>
 export type UserIds = Pick<User, 'memberId' | 'profileId'>
 
-/** Determines which shop, prices and features the user gets. `key` is a country code or "INTER". */
+/** Determines which shop, prices and features the user gets. */
 interface Region {
   readonly key: string
   readonly currency: string | null
   readonly countryCodes: readonly string[]
 }
 
-/** Countries with a separate region. All other countries belong to the region "INTER". */
+/** All other countries belong to the region "INTER". */
 const COUNTRIES_WITH_REGION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
 
 const log = initLogger('UserRepository')
 
-/**
- * The current user, with their region and device. The read-only fields are a copy of `appData`: change them with
- * `update`, `beginSession` and `endSession`.
- */
+/** The current user. Change the read-only fields with `update`. */
 class UserRepository implements Session {
   readonly memberId: number | null = null
   readonly username: string | null = null
@@ -64,13 +60,13 @@ class UserRepository implements Session {
   readonly careMemberId: number | null = null
   readonly carePackage: Session['carePackage'] = null
 
-  /** Time of the last change of the profile on the server. Used to ignore outdated responses. */
+  /** When the profile was last changed. Used to ignore outdated responses. */
   profileUpdatedAt: Moment | null = null
 
   /** Country of the SIM card, such as "TH". */
   deviceRegion: string | null = null
   fcmToken: string | null = null
-  /** True if the user has allowed tracking for ads, or if the system requires no consent. */
+  /** True if the app may track the user for ads. */
   isTracking = false
   /** True if the tab bar shows the menu scan. */
   isVelmorScanReady = false
@@ -84,7 +80,6 @@ class UserRepository implements Session {
     this.listeners.notify()
   }
 
-  /** Changes the fields immediately. Resolves to false if the device could not store the changes. */
   update(changes: Changes<Session>): Promise<boolean> {
     if (changes.profileId !== undefined && changes.profileId !== this.profileId) this.profileUpdatedAt = null
     const isStored = appData.update(changes)
@@ -96,9 +91,9 @@ class UserRepository implements Session {
     return this.update({ isAdmin })
   }
 
-  /** Starts the session of a member or guest, and deletes the personal data of the previous member. */
+  /** Also deletes the personal data of the previous member. */
   beginSession(session: Changes<Session>): Promise<boolean> {
-    // A guest who signs in is still the same person, so web pages can keep their cookies.
+    // When a guest signs in, web pages can keep their cookies.
     if (!this.isGuest) this.deletePersonalData()
     const isStored = appData.replace(session)
     this.load()
@@ -112,10 +107,7 @@ class UserRepository implements Session {
     await removal
   }
 
-  /**
-   * Older app versions stored the login in `sharedPrefs`. This method moves it to `appData`. If it can't be stored
-   * there, it stays in `sharedPrefs`.
-   */
+  /** Moves the login of older app versions from `sharedPrefs` to `appData`. */
   async moveLegacyLogin(): Promise<void> {
     const { memberId, username, token, kitId, kitCode, showUpdate, isAdmin } = sharedPrefs.values
     if (memberId === null) return
@@ -148,7 +140,6 @@ class UserRepository implements Session {
     return sharedPrefs.values.country
   }
 
-  /** Same as `country`. While `country` is null, returns the country of the SIM card. */
   get region(): string {
     return this.country ?? this.deviceRegion ?? 'TH'
   }
@@ -171,7 +162,7 @@ class UserRepository implements Session {
     return this.country?.toLowerCase() === 'th'
   }
 
-  /** True if products and addresses in this country belong to the user's region. */
+  /** True if the country belongs to the user's region. */
   isCountryMatch(code: string | null): boolean {
     if (code === null) return false
     const country = code.toUpperCase()
@@ -209,10 +200,10 @@ class UserRepository implements Session {
 
   private deletePersonalData(): void {
     this.profileUpdatedAt = null
-    // With the old cookies, web pages could still treat the user as signed in.
+    // Deleting the cookies also signs the user out of web pages.
     if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web data was not deleted: ${error}`))
     if (this.token === null) return
-    // The next member may live in another region, and has not yet accepted the privacy terms of the menu scan.
+    // These settings belong to the member, not to the device.
     void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null, country: null, currency: null, countryCodes: [] })
   }
 }

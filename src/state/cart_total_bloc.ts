@@ -9,10 +9,7 @@ class CartTotalUpdated extends EventOf<CartTotalBloc, { count: number }> {}
 type CartTotalState = { readonly items: number }
 
 export class CartTotalBloc extends Bloc<CartTotalState> {
-  /**
-   * Increases with every request and every update of the cart total. If it changes while a request is in progress, the
-   * response is outdated.
-   */
+  /** Used to ignore outdated responses. */
   private version = 0
 
   constructor(private readonly marketplace = new MarketplaceRepository()) {

@@ -7,7 +7,7 @@ import { CheckNewVersion } from './check_new_version'
 
 setDelayFactor(0)
 
-/** All URLs use https, because production builds reject http. */
+/** Production builds only accept https. */
 const settings = JSON.parse(JSON.stringify(buildSettings(4000, 'dna')).replaceAll('http:', 'https:'))
 
 test.each([

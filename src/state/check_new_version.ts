@@ -5,10 +5,7 @@ import { AppConfig } from '../session/build_settings'
 
 const log = initLogger('CheckVersion')
 
-/**
- * Updates the app from the store while the user continues to use it. Does nothing in test builds, because they are not
- * in the store.
- */
+/** Updates the app from the store while the user continues to use it. */
 export class CheckNewVersion {
   private isUpdating = false
 
@@ -17,7 +14,7 @@ export class CheckNewVersion {
     await wait(5000)
     try {
       const isAvailable = await storeUpdate.isAvailable()
-      // Another call may have started the update meanwhile.
+      // Another call may have started the update in the meantime.
       if (!isAvailable || this.isUpdating) return
       this.isUpdating = true
       log.info('Update available on in-app update')

@@ -25,7 +25,6 @@ import type { DashboardTab } from './dashboard_tabs'
 const sandbox = useSandbox()
 const privacy = '/api/ai/food-suggest/privacy'
 
-/** Controllers to close after each test. Otherwise, they would react to the session of the next test. */
 const blocs: DashboardBloc[] = []
 afterEach(() => {
   for (const bloc of blocs.splice(0)) bloc.close()

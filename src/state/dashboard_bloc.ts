@@ -22,7 +22,7 @@ import { isWebShopCustomer, openWebShop } from './web_shop'
 
 /** Opens the dashboard with this tab. */
 export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
-/** Opens a tab. With `forceOpenShippingAddress`, the subscription tab also opens the address form. */
+/** Opens a tab. With `forceOpenShippingAddress`, also opens the address form. */
 export class PageTapped extends EventOf<
   DashboardBloc,
   { tab: DashboardTab; forceOpenQR?: boolean; forceOpenShippingAddress?: boolean }
@@ -35,9 +35,9 @@ export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, {
 /** Reloads `appFeatures`. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
 class SessionChanged extends EventOf<DashboardBloc> {}
-/** The app has returned to the foreground. Retries all failed requests. */
+/** When the user returns to the app, the dashboard repeats its failed requests. */
 export class DashboardResumed extends EventOf<DashboardBloc> {}
-/** The device has shown an announcement. The server then doesn't send it to this device again. */
+/** Tells the server not to send this announcement to this device again. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
 
 type DashboardState = {
@@ -47,9 +47,7 @@ type DashboardState = {
   readonly forceShowQRCode: boolean
   readonly forceOpenShippingAddress: boolean
   readonly appFeatures: readonly AppFeature[]
-  /**
-   * The server's message if `appFeatures` could not be loaded. Null if the connection failed, or if there was no error.
-   */
+  /** Why `appFeatures` could not be loaded. */
   readonly featuresError: FailureReason
   /** True while `appFeatures` are being reloaded. */
   readonly isReloading: boolean
@@ -62,19 +60,17 @@ type DashboardState = {
   readonly doNotShowAgain: boolean
   readonly showPaymentCompletedDialog: boolean
   readonly showPaymentFailedDialog: boolean
-  /**
-   * True if the customer has paid for the pre-consultation. Null in the DNA app, and until the server has responded.
-   */
+  /** Null until the server has responded. */
   readonly isPreConsultPaymentComplete: boolean | null
 }
 
 /** Loads a part of the state. Resolves to false if the server rejects the request. */
 type Loader = (emit: Emit<DashboardState>) => Promise<boolean>
 
-/** If `appFeatures` have not loaded after this time, the tabs are shown without them. */
+/** Maximum time that the tabs wait for `appFeatures`. */
 const FEATURES_TIMEOUT_MS = 4000
 
-/** Screen names in analytics. Don't change them, because the statistics would count old and new names separately. */
+/** Screen names in analytics. Don't change them, or old and new statistics can't be compared. */
 const screenNames: Readonly<Record<DashboardTab, string>> = {
   feed: 'feed_tab',
   report: 'report_tab',
@@ -84,7 +80,6 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
   subscription: 'setting_tab',
 }
 
-/** Controls the dashboard: its tabs, the features that are enabled, and the banners and dialogs above the tabs. */
 export class DashboardBloc extends Bloc<DashboardState> {
   private readonly failedLoaders = new Set<Loader>()
   private readonly seenAnnouncements = new Set<number>()
@@ -144,12 +139,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
     await withTimeout(FEATURES_TIMEOUT_MS, features).catch(() => {})
     emit({ status: 'success' })
 
-    // If the user has opened a link with a coupon, open the shop, which applies the coupon.
+    // The user has opened a link with a coupon. The shop applies the coupon.
     if (AppConfig.isDNA && sessionBloc().state.couponCode !== null) {
       await wait(200)
       emit({ currentTab: 'marketplace' })
     }
-    // Wait for the features, because they determine which announcements are shown.
+    // Some announcements are only shown if a feature is enabled.
     await features
     emit({ announcementsContent: (await announcements) ?? [] })
   }
@@ -158,7 +153,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     { tab: requestedTab, forceOpenQR = false, forceOpenShippingAddress = false }: PageTapped,
     emit: Emit<DashboardState>,
   ) {
-    // Screens that exist in both apps may request a tab that this app does not have.
+    // Some tabs exist only in the DNA app, and some only in the Care app.
     const tab = dashboardTabs().includes(requestedTab) ? requestedTab : mainTab()
     if (tab === 'marketplace' && isWebShopCustomer()) return openWebShop()
     emit({
@@ -219,7 +214,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
   private async getAnnouncement(): Promise<readonly Announcement[]> {
     if (!AppConfig.isDNA) return []
-    const { fcmToken } = await describeDevice() // directly after start-up, `userRepository.fcmToken` is still null
+    const { fcmToken } = await describeDevice() // `userRepository.fcmToken` may still be null
     if (!fcmToken) return []
     const { isSuccess, data } = await this.announcements.getAnnouncement(fcmToken)
     return isSuccess ? data : []
@@ -249,7 +244,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     }
   }
 
-  /** Checks the payment for the premium upgrade of the kit. */
+  /** Checks the payment for the premium upgrade. */
   private async checkPaymentStatus(emit: Emit<DashboardState>): Promise<void> {
     const { token, kitCode } = userRepository
     if (!AppConfig.isDNA || token === null || !kitCode) return
@@ -298,7 +293,7 @@ export function isVelmorScanVisible({ hasKit, appFeatures }: DashboardState): bo
   return AppConfig.isDNA && hasKit && isFeatureEnabled(appFeatures, 'velmorScan')
 }
 
-/** Returns the text for the feature tour about the menu scan, or null if there is no tour. */
+/** Returns the text for the feature tour about the menu scan. */
 export function velmorScanTooltip(state: DashboardState): Announcement | null {
   if (!isVelmorScanVisible(state)) return null
   const isTooltip = ({ type, key }: Announcement) => type === 'tooltip' && key === 'navigation_bar_velmor_scan'

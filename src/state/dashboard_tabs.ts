@@ -8,7 +8,7 @@ const tabs = {
 
 export type DashboardTab = (typeof tabs)[keyof typeof tabs][number]
 
-/** Position of the menu scan in the tab bar. The menu scan is not a tab: it opens a page. */
+/** Position of the menu scan in the tab bar. The menu scan is not a tab, because it opens a page. */
 const SCAN_POSITION = 2
 
 export function dashboardTabs(): readonly DashboardTab[] {
@@ -17,11 +17,7 @@ export function dashboardTabs(): readonly DashboardTab[] {
 
 export const mainTab = (): DashboardTab => (AppConfig.isDNA ? 'report' : 'care')
 
-/**
- * Returns the tab at a position in the tab bar. Links and server data refer to tabs by position. Don't store a
- * position, because it changes when the menu scan appears in the tab bar. The menu scan is not a tab: for its position,
- * this function returns the shop.
- */
+/** Returns the tab at a position in the tab bar. Don't store positions, because they can change. */
 export function tabOfIndex(index: number = DEFAULT_DASHBOARD_TAB_INDEX): DashboardTab {
   const isShifted = AppConfig.isDNA && userRepository.isVelmorScanReady && index > SCAN_POSITION
   return dashboardTabs()[isShifted ? index - 1 : index] ?? 'feed'

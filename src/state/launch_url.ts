@@ -7,12 +7,10 @@ import { redactUrl } from '../telemetry/redact_url'
 
 const log = initLogger('launchUrl')
 
+/** Web pages could open unsafe URLs, so only these schemes are allowed. */
 const allowedSchemes = /^(https?|tel|mailto|sms|velmordna|velmorcare|line|fb):/i
 
-/**
- * Opens a URL in another app, such as the browser. Ignores unsafe schemes, because the URL can come from a web page.
- * Never rejects.
- */
+/** Opens a URL in another app, such as the browser. Never rejects. */
 export async function launchUrl(url: string): Promise<void> {
   if (!allowedSchemes.test(url)) {
     log.warning(`Unsupported scheme: ${url.replace(/:.*/s, '')}`)

@@ -7,13 +7,12 @@ import { userRepository } from '../session/user_repository'
 class SummaryFetched extends EventOf<NotificationSummaryBloc> {}
 class ProfileNotificationsUpdated extends EventOf<NotificationSummaryBloc, { count: number }> {}
 
-/** Numbers of unread notifications of the current profile, and of all profiles of the account. */
+/** Number of unread notifications of the selected profile, and of all profiles together. */
 type NotificationSummaryState = { readonly profile: number; readonly account: number }
 
 export class NotificationSummaryBloc extends Bloc<NotificationSummaryState> {
-  /** Number on the app icon. Null if unknown: at the start of the app, the icon can still show an old number. */
+  /** Number on the app icon. Null until the app has set the number. */
   private badge: number | null = null
-  /** ID of the member or guest whose unread counts are in the state. */
   private userId: number | string | null = null
 
   constructor(private readonly notifications = new NotificationRepository()) {

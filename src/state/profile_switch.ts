@@ -16,10 +16,7 @@ import { notificationSummaryBloc } from './notification_summary_bloc'
 const log = initLogger('profile_switch')
 const profileListeners = new Listeners()
 
-/**
- * Adds a listener for late responses: the server has created or changed a profile, but the user has already closed the
- * form. Pages that list the profiles then reload their list.
- */
+/** The listener must reload the list of profiles. */
 export const onProfilesChanged = profileListeners.add
 
 /** Selects another profile. If the request fails, restores the previous profile and rejects. */
@@ -33,12 +30,10 @@ export async function switchProfile(
   const register = () =>
     registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
   const registration = register()
-  // Wait up to one second for the registration, because its response can contain a new access token for the next
-  // requests.
+  // The response can contain a new access token. Wait for the response, but not longer than one second.
   await Promise.race([registration, wait(1000)])
 
-  // While this function waits for the server, the user may open a link that signs in another member. Don't change the
-  // session of that member.
+  // The user may open a link that signs in another member. Don't change the data of the new member.
   const hasMemberChanged = () => userRepository.memberId !== memberId
   let selected: SelectProfile | null
   try {
@@ -58,25 +53,19 @@ export async function switchProfile(
   new AppRepository().switchLanguage(userRepository.locale, record.profileId).catch(() => {})
 }
 
-/**
- * Selects a profile that the server has just created or changed. If the user has already closed the page, keeps the
- * current profile.
- *
- * @param page Controller of the page that has sent the request.
- */
+/** Selects a new or changed profile. If the user has already closed `page`, the current profile stays selected. */
 export async function continueWithProfile(
   record: Account,
   page: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
-  // While the page was sending its request, the user may have opened a link that signs in another member. Don't change
-  // the session of that member.
+  // The user may have opened a link that signs in another member. Don't change the data of the new member.
   if (record.memberId !== null && record.memberId !== userRepository.memberId) return
   if (page.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
   await setCurrentProfile(record)
   authentication.add(new UpgradePremium(record))
   notificationSummaryBloc().setProfileNotifications(record.notifications?.unread ?? 0)
-  // If the registration fails, the app repeats it at its next start.
+  // After a failure, the app repeats the registration at the next start.
   registerPushToken(accounts).catch((error) => log.error(`The push registration failed: ${error}`))
 }
 

@@ -9,7 +9,6 @@ export type RefreshOccasion =
   | 'countryChanged'
   | 'languageChanged'
   | 'premiumChanged'
-  /** The user has closed the cart, and may have changed it. */
   | 'cartClosed'
 
 export interface Shareable<Kind> {
@@ -17,7 +16,7 @@ export interface Shareable<Kind> {
   close(): void
 }
 
-/** Defines a controller that several tabs use: `{ create: () => new FeedBloc(), load: () => new FeedFetched(), … }`. */
+/** Defines a controller that several tabs share. */
 export interface TabController<Kind extends Shareable<Kind>> {
   readonly create: (dashboard: DashboardBloc) => Kind
   readonly load: () => EventOf<Kind>
@@ -32,10 +31,6 @@ interface OpenController {
 
 const MAX_AGE_MS = 120_000
 
-/**
- * The controllers that the tabs share. `get` creates a controller when a tab needs it for the first time. `close`
- * closes all of them and `dashboard`.
- */
 export class TabControllers {
   private readonly open = new Map<unknown, OpenController>()
   private loadedAt = Date.now()
@@ -58,7 +53,7 @@ export class TabControllers {
     }
   }
 
-  /** Like `refresh`, but at most once every two minutes. Returns false if it did nothing. */
+  /** Refreshes at most once every two minutes. Returns false if it is too early. */
   refreshIfOutdated(occasion: RefreshOccasion): boolean {
     if (Date.now() - this.loadedAt <= MAX_AGE_MS) return false
     this.loadedAt = Date.now()

@@ -46,10 +46,7 @@ type UserProperties = { readonly [Name in (typeof userProperties)[number]]?: str
 
 const log = initLogger('AnalyticsRepository')
 
-/**
- * Sends usage data for analytics, such as sign-ups and purchases. The methods never reject, so callers need no `await`.
- * Errors only appear in the console log.
- */
+/** The methods never reject, so callers need no `await`. */
 export const analyticsRepository = {
   logEvent,
 
@@ -112,7 +109,6 @@ export const analyticsRepository = {
     await logEvent('login')
   },
 
-  /** Clears the user ID and all user properties, so that later events are not assigned to this member. */
   async clearUser(): Promise<void> {
     const emptyProperties = Object.fromEntries(userProperties.map((name) => [name, null]))
     await Promise.all([ignoreErrors(() => analyticsService.setUserId(null)), setUserProperties(emptyProperties)])
@@ -156,7 +152,7 @@ export const analyticsRepository = {
     await logEvent('add_to_cart', { items, value, currency })
   },
 
-  /** `detail`, such as the bank of the card, is not sent. It only appears in the console log. */
+  /** `detail` only appears in the console log. It is not sent. */
   logAddPaymentInfoEvent(
     { currency, value, items }: AnalyticsEventMarketplaceInput,
     payment: 'Credit Card' | 'Installment',
@@ -183,10 +179,7 @@ async function logEvent(name: string, parameters: AnalyticsParameters = {}): Pro
   await ignoreErrors(() => analyticsService.logEvent(name, parameters))
 }
 
-/**
- * Returns a function that logs the event `name`. The arguments of that function are logged under the names in
- * `parameters`, in the same order.
- */
+/** Example: `event('search', 'text')` returns a function that logs a search with its text. */
 function event<Values extends readonly (string | number)[] = []>(
   name: string,
   ...parameters: { [Index in keyof Values]: string }
@@ -220,8 +213,7 @@ function setUserProperty(profile: AnalyticsInputModel): Promise<void> {
 
 async function setUserProperties(properties: UserProperties): Promise<void> {
   log.info(`user properties ${JSON.stringify(properties)}`)
-  // Start all calls at the same time. If each call waited for the previous one, late calls could overwrite the data of
-  // the next user.
+  // Start all calls now. A late call could overwrite the data of the next user.
   const changes = Object.entries(properties).map(([name, value]) =>
     ignoreErrors(() => analyticsService.setUserProperty(name, value)),
   )

@@ -3,7 +3,7 @@ import { wait } from '../core/wait'
 import { type Credentials, signedHeaders } from './request_signature'
 
 export interface CloudLogAccess {
-  /** Returns short-lived credentials, which only allow writing to this log. */
+  /** Must return short-lived credentials that only allow writing to this log. */
   readonly credentials: () => Promise<Credentials>
   readonly address?: string
 }
@@ -20,13 +20,16 @@ const TIMEOUT_MS = 10_000
 const MAX_ATTEMPTS = 3
 const MAX_PENDING_EVENTS = 1000
 
-// CloudWatch limits the number of bytes, and adds 26 bytes to each event. A JavaScript character has up to 3 bytes in
-// UTF-8.
-const MAX_MESSAGE_LENGTH = Math.floor(262_116 / 3)
+// Limits of CloudWatch
+const MAX_MESSAGE_BYTES = 262_116
 const MAX_BATCH_BYTES = 1_048_576
-const sizeOf = ({ message }: LogEvent) => message.length * 3 + 26
+const EXTRA_BYTES_PER_EVENT = 26
 
-/** Sends messages to a log group of Amazon CloudWatch Logs, in batches. */
+const MAX_BYTES_PER_CHARACTER = 3
+const MAX_MESSAGE_LENGTH = Math.floor(MAX_MESSAGE_BYTES / MAX_BYTES_PER_CHARACTER)
+const sizeOf = ({ message }: LogEvent) => message.length * MAX_BYTES_PER_CHARACTER + EXTRA_BYTES_PER_EVENT
+
+/** Sends messages to Amazon CloudWatch Logs. */
 export class CloudLog {
   private pending: LogEvent[] = []
   private isSending = false
@@ -36,7 +39,7 @@ export class CloudLog {
     private readonly access: CloudLogAccess,
   ) {}
 
-  /** Rejects if sending fails. The message then stays in the queue and is sent together with the next message. */
+  /** Rejects if sending fails. The next call sends the message again. */
   async write(message: string): Promise<void> {
     const timestamp = Date.now()
     for (let start = 0; start < message.length; start += MAX_MESSAGE_LENGTH) {
@@ -60,8 +63,7 @@ export class CloudLog {
         return await this.put(batch)
       } catch (error) {
         if (attempt === MAX_ATTEMPTS) {
-          // Drop the batch if the service rejects it as invalid. Another attempt would also fail, and block all later
-          // messages.
+          // Drop invalid messages. They would fail again, and block all later messages.
           const isInvalid = axios.isAxiosError(error) && error.response?.status === 400
           if (!isInvalid) this.pending.unshift(...batch)
           throw error

@@ -9,13 +9,10 @@ const log = initLogger('log_error')
 let cloudLogAccess: CloudLogAccess | undefined
 let cloudLog: CloudLog | undefined
 
-/** An error that is already logged or does not need to be logged. `logError` ignores it. */
+/** `logError` ignores this error, for example because it is already logged. */
 export class LoggedError extends Error {}
 
-/**
- * Reports an error to the crash reporter and, after `openCloudLog`, to the company's cloud log. Never rejects, so
- * callers need no `await`.
- */
+/** Reports an error to the crash reporter and the cloud log. Never rejects, so callers need no `await`. */
 export async function logError(error: unknown, stackTrace?: string, uri?: string): Promise<void> {
   if (error instanceof LoggedError) return
   try {
@@ -29,7 +26,7 @@ export async function logError(error: unknown, stackTrace?: string, uri?: string
   }
 }
 
-/** Runs optional work. If it fails, logs the error and resolves to undefined. */
+/** If `work` fails, logs the error and resolves to undefined. */
 export async function attempt<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   try {
     return await work()
@@ -52,7 +49,7 @@ export function reportCrash(text: string, trace = new Error().stack): void {
   }
 }
 
-/** Enables the cloud log. The caller provides the credentials, because the app must not contain them. */
+/** Enables the cloud log. The credentials must not be part of the app. */
 export function openCloudLog(access: CloudLogAccess): void {
   cloudLogAccess = access
   cloudLog = undefined
@@ -60,7 +57,7 @@ export function openCloudLog(access: CloudLogAccess): void {
 
 async function writeToCloudLog(message: string): Promise<void> {
   if (!cloudLogAccess) return
-  // Import this module only when it is needed, so that the app starts faster.
+  // Loaded on demand, so that the app starts faster.
   const { CloudLog } = await import('./cloud_log')
   cloudLog ??= new CloudLog(build().LOG_GROUP_NAME_ERROR, cloudLogAccess)
   await cloudLog.write(message)
@@ -83,7 +80,6 @@ function sessionLine(): string {
     .join(', ')
 }
 
-/** If an error message contains one of these texts, the error is harmless and is not reported. */
 const harmlessErrors = [
   'RenderFlex overflowed',
   'official version',
@@ -96,10 +92,7 @@ const harmlessErrors = [
 ]
 const signInErrors = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
 const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
-/**
- * The company and the app stores test the app on these devices. Errors on these devices are ignored if no member is
- * signed in.
- */
+/** Devices on which the company and the app stores test the app. */
 const testDevices = [
   'Nexus 5X',
   'OnePlus8Pro',

@@ -2,9 +2,9 @@ import { isCompanySite } from '../session/build_settings'
 
 /**
  * Removes personal data from a URL, so that it can be logged:
- * - URLs of the company's sites lose query and fragment. Path segments that can be IDs, codes or emails become "*".
- * - URLs of other sites also lose their path, because anyone could join a video consultation with the full URL.
- * - Phone numbers and emails are reduced to "tel:" and "mailto:".
+ * - For the company's websites, "https://velmor.example/kits/AB12?token=3" becomes "https://velmor.example/kits/*".
+ * - For other websites, "https://zoom.example/join/AB12" becomes "https://zoom.example".
+ * - "tel:+6621234567" becomes "tel:".
  */
 export function redactUrl(address: string): string {
   const [, scheme = '', site = '', path = ''] = /^([a-z][a-z\d+.-]*:)?(\/\/[^/?#]*)?([^?#]*)/i.exec(address) ?? []

@@ -18,7 +18,7 @@ interface PostRequest {
   readonly service: string
 }
 
-/** Returns all headers for a POST request to AWS, including the signature (AWS Signature Version 4). */
+/** Signs a request with AWS Signature Version 4. */
 export function signedHeaders(
   { address, body, headers, region, service }: PostRequest,
   { accessKeyId, secretAccessKey, sessionToken }: Credentials,

@@ -6,16 +6,15 @@ import { userRepository } from '../session/user_repository'
 
 /** Creates the bloc of a page, and closes it when the page is removed. */
 export function useBloc<Controller extends { close(): void }>(create: () => Controller): Controller {
-  // During development, Fast Refresh runs the cleanup below, which closes the bloc. `useMemo` then creates a new bloc,
-  // but `useState` would keep the closed one.
+  // Don't use `useState`. After a Fast Refresh during development, it would return a closed bloc.
   // biome-ignore lint/correctness/useExhaustiveDependencies: a page keeps its bloc
   const bloc = useMemo(create, [])
-  // `useEffect` would also close the bloc when the page is only hidden.
+  // `useEffect` would also close the bloc when the page is hidden.
   useInsertionEffect(() => () => bloc.close(), [bloc])
   return bloc
 }
 
-/** Returns the selected part of the bloc's state. The view re-renders only when this part changes. */
+/** The view re-renders only when the selected part of the state changes. */
 export function useBlocState<State extends object, Selected>(
   bloc: Bloc<State>,
   select: (state: State) => Selected,
@@ -24,10 +23,10 @@ export function useBlocState<State extends object, Selected>(
   return useSelected(subscribe, () => select(bloc.state))
 }
 
-/** Returns data of the current user: `useSession((user) => user.firstName)`. Re-renders when this data changes. */
+/** Returns data of the current user: `useSession((user) => user.firstName)`. */
 export function useSession<Selected>(
   select: (user: typeof userRepository) => Selected,
-  // Forbids selecting `user` itself: it is always the same object, so its changes wouldn't re-render the view.
+  // Forbids `useSession((user) => user)`, which would never re-render the view.
   ..._: Selected extends typeof userRepository ? [never] : []
 ): Selected {
   return useSelected(userRepository.onChange, () => select(userRepository))
@@ -37,9 +36,6 @@ export function usePreferences(): typeof sharedPrefs.values {
   return useSyncExternalStore(sharedPrefs.onChange, () => sharedPrefs.values)
 }
 
-/**
- * Calls `listener` after every state change, for example to navigate or to show a dialog. Doesn't re-render the view.
- */
 export function useBlocListener<State extends object>(
   bloc: Bloc<State>,
   listener: (before: State, now: State) => void,
@@ -49,7 +45,7 @@ export function useBlocListener<State extends object>(
   useEffect(() => bloc.subscribe((before, now) => latest.current(before, now)), [bloc])
 }
 
-/** Returns the same object until its content changes, so that an equal copy doesn't re-render the view. */
+/** Returns the same object until its content changes. This avoids needless re-renders. */
 function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, read: () => Selected): Selected {
   const cache = useRef<{ readonly returned: Selected; lastRead: Selected } | null>(null)
   return useSyncExternalStore(subscribe, () => {
@@ -57,8 +53,7 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
     if (!cache.current || !deepEqual(cache.current.lastRead, value)) {
       cache.current = { returned: value, lastRead: value }
     }
-    // Remember the latest object, even if its content has not changed. If `read` returns this object again, `deepEqual`
-    // returns immediately.
+    // Comparing an object with itself is fast, so remember the latest object for the next comparison.
     cache.current.lastRead = value
     return cache.current.returned
   })

@@ -11,7 +11,7 @@ import { radius } from './theme'
 
 interface BannerPictureProps {
   readonly picture: string
-  /** URL of a second picture, which fills the space beside `picture` on wide screens. */
+  /** Fills the space beside `picture` on wide screens. */
   readonly backgroundPicture: string
   readonly label: string
   readonly onPress?: () => void

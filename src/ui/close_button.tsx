@@ -6,7 +6,6 @@ import { Tappable } from './tappable'
 import { colors, radius, touchTarget } from './theme'
 
 interface CloseButtonProps {
-  /** By default, closes the topmost dialog, or the page if no dialog is open. */
   readonly onPress?: () => void
   readonly iconSize?: number
   readonly size?: number

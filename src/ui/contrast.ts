@@ -1,19 +1,18 @@
 import { colors } from './theme'
 
-/** Returns the contrast ratio of two "#RRGGBB" colors as defined by WCAG, from 1 to 21. */
+/** Returns the contrast ratio of two "#RRGGBB" colors, from 1 to 21. */
 export function contrast(colorA: string, colorB: string): number {
   const [dark = 0, bright = 0] = [luminance(colorA), luminance(colorB)].sort((a, b) => a - b)
   return (bright + 0.05) / (dark + 0.05)
 }
 
-/** Returns the preferred text color if it is readable on all backgrounds. Otherwise returns a dark color or white. */
 export function readableTextColor(backgrounds: readonly string[], preferredColor?: string): string {
   const lowestContrast = (text: string) => Math.min(...backgrounds.map((background) => contrast(text, background)))
   if (preferredColor && lowestContrast(preferredColor) >= MIN_TEXT_CONTRAST) return preferredColor
   return lowestContrast(colors.text) > lowestContrast(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
-/** Darkens `textColor` until it is readable on `background`, which must be light. */
+/** `background` must be light. */
 export function darkenUntilReadable(background: string, textColor: string): string {
   if (contrast(background, textColor) >= MIN_TEXT_CONTRAST) return textColor
   const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(textColor.slice(start, start + 2), 16) * 0.95))

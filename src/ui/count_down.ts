@@ -1,10 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 
-/**
- * Returns the seconds until the timestamp `endTime`, and updates them every second. Calls `onEnd` when the time is
- * over, but not if `endTime` is already in the past at the start. Otherwise, a page that reloads in `onEnd` could get
- * the same `endTime` again, and reload forever.
- */
+/** Returns the seconds until `endTime`. Calls `onEnd` when the time is over. */
 export function useCountDown(endTime: number, onEnd?: () => void): number {
   const [remaining, setRemaining] = useState(() => secondsUntil(endTime))
   const latestOnEnd = useRef(onEnd)
@@ -13,7 +9,7 @@ export function useCountDown(endTime: number, onEnd?: () => void): number {
   useEffect(() => {
     let left = secondsUntil(endTime)
     setRemaining(left)
-    if (left === 0) return
+    if (left === 0) return // don't call `onEnd`, or the page could reload again and again
     const timer = setInterval(() => {
       if (left < 1) {
         clearInterval(timer)

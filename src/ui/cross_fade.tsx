@@ -6,12 +6,11 @@ import { useNativeDriver, useReducedMotion } from './motion'
 const DURATION = 200
 
 interface Content {
-  /** Identifies the view. The fade starts when the name changes. */
+  /** The fade starts when the name changes. */
   readonly name: string
   readonly children: ReactNode
 }
 
-/** Cross-fades between two views. The outgoing view ignores taps. The incoming view ignores accidental double taps. */
 export function CrossFade({ name, children }: Content) {
   const duration = useReducedMotion() ? 0 : DURATION
   const latest = useRef<Content>({ name, children })

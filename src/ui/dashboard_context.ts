@@ -10,7 +10,6 @@ export function useTabControllers(): TabControllers {
   return controllers
 }
 
-/** Returns the bloc of the dashboard, for example to open a tab or to check a feature flag. */
 export const useDashboard = (): DashboardBloc => useTabControllers().dashboard
 
 export function useTabController<Kind extends Shareable<Kind>>(controller: TabController<Kind>): Kind {

@@ -1,10 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-/** The longest time between two taps of an accidental double tap, in milliseconds. */
-const DOUBLE_TAP_TIME = 250
+const DOUBLE_TAP_MS = 250
 
-/** Transparent overlay that swallows taps for a moment after the view below has changed. `view` identifies the view. */
+/** Blocks taps for a moment after `view` has changed, to avoid accidental double taps. */
 export function DoubleTapGuard({ view }: { readonly view: string }) {
   const [readyView, setReadyView] = useState(view)
   const cancelTimer = useRef(() => {})
@@ -20,16 +19,13 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
   return <View style={StyleSheet.absoluteFill} onTouchStart={restartTimer} testID="haste_guard" />
 }
 
-/**
- * Waits for `DOUBLE_TAP_TIME` and then for the next frame, before it calls `action`. Without the extra frame, the
- * overlay could disappear on a busy phone before a new dialog has reached its final position. Returns a function that
- * cancels the call.
- */
+/** Calls `action` after a delay. Returns a function that cancels the call. */
 function startTimer(action: () => void): () => void {
   let frame = 0
   const timer = setTimeout(() => {
+    // On a slow phone, a new dialog may still be moving. Wait for the next frame.
     frame = requestAnimationFrame(action)
-  }, DOUBLE_TAP_TIME)
+  }, DOUBLE_TAP_MS)
   return () => {
     clearTimeout(timer)
     cancelAnimationFrame(frame)

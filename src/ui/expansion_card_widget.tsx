@@ -10,7 +10,7 @@ import { colors, space, touchTarget } from './theme'
 interface ExpansionCardProps {
   readonly title: ReactNode
   readonly initiallyExpanded?: boolean
-  /** Under this key, the page remembers if the card is open. Long lists unmount cards while the user scrolls. */
+  /** Under this key, the page remembers if the card is open. */
   readonly storageKey: string
   readonly children: ReactNode
 }

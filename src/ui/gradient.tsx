@@ -30,7 +30,7 @@ interface GradientButtonProps {
   readonly borderRadius?: number
   readonly height?: number
   readonly testID?: string
-  /** Shown on the button instead of `label`. Screen readers still read `label`. */
+  /** Shown instead of `label`. Screen readers still read `label`. */
   readonly children?: ReactNode
 }
 

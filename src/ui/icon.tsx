@@ -18,7 +18,7 @@ import User from 'lucide-react-native/icons/user'
 import X from 'lucide-react-native/icons/x'
 import { colors } from './theme'
 
-/** The icons that many screens share. Screens import all other icons directly from Lucide. */
+/** Icons that many screens use. Import other icons directly from Lucide. */
 const icons = {
   back: ArrowLeft,
   bell: Bell,
@@ -45,7 +45,7 @@ interface IconProps {
   readonly color?: string
 }
 
-/** Shows an icon. Screen readers skip it, so the control around the icon needs a label. */
+/** Screen readers skip icons, so a button with an icon needs a label. */
 export function Icon({ name, size = 24, color = colors.text }: IconProps) {
   const Drawing = icons[name]
   return <Drawing size={size} color={color} aria-hidden />

@@ -15,13 +15,12 @@ interface MarkdownProps {
   readonly color?: keyof typeof colors
   readonly strongColor?: keyof typeof colors
   readonly centered?: boolean
-  /** Functions to call when the user taps a link in the text: `{ '#privacy': showPrivacy }`. */
+  /** Actions for links in the text: `{ '#privacy': showPrivacy }`. */
   readonly anchors?: Readonly<Record<string, () => void>>
-  /** Handles all other links. By default, they open in the app's web view. */
+  /** By default, links open in the app's web view. */
   readonly onLink?: (url: string) => void
 }
 
-/** Renders Markdown from the server. Leaves out HTML. */
 export function Markdown({
   text,
   kind = 'body',
@@ -47,7 +46,7 @@ class SafeRenderer extends Renderer {
     super({ selectable: false })
   }
 
-  /** `text` is a string for plain text. For a paragraph, it is an array of rendered texts, links and bold texts. */
+  /** For a paragraph, `text` is an array. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
     if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
     if (!this.centered) return super.text(text, style)
@@ -79,7 +78,7 @@ class SafeRenderer extends Renderer {
     return null
   }
 
-  /** Shows pictures from the web only, because other URLs could refer to the device's files. */
+  /** Ignores URLs that could refer to files on the device. */
   override image(url: string, label?: string): ReactNode {
     return /^https?:/i.test(url) ? <Picture key={this.getKey()} url={url} label={label} /> : null
   }

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 import { AccessibilityInfo, Animated, Easing, Platform } from 'react-native'
 
-/** False on the web, where React Native warns about each animation that requests the native driver. */
+/** False on the web, which has no native driver. */
 export const useNativeDriver = Platform.OS !== 'web'
 
-/** Returns true if the user has enabled "reduce motion" on the device. Decorative animations must then stop. */
+/** True if the user has enabled "reduce motion" in the system settings. */
 export function useReducedMotion(): boolean {
   const [isReduced, setIsReduced] = useState(false)
   useEffect(() => {
@@ -19,7 +19,7 @@ export function useReducedMotion(): boolean {
   return isReduced
 }
 
-/** Repeats a decorative animation from 0 to 1. After each run, `turn` jumps back to 0, and `sway` animates back. */
+/** Repeats an animation from 0 to 1. After each run, `turn` jumps back to 0, and `sway` moves back to 0. */
 export function useLoopingAnimation(kind: 'turn' | 'sway', duration: number): Animated.Value {
   const isMotionReduced = useReducedMotion()
   const [value] = useState(() => new Animated.Value(0))

@@ -14,7 +14,7 @@ interface ReceiptPageProps {
   readonly time?: string
   readonly children: ReactNode
   readonly buttons: ReactNode
-  /** Called by the system's back button if there is no previous page. By default, the button closes the app. */
+  /** Called by the system's back button if there is no previous page. */
   readonly home?: () => void
 }
 

@@ -34,7 +34,7 @@ export function ListRow({ end, isDisabled, ...content }: ListRowProps) {
   )
 }
 
-/** A radio button for use inside a `ChoiceList`, for example to select a language. */
+/** Must be inside a `ChoiceList`. */
 export function ChoiceRow({ isChosen, ...content }: RowContent & { readonly isChosen: boolean }) {
   return (
     <Tappable

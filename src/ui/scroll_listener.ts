@@ -1,13 +1,13 @@
 import { cloneElement, type ReactElement } from 'react'
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewProps } from 'react-native'
 
-/** Returns props that call `onLoadMore` when the user reaches the end: `<ScrollView {...atScrollEnd(loadMore)}>`. */
+/** Example: `<ScrollView {...atScrollEnd(loadMore)}>`. */
 export function atScrollEnd(onLoadMore: () => void, isEnabled = true) {
   return {
     scrollEventThrottle: 100,
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void => {
       const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
-      // Positions are rounded, so the last position can be up to 1 point before the end.
+      // Positions are rounded, so allow a difference of 1 point.
       const isAtEnd = contentOffset.y + layoutMeasurement.height >= contentSize.height - 1
       if (isEnabled && isAtEnd) onLoadMore()
     },
@@ -20,10 +20,7 @@ interface ScrollListenerProps {
   readonly children: ReactElement<ScrollViewProps>
 }
 
-/**
- * Calls `onLoadMore` when the user scrolls to the end of `children`. For long lists that load page by page, use
- * `PagedListView` instead.
- */
+/** For long lists, use `PagedListView` instead. */
 export function ScrollListener({ isEnabled, onLoadMore, children }: ScrollListenerProps) {
   const atEnd = atScrollEnd(onLoadMore, isEnabled)
   const onScroll: ScrollViewProps['onScroll'] = (event) => {

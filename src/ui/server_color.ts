@@ -1,11 +1,11 @@
-/** Converts an ARGB integer from the server, such as "0xFF0B6E69" or "4278939241", to "#RRGGBBAA". */
+/** Converts a color from the server, such as "0xFF0B6E69" (ARGB), to "#RRGGBBAA". */
 export function serverColor(value: string | number | null | undefined, fallback: string): string {
   if (!/^(0x[\da-f]+|-?\d+)$/i.test(String(value))) return fallback
   const argb = (Number(value) >>> 0).toString(16).padStart(8, '0')
   return `#${argb.slice(2)}${argb.slice(0, 2)}`
 }
 
-/** Blends a semi-transparent color from the server with white, and returns it as "#RRGGBB". */
+/** Mixes a transparent color with white. Returns "#RRGGBB". */
 export function colorOnWhite(value: number | null, fallback: string): string {
   const [red = 0, green = 0, blue = 0, alpha = 0xff] = (serverColor(value, fallback).match(/[\da-f]{2}/gi) ?? []).map(
     (part) => Number.parseInt(part, 16),

@@ -8,26 +8,23 @@ interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'chil
   readonly children?: ReactNode
 }
 
-/**
- * Base of all tappable views, with feedback for pressing and hovering. Calls `onPress` without the touch event.
- * Otherwise, `onPress={close}` would close a dialog with the event as its result.
- */
+/** Base of all tappable views. */
 export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
   // A disabled `Pressable` would also mark the links inside it as disabled.
   if (disabled && !role) return <View {...others} style={style} />
-  // In browsers, `Pressable` reacts to the space key only if it is a button. Let checkboxes and radio buttons react,
-  // too.
+  // In browsers, `Pressable` ignores the space key for checkboxes and radio buttons.
   const isToggle = role === 'checkbox' || role === 'radio'
   return (
     <Pressable
       {...others}
       {...(isToggle && onPress && !disabled && pressWithKey(' ', onPress))}
       role={role}
+      // Don't pass the touch event, because `close(event)` would return the event as the result of a dialog.
       onPress={onPress && (() => onPress())}
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
         style,
-        // Views without a role, such as cards that contain buttons, have no hover effect.
+        // Cards that contain buttons have no role, and no hover effect.
         hovered && role && { opacity: 0.85 },
         pressed && pressedStyle,
       ]}
@@ -37,7 +34,7 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
 
 const pressedStyle = { opacity: 0.6 }
 
-/** Feedback for pressing a link inside a text. Such a link must be a text itself, so it can't be a `Tappable`. */
+/** Shows that the user is pressing a link inside a text. */
 export function useTextPressFeedback() {
   const [isPressed, setIsPressed] = useState(false)
   const release = () => setIsPressed(false)

@@ -14,10 +14,10 @@ interface TextProps {
   readonly centered?: boolean
   readonly isHeader?: boolean
   readonly lines?: number
-  /** Keeps the text in one line, if necessary with a smaller font size. */
+  /** Uses a smaller font size if the text doesn't fit in one line. */
   readonly shrinks?: boolean
   readonly style?: StyleProp<TextStyle>
-  /** Makes the text a link. A link can also be a part of another text. */
+  /** Makes the text a link. */
   readonly onPress?: () => void
   readonly testID?: string
   readonly children: ReactNode
@@ -76,17 +76,11 @@ function withWholeWords(content: ReactNode): ReactNode {
     : content
 }
 
-/**
- * Returns a label for screen readers if the text contains word joiners, the invisible characters that prevent line
- * breaks. Screen readers mispronounce words with joiners.
- */
+/** Screen readers mispronounce words that contain word joiners, which are invisible characters. */
 const labelWithoutJoiners = (content: ReactNode): string | undefined =>
   typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
-/**
- * Avoids a single word on the last line in browsers. Don't use the shorthand `textWrap`, which would also wrap one-line
- * texts.
- */
+/** Don't use the shorthand `textWrap`, which would also wrap one-line texts. */
 const noSingleWord = { textWrapStyle: 'pretty' } as const
 
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (

@@ -7,7 +7,7 @@ import { sharedPrefs } from '../session/shared_prefs'
 export const languages = ['en', 'th', 'zh-HK'] as const
 export type Language = (typeof languages)[number]
 
-/** The type of all translations, which lets the compiler check the keys. Each feature extends it in its `texts.ts`. */
+/** The compiler checks translation keys with this type. Each feature adds its keys in its `texts.ts`. */
 export interface Texts extends AppTexts {}
 type AppTexts = typeof appTexts
 
@@ -27,7 +27,7 @@ const appFiles: TextFiles = {
 
 const filesInUse = new Set<TextFiles>([appFiles])
 const startedLoads = new Map<() => Promise<unknown>, Promise<void>>()
-/** The last selected language. The app switches to it once its texts have loaded. */
+/** The language that the user has selected. Its texts may still be loading. */
 let selectedLanguage: Language = 'en'
 
 i18next.use(initReactI18next).init({
@@ -38,10 +38,6 @@ i18next.use(initReactI18next).init({
   react: { useSuspense: false, bindI18n: 'languageChanged', bindI18nStore: 'added' },
 })
 
-/**
- * Loads a feature's texts in the current language. While the app is switching to another language, also loads the texts
- * in that language.
- */
 export async function loadTexts(files: TextFiles): Promise<void> {
   filesInUse.add(files)
   await Promise.all([loadFile(files, currentLanguage()), loadFile(files, selectedLanguage)])
@@ -51,10 +47,10 @@ export function currentLanguage(): Language {
   return languageOf(i18next.language)
 }
 
-/** The language without its region: "en", "th" or "zh". */
+/** Returns "en", "th" or "zh". */
 export const languageCode = (): string => currentLanguage().slice(0, 2)
 
-/** Returns the current language, and re-renders the view when it changes. For views with texts from the server. */
+/** Re-renders the view when the language changes. */
 export function useLanguage(): Language {
   useTranslation()
   return currentLanguage()
@@ -63,7 +59,7 @@ export function useLanguage(): Language {
 export async function showLanguage(language: Language): Promise<void> {
   selectedLanguage = language
   await Promise.all([...filesInUse].map((files) => loadFile(files, language)))
-  if (selectedLanguage !== language) return // the user has selected another language meanwhile
+  if (selectedLanguage !== language) return // the user has already selected another language
   await i18next.changeLanguage(language)
   setDocumentLanguage(language)
 }
@@ -73,7 +69,6 @@ export async function chooseLanguage(language: Language): Promise<void> {
   await showLanguage(language)
 }
 
-/** Maps a locale such as "th-TH" or "zh_HK" to a language of the app. Defaults to English. */
 export function languageOf(locale: string): Language {
   const tag = locale.replace('_', '-').toLowerCase()
   if (tag.startsWith('th')) return 'th'

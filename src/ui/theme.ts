@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native'
 
-/** The colors of the interface. contrast.test.ts checks that text is readable on all backgrounds. */
+/** contrast.test.ts checks that texts in these colors are readable. */
 export const colors = {
   primary: '#0A7870',
   primarySoft: '#E3F3F0',
@@ -17,7 +17,7 @@ export const colors = {
   shade: '#0F1F1D80',
 } as const
 
-/** Brand colors for icons, badges and bars. Text on them must be large or dark to be readable. */
+/** For icons, badges and bars. Text on these colors must be large or dark. */
 export const colorStyles = {
   system_red: '#FF305C',
   system_red_2: '#EE4B35',

@@ -31,7 +31,7 @@ export function ValueRow({ label, value, isTotal, color, testID }: ValueRowProps
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: space.m },
-  // On narrow screens, the value wraps before the label does.
+  // On narrow screens, the value wraps first.
   label: { flexShrink: 0, maxWidth: '60%' },
   value: { flexShrink: 1, textAlign: 'right' },
 })

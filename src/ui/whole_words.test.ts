@@ -21,9 +21,7 @@ test('names and dates wrap only at spaces', () => {
   expect(partsOf(breakOnlyAtSpaces('2027年1月5日'))).toBe('2027年1月5日')
 })
 
-/**
- * Inserts "/" where the system can break the line: between two words of its dictionary, but not next to a word joiner.
- */
+/** Inserts "/" at each possible line break. */
 function partsOf(text: string): string {
   const parts = [...new Intl.Segmenter('th', { granularity: 'word' }).segment(text)].map(({ segment }) => segment)
   const breaks = parts.join('/').replace(/(\u2060)\/|\/(?=\u2060)/g, '$1')

@@ -1,16 +1,11 @@
-/*
- * Thai has no spaces between words, so the system uses a dictionary to find the places for line breaks. The dictionary
- * lacks loanwords and splits some texts at the wrong place: "ดู/ราคา" becomes "ดูรา/คา". It also splits expressions
- * that belong together, such as "ไม่ได้" (can't) and "ชำระเงิน" (pay). `words` lists these cases.
- */
-
+/** Thai has no spaces between words. Without our help, phones would break lines inside these words. */
 const words =
   'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ผลตรวจ ชุดตรวจ ลงทะเบียน ใช้งาน การนอน จัดเตรียม โอเมกา ราคา อีโมจิ แฟลชเซล ไม่ได้ ชำระเงิน จัดซอง ตรวจสอบ ครั้งเดียว'
 const wordsPattern = new RegExp(words.replaceAll(' ', '|'), 'g')
 const ZERO_WIDTH_SPACE = '\u200b'
 const WORD_JOINER = '\u2060'
 
-/** Allows line breaks around each of the `words`, but not inside them or before the repetition mark "ๆ". */
+/** Prevents line breaks inside `words` and before the repetition mark "ๆ". */
 export function keepWordsWhole(text: string): string {
   const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
   return text
@@ -21,10 +16,10 @@ export function keepWordsWhole(text: string): string {
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 
-/** Returns the text with line breaks allowed only at spaces. For names and dates. */
+/** For names and dates. */
 export function breakOnlyAtSpaces(text: string): string {
   return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])|\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
 }
 
-/** Removes the invisible characters that control line breaks, for example for screen readers. */
+/** Removes the invisible characters that control line breaks. */
 export const withoutJoiners = (text: string): string => text.replace(/[\u200b\u2060]/g, '')

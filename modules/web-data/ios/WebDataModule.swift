@@ -6,7 +6,7 @@ public class WebDataModule: Module {
     Name("WebData")
 
     AsyncFunction("clear") { (promise: Promise) in
-      // iOS stores the cookies of the app's own requests separately from the cookies of web views.
+      // iOS keeps cookies in two places: one for the app, one for its web views. Clear both.
       HTTPCookieStorage.shared.removeCookies(since: .distantPast)
       DispatchQueue.main.async {
         WKWebsiteDataStore.default().removeData(

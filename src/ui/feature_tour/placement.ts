@@ -22,7 +22,7 @@ export const ARROW: Size = { width: 18, height: 9 }
 export const BUBBLE_RADIUS = 8
 /** Space between the highlighted area and the bubble, including the arrow. */
 const DISTANCE = 24
-/** The bubble needs at least this much height above or below the highlighted area, even if its text is short. */
+/** Minimum space for the bubble, even if its text is short. */
 const MIN_ROOM = 120
 const TARGET_PADDING = 6
 
@@ -35,10 +35,7 @@ export function highlightAround({ x, y, width, height }: Rectangle): Rectangle {
   }
 }
 
-/**
- * Places the bubble below the highlighted area, or above it if there is too little space below and enough above.
- * Centers the bubble if possible, but always keeps it inside `area`.
- */
+/** Places the bubble above or below the highlighted area, but always inside `area`. */
 export function placeBubble(highlight: Rectangle, bubble: Size, area: Rectangle): Placement {
   const center = highlight.x + highlight.width / 2
   const x = clamp(center - bubble.width / 2, area.x, area.x + area.width - bubble.width)
@@ -57,7 +54,7 @@ export function placeBubble(highlight: Rectangle, bubble: Size, area: Rectangle)
   }
 }
 
-/** Returns an SVG path that covers the page except for the highlighted area, which gets round corners. */
+/** Returns an SVG path that covers the page except for the highlighted area. */
 export function shadePath({ width, height }: Size, highlight: Rectangle): string {
   const radius = Math.min(highlight.width, highlight.height) / 2
   const [straightX, straightY] = [highlight.width - 2 * radius, highlight.height - 2 * radius]

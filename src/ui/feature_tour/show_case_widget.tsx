@@ -43,7 +43,7 @@ interface ShowCaseWidgetProps {
   readonly children: ReactNode
 }
 
-/** Adds a feature tour to a page. During the tour, only the highlighted control and its bubble react to taps. */
+/** Adds a feature tour to a page. */
 export function ShowCaseWidget({ onStart, onComplete, children }: ShowCaseWidgetProps) {
   const [shownStep, show] = useState<ShownStep | null>(null)
   const [host] = useState<Host>(() => ({ tour: new Tour(), show }))
@@ -92,7 +92,7 @@ interface Positions {
   readonly page: Rectangle
 }
 
-/** Measures the page and the target in every frame, because both can move. Returns null while the target is hidden. */
+/** Measures in every frame, because the page and the target can move. */
 function usePositions(page: RefObject<View | null>, target: RefObject<View | null> | undefined): Positions | null {
   const [positions, setPositions] = useState<Positions | null>(null)
   useEffect(() => {

@@ -3,9 +3,8 @@ import { Listeners } from '../../core/listeners'
 export interface TourStep {
   readonly title?: string
   readonly description: string
-  /** Label of the close button. If the label is empty, there is no close button. */
+  /** If this text is empty, there is no close button. */
   readonly closeText: string
-  /** Called when the user taps the highlighted control. This tap also ends the tour. */
   readonly onTargetTap: () => void
   readonly onClose?: (key: string) => void
 }
@@ -15,7 +14,6 @@ interface TourListener {
   readonly onComplete?: (index: number, key: string) => void
 }
 
-/** Shows one step after the other. The next step starts when the user closes the current one. */
 export class Tour {
   listener: TourListener = {}
 

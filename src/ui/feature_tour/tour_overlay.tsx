@@ -25,14 +25,12 @@ interface TourOverlayProps {
 const BUBBLE_ANIMATION_MS = 300
 const SIDE_MARGIN = 10
 
-/** Dims the page except for the target, and explains the target in a bubble. */
 export function TourOverlay({ tour, stepKey, step, page, target }: TourOverlayProps) {
   const { title, description, closeText, onTargetTap, onClose } = step
   const insets = useSafeAreaInsets()
   const [bubble, setBubble] = useState<Size | null>(null)
   const [isClosing, setIsClosing] = useState(false)
 
-  /** Hides the bubble, and then runs `action` if this step is still active. Ignores further taps until then. */
   const hideBubbleThen = async (action: () => void) => {
     if (isClosing) return
     setIsClosing(true)
@@ -154,12 +152,11 @@ function Arrow({ x, isUp }: { readonly x: number; readonly isUp: boolean }) {
 interface AnimatedBubbleProps {
   readonly isShown: boolean
   readonly isBelow: boolean
-  /** Horizontal position of the arrow tip. The bubble grows from there when it opens. */
+  /** The bubble grows from this horizontal position when it opens. */
   readonly originX: number
   readonly children: ReactNode
 }
 
-/** Scales the bubble when it opens or closes. An open bubble moves slightly up and down, and reacts to taps. */
 function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleProps) {
   const [scale] = useState(() => new Animated.Value(0))
   const [isOpen, setIsOpen] = useState(false)

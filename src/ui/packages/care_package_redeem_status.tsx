@@ -56,7 +56,6 @@ export function CarePackageRedeemStatus({
   )
 }
 
-/** Returns the subscription period of a voucher. If `packageDetail` contains no dates, the period starts today. */
 export function useVoucherPeriod(months: number, packageDetail?: ActivationValidatePackageDetail | null): string {
   const { cycle: daysPerCycle } = usePreferences()
   const today = getDateWithoutTime()

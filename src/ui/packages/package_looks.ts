@@ -22,7 +22,7 @@ const textGradients: Readonly<Record<CarePackage, Gradient>> = {
   gold: ['#94701A', '#6E4C06'],
 }
 
-/** Returns darker colors than `getPackageColors`, so that the text is readable on white. */
+/** These colors are dark enough for text on white. */
 export function getPackageTextColors(carePackage: CarePackage | null | undefined): Gradient {
   return carePackage ? textGradients[carePackage] : [colors.textSoft, colors.textSoft]
 }
@@ -36,7 +36,7 @@ export function getKitPackageImage(packageId: number | null | undefined): string
   return `${build().BASE_URL}/images/product-covers/package/${packageId ?? 1}.png`
 }
 
-/** Returns the Thai text if the app is in Thai, and otherwise the English text. There is no Chinese text. */
+/** The server sends these texts only in English and Thai. */
 export function inPackageLanguage(texts: { readonly textEn: string | null; readonly textTh: string | null }): string {
   return (currentLanguage() === 'th' ? texts.textTh : texts.textEn) ?? ''
 }

@@ -9,7 +9,7 @@ import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_looks'
 
-/** Explains how customers pay for a Care subscription. Uses the server's texts if they are available. */
+/** Explains how customers pay for a Care subscription. */
 export function ExpandableText() {
   const { t } = useTranslation()
   const texts = usePreferences()
@@ -18,7 +18,7 @@ export function ExpandableText() {
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
     'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
   }[currentLanguage()]
-  // Older versions of the app stored the same text for both parts. The set removes the duplicate.
+  // Both parts can be the same text. The set removes the duplicate.
   const parts = new Set([first ?? t('carePaymentExplanation.first'), second ?? t('carePaymentExplanation.second')])
   return (
     <Text kind="caption" color="textSoft">
@@ -41,7 +41,7 @@ export function KitPackageBadge({ isPremium, label }: { readonly isPremium: bool
   )
 }
 
-/** A banner for the premium upgrade. It doesn't react to taps, so wrap it in a `Tappable`. */
+/** To make this banner a button, wrap it in a `Tappable`. */
 export function PremiumBanner({ height }: { readonly height: number }) {
   const { t } = useTranslation()
   return (

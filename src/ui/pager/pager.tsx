@@ -14,15 +14,13 @@ import { Layer } from '../../platform/layer'
 import { useNativeDriver } from '../motion'
 
 interface PagerProps {
-  /** Page width in points. Defaults to the screen width. */
   readonly width?: number
   readonly index: number
-  /** Called when the user swipes to another page. The parent must then change `index`. */
+  /** Must change `index` to the new page. */
   readonly onSwipe: (index: number) => void
   readonly children: readonly ReactNode[]
 }
 
-/** Shows one of several pages. The user can swipe to the others. Screen readers only read the visible page. */
 export function Pager({ width: ownWidth, index, onSwipe, children }: PagerProps) {
   const screen = useWindowDimensions()
   const width = ownWidth ?? screen.width
@@ -76,9 +74,9 @@ function moveTo(position: Animated.Value, index: number): void {
   }).start()
 }
 
-/** Stops browsers from going back on horizontal swipes, and from scrolling a hidden page into view. */
+/** Stops browsers from going back when the user swipes, and from scrolling to hidden pages. */
 const frameInBrowser = (Platform.OS === 'web' ? { touchAction: 'pan-y', overflow: 'clip' } : {}) as ViewStyle
-/** Lets browsers draw the pages once instead of for every frame of the animation. */
+/** Makes the animation faster in browsers. */
 const animatedRow = { willChange: 'transform' } as ViewStyle
 
 const styles = StyleSheet.create({

@@ -15,7 +15,7 @@ interface PagerBarProps {
   readonly count: number
   readonly onPrevious: () => void
   readonly onNext: () => void
-  /** Label of the "next" button on the last page. On the other pages, the button shows an arrow. */
+  /** Label of the "next" button on the last page. */
   readonly lastLabel?: string
 }
 

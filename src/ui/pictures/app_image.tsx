@@ -9,7 +9,7 @@ interface AppImageProps {
   readonly url: string | null | undefined
   readonly width: number
   readonly height: number
-  /** Shown while the picture loads, if it can't be loaded, and if there is no `url`. */
+  /** Shown until the picture has loaded. */
   readonly fallback?: ReactNode
 }
 

@@ -20,7 +20,6 @@ interface ScannerProps {
 
 const log = initLogger('BarcodeScanner')
 
-/** Opens the camera. Resolves to the scanned text, or to undefined if the user goes back. */
 export function scanCode(scanner: ScannerProps): Promise<string | undefined> {
   return showFullScreen<string>((close) => <BarcodeScannerWidget {...scanner} close={close} />, { testID: 'scanner' })
 }

@@ -4,7 +4,7 @@ import { Platform, StyleSheet, View } from 'react-native'
 export function ColorFilterGrey({ isGrey, children }: { readonly isGrey: boolean; readonly children: ReactNode }) {
   if (!isGrey) return children
   if (Platform.OS !== 'ios') return <View style={{ filter: 'grayscale(1)' }}>{children}</View>
-  // iOS doesn't support the grayscale filter for views, but it has a blend mode with the same effect.
+  // React Native has no grayscale filter for iOS. This blend mode has the same effect.
   return (
     <View style={{ isolation: 'isolate' }}>
       {children}

@@ -31,10 +31,7 @@ const rows = [0, 1, 2, 3, 4, 5, 6]
 const STEPS = 16
 const RADIUS = 24
 
-/**
- * Returns a style that moves a dot from side to side. In front, the dot is larger than behind, so that the DNA strand
- * seems to rotate.
- */
+/** Moves a dot from side to side and changes its size, so that the DNA strand seems to rotate. */
 function rotation(turn: Animated.Value, phase: number) {
   const steps = Array.from({ length: STEPS + 1 }, (_, step) => step / STEPS)
   const angle = (step: number) => 2 * Math.PI * (step + phase)

@@ -16,7 +16,6 @@ export function Logo({ app, height = 26 }: LogoProps) {
   return <Image source={picture} alt={name} resizeMode="contain" style={{ width: height * aspectRatio, height }} />
 }
 
-/** The logo of the current app, for the start of an app bar. Hidden on narrow phones if the bar also has a title. */
 export function AppLogoWidget({ isBesideTitle = false }: { readonly isBesideTitle?: boolean }) {
   const { width } = useWindowDimensions()
   if (isBesideTitle && width < 360) return null

@@ -2,11 +2,9 @@ import type { AnimationObject } from 'lottie-react-native'
 import { lazy, type ReactNode, Suspense, useState } from 'react'
 import { View } from 'react-native'
 
-/** Loaded with the first animation, because the player is large. */
 const Player = lazy(() => import('../../platform/lottie').then((file) => ({ default: file.LottieView })))
 
 interface LottieAnimationProps {
-  /** The URL of a Lottie or dotLottie file, or the imported JSON of a Lottie file. */
   readonly source: string | AnimationObject
   readonly width: number
   readonly height: number
@@ -15,7 +13,6 @@ interface LottieAnimationProps {
   readonly whenFailed?: ReactNode
 }
 
-/** Shows an animation. Screen readers skip it. */
 export function LottieAnimation({
   source,
   width,

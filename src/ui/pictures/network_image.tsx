@@ -11,12 +11,11 @@ interface NetworkImageProps {
   readonly height: DimensionValue
   readonly borderRadius?: number
   readonly fit?: ImageContentFit
-  /** For screen readers, which skip pictures without a label. */
+  /** Screen readers skip pictures without a label. */
   readonly label?: string
   readonly placeholder?: ReactNode
   readonly whenFailed?: ReactNode
   readonly onFailed?: () => void
-  /** Called once the picture has loaded. `ratio` is its width divided by its height. */
   readonly onRatio?: (ratio: number) => void
   readonly testID?: string
 }
@@ -43,7 +42,7 @@ function ImageView({
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>(url ? 'loading' : 'failed')
   const latest = useRef({ onRatio, onFailed })
   latest.current = { onRatio, onFailed }
-  // `Image` measures itself on every render. `useMemo` avoids this if only `status` has changed.
+  // Rendering `Image` is slow. `useMemo` avoids it if only `status` has changed.
   const image = useMemo(
     () => (
       <Image

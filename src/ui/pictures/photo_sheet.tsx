@@ -17,17 +17,13 @@ import { colors, radius, space, touchTarget } from '../theme'
 
 interface PhotoSheetOptions {
   readonly title: string
-  /**
-   * Where the photo will be used, such as "comment 17". If Android stops the app while the user takes the photo,
-   * `takeLostPhoto` needs this text to return the photo after the restart.
-   */
+  /** Use of the photo, such as "comment 17". Pass the same text to `takeLostPhoto`. */
   readonly purpose: string
   readonly canDelete?: boolean
 }
 
 type Result = LocalFile | 'delete'
 
-/** Lets the user choose or take a photo. Resolves to undefined if the user closes the sheet. */
 export function showUploadImageDialog(options: PhotoSheetOptions): Promise<Result | undefined> {
   return showSheet<Result>((close) => <PhotoSheet {...options} close={close} />, { testID: 'photo_sheet' })
 }

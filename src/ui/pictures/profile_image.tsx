@@ -11,7 +11,7 @@ interface ProfileImageProps {
   readonly imageUrl?: string | null
   readonly size: number
   readonly fontSize?: number
-  /** How much smaller the picture is than the golden frame around it, in points. */
+  /** Space for the golden frame around the picture. */
   readonly premiumInset?: number
   readonly isPremium?: boolean | null
 }
@@ -57,7 +57,6 @@ export function ProfileImage({
   )
 }
 
-/** Returns a profile picture, or an empty view of the same size if there is no URL. */
 export function profileImageWidget(imageUrl: string | null, size: number) {
   return imageUrl ? (
     <NetworkImage url={imageUrl} width={size} height={size} borderRadius={50} />

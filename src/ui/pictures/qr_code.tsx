@@ -5,7 +5,7 @@ import { qrCodeOf } from '../../core/qr_code'
 
 interface QrCodeProps {
   readonly text: string
-  /** Width of the QR code, including the white margin that scanners need. */
+  /** Includes the white margin, which scanners need. */
   readonly width: number
   readonly label: string
 }

@@ -13,10 +13,7 @@ interface VideoPageProps {
   readonly onStatus: (status: 'ready' | 'failed') => void
 }
 
-/**
- * Plays a video with the web player of the video service. The video starts automatically, and pauses when another page
- * or tab covers it.
- */
+/** Plays a video in a web view. The video pauses when another page or tab covers it. */
 export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   const [page] = useState(() => pageWith(videoId))
   const sendCommand = useRef((_: string) => {})
@@ -42,7 +39,7 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     }
     if (name === 'Second') positions.set(videoId, Number(value))
     if (name === 'FullScreen') setIsFullScreen(value === true)
-    // The web page waits until this promise resolves to a command, and then sends the command to the player.
+    // The promise resolves when the app has a command for the player, such as "pauseVideo".
     if (name === 'NextCommand')
       return new Promise<string>((resolve) => {
         sendCommand.current = resolve
@@ -63,7 +60,7 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   )
 }
 
-/** Playback positions in seconds, by video ID. Stored here, because long lists unmount players during scrolling. */
+/** Playback positions in seconds, by video ID. */
 const positions = new Map<string, number>()
 
 const states: Readonly<Record<number, VideoState>> = {
@@ -92,10 +89,7 @@ const parameters = {
   loop: '0',
 }
 
-/**
- * Returns an HTML page that contains the player in an iframe. The player exchanges messages only with its parent page,
- * and refuses to play if this page has no URL.
- */
+/** The player must be in an iframe, because it only exchanges messages with a parent page. */
 function pageWith(videoId: string): WebPage {
   const { VIDEO_URL } = build()
   const id = encodeURIComponent(videoId)
@@ -110,6 +104,7 @@ function pageWith(videoId: string): WebPage {
 <iframe src="${VIDEO_URL}/embed/${id}?${query}" title="video"
   allow="autoplay; encrypted-media" allowfullscreen referrerpolicy="strict-origin-when-cross-origin"></iframe>
 <script>${script}</script>`
+  // The player refuses to play if the page has no URL.
   return { url: `${VIDEO_URL}/?v=${id}`, html }
 }
 
@@ -125,7 +120,7 @@ const send = (message) => frame.contentWindow.postMessage(JSON.stringify({ id: 1
 let isPlaying = false
 let second = 0
 
-// The player doesn't report when it is ready, so the page repeats its first message until the player responds.
+// The player may not be ready yet, so repeat the first message until the player responds.
 let hasResponded = false
 const handshake = setInterval(send, 250, { event: 'listening' })
 const failWithoutResponse = () => hasResponded || callApp('Status', 'failed')

@@ -17,10 +17,8 @@ interface VideoPlayerProps {
   readonly borderRadius?: number
 }
 
-/** Loaded on demand, because users play only a few of the videos. */
 const VideoPage = lazy(() => import('./video_page').then((file) => ({ default: file.VideoPage })))
 
-/** Shows a preview picture. Tapping it loads and starts the video. */
 export const VideoPlayer = (properties: VideoPlayerProps) => <VideoView key={properties.videoId} {...properties} />
 
 function VideoView({ videoId, onState, borderRadius }: VideoPlayerProps) {
@@ -80,7 +78,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     width: 64,
     height: 64,
-    paddingLeft: 4, // the triangle looks off-center without it
+    paddingLeft: 4, // makes the triangle look centered
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
