@@ -15,8 +15,7 @@ import { configurePlatform, loadStoredData } from './start_up'
 export function App() {
   useEffect(() => {
     const started = start()
-    // Android can destroy the root view and create it again without restarting the JavaScript code. Without this
-    // clean-up, the old listeners would keep running beside the new ones.
+    // Android can close and reopen `App` without restarting the JavaScript code. So remove the listeners.
     return () => void started.then((stop) => stop())
   }, [])
 
@@ -46,7 +45,7 @@ async function start(): Promise<() => void> {
   }
 }
 
-/** Logs the opened screen for analytics. Removes query strings, because they can contain secret codes. */
+/** Removes the query string from the name, because it can contain a secret code. */
 function reportPage(screenName: string | null): void {
   if (screenName !== null) void analyticsService.logScreenView(screenName.replace(/[?#].*/, ''))
 }

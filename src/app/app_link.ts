@@ -7,22 +7,19 @@ export interface AppLink {
   readonly queryParameters: Readonly<Record<string, string>>
 }
 
-/** Parses a link to the app or to the company's website. Returns null for all other URLs. */
+/** Returns null if the URL is not a link to the app or to the company's website. */
 export function readAppLink(url: string): AppLink | null {
   const link = parse(url)
   return link && isCompanyLink(link) ? resolveRedirect(link) : null
 }
 
-/**
- * Like `readAppLink`, but also accepts a path without a host, such as "/report/premium". Push messages and web pages
- * use such paths.
- */
+/** Accepts a full link, or only a path such as "/report/premium". */
 export function readAppPath(path: string, queryParameters: AppLink['queryParameters']): AppLink | null {
   const link = readAppLink(path) ?? readAppLink(`velmordna://app/${path.replace(/^\/+/, '')}`)
   return link && { ...link, queryParameters: { ...queryParameters, ...link.queryParameters } }
 }
 
-/** Replaces a link such as "/redirect?path=/feed" with its target, "/feed". */
+/** Replaces "/redirect?path=/feed" with "/feed". */
 function resolveRedirect(link: URL): AppLink {
   const { path: wrapped } = Object.fromEntries(link.searchParams)
   const target = (link.pathname === '/redirect' && wrapped && parse(wrapped, link)) || link

@@ -17,13 +17,12 @@ const address = v.fallback(
 
 const feedNotificationData = v.object({
   id: text,
-  /** The app sends this ID to the server when the user opens the push message. */
   notificationId: text,
   postId: text,
   blogTitle: text,
   type: v.fallback(v.nullable(v.pipe(v.string(), v.toUpperCase(), v.picklist(feedNotificationTypes))), null),
   url: address,
-  /** Path of a link to a screen of the app, such as "/report/heart". */
+  /** Path of a screen of the app, such as "/report/heart". */
   path: text,
   image: address,
   productKey: text,

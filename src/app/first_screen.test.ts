@@ -29,7 +29,7 @@ const users = {
   'unverified member': { status: 'verify', hasProfile: false },
 } satisfies Record<string, Partial<Situation>>
 
-/** How the user opens the app: with a link, with a push message that has this data, or normally (undefined). */
+/** The user opens the app with a link (string), with a push message (object), or normally (undefined). */
 type Opening = string | object | undefined
 
 function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<Situation> = {}) {

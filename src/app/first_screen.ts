@@ -14,23 +14,16 @@ export interface Situation {
   readonly hasProfile: boolean
   readonly hasKit: boolean
   readonly canUpgradePackage: boolean
-  /** True directly after a sign-out. The user then skips the introduction. */
+  /** After a sign-out, the user doesn't see the introduction again. */
   readonly hasSignedOut?: boolean
-  /**
-   * The link or push message that opened the app. Both are null after a normal start, and after the app has opened
-   * their screen.
-   */
+  /** The link or push message that opened the app. Both are null after a normal start. */
   readonly link: AppLink | null
   readonly message: FeedNotificationData | null
 }
 
 export type FirstScreen = RouteRequest & {
-  /**
-   * False while the app is starting or the server is down, because a later screen still needs the link or push message
-   * that opened the app.
-   */
+  /** False if a later screen still needs the link or push message. */
   readonly usesLaunch: boolean
-  /** URL to open outside the app, in addition to the screen. */
   readonly webPage?: string
 }
 

@@ -10,32 +10,27 @@ import { emptyLaunch, type Launch } from './launch'
 import { screenOfTappedLink } from './link_route'
 import { recordOpening, targetOfMessage } from './message_route'
 
-/** When a link opens the app, iOS may report the link twice. A second report within this time is ignored. */
+/** iOS may report the same link twice. The second report within this time is ignored. */
 const DUPLICATE_MS = 2000
 
 const log = initLogger('App')
 
 export interface Screens {
-  /** Opens the screen of a link or push message that the user taps while the app is running. */
   readonly open: (launch: Launch) => void
   readonly stop: () => void
 }
 
-/**
- * Opens the next screen after start-up, after a sign-out, and when the server goes offline or is available again. If
- * the user has started the app with a link or a push message, the screen of the link or message opens after start-up.
- */
+/** Opens the next screen after start-up, after a sign-out, and when the server goes offline or online. */
 export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: Promise<Launch>): Screens {
   let isLaunchKnown = false
-  /** The link or push message that opens after start-up. */
-  let pending: Launch | undefined
+  let pendingLaunch: Launch | undefined
   let lastLink = { url: '', time: 0 }
 
   function showScreen(hasSignedOut = false): void {
-    if (!isLaunchKnown) return // keep the splash screen until `initialLaunch` resolves
+    if (!isLaunchKnown) return
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
-    const launch = pending ?? emptyLaunch
+    const launch = pendingLaunch ?? emptyLaunch
     const { usesLaunch, webPage, ...request } = chooseFirstScreen({
       status,
       serverStatus,
@@ -46,10 +41,9 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
       hasSignedOut,
       ...launch,
     })
-    if (usesLaunch) pending = undefined
-    // Don't open the splash screen again. If `topPage` returns undefined, the navigator is not ready yet, and the
-    // splash screen is still open.
-    if (request.route === '/' && (topPage()?.route ?? '/') === '/') return
+    if (usesLaunch) pendingLaunch = undefined
+    const isSplashOpen = (topPage()?.route ?? '/') === '/'
+    if (request.route === '/' && isSplashOpen) return
     replaceAllWith(request)
     if (webPage) void launchUrl(webPage)
     if (usesLaunch && launch.message && hasSession(status)) recordOpening(launch.message)
@@ -65,12 +59,12 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     if (isDuplicate(launch)) return
     const { status, serverStatus } = bloc.state
     if (!isLaunchKnown || serverStatus !== 'NORMAL' || status === 'unknown' || status === 'loading') {
-      pending = launch
+      pendingLaunch = launch
       return
     }
     if (status === 'unauthenticated' && userRepository.getToken() !== null) {
-      // Start-up has failed, but the device still has a session. Start again, and open the link or message after that.
-      pending = launch
+      // Repeat the failed start-up before opening the link or message.
+      pendingLaunch = launch
       bloc.add(new AppLoaded())
       return
     }
@@ -89,19 +83,19 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
 
   void initialLaunch.then((launch) => {
     isLaunchKnown = true
-    if (!isDuplicate(launch)) pending ??= launch
+    if (!isDuplicate(launch)) pendingLaunch ??= launch
     showScreen()
   })
   const stop = bloc.subscribe((before, now) => {
     if (before.status === now.status && before.serverStatus === now.serverStatus) return
-    // After a sign-in, do nothing, because the login page opens the next screen.
+    // After a sign-in, the login page opens the next screen.
     const isSignIn = hasSession(now.status) && before.status !== 'loading'
     if (!isSignIn) showScreen(hasSession(before.status) && now.status === 'unauthenticated')
   })
   return { open, stop }
 }
 
-/** Opens the screen. If the screen is already in front, only notifies it, so that it can retry a failed request. */
+/** If the screen is already in front, it stays open and retries a failed request. */
 function openScreen(screen: RouteRequest | null): void {
   if (!screen) return
   if (isInFront(screen) && topPage()?.route !== '/dashboard') notifyLinkOpenedAgain()

@@ -14,10 +14,7 @@ const users = {
   'member without profile': { ...newUser, isMember: true },
 }
 
-/**
- * Each row has a link and four routes. These are the routes that the link opens for the four `users`, in the same
- * order. "" means that no screen opens.
- */
+/** Each row has a link, and the screen that it opens for each of the four `users`. "" means that no screen opens. */
 test.each([
   ['/home', '/login', '/dashboard', '/dashboard', '/switch-profile'],
   ['/login', '/login', '/login', '/dashboard', '/switch-profile'],

@@ -1,7 +1,7 @@
 import type { RouteRequest } from '../ui/navigation/navigation'
 import type { AppLink } from './app_link'
 
-/** The user who taps a link. For new users and after a sign-out, `isMember` and `isGuest` are both false. */
+/** If the user is signed out, `isMember` and `isGuest` are both false. */
 export interface LinkUser {
   readonly isMember: boolean
   readonly isGuest: boolean
@@ -9,7 +9,7 @@ export interface LinkUser {
   readonly isCare: boolean
 }
 
-/** Returns the screen for a link that starts the app, or null if the app should show its normal first screen. */
+/** Returns null if the app should show its normal first screen. */
 export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest | null {
   const { isMember, isGuest, hasProfile } = user
   const [topic] = link.segments
@@ -22,7 +22,7 @@ export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest 
   return topic === 'home' ? home : linkPage(link)
 }
 
-/** Returns the screen for a link that the user taps while the app is running, or null to stay on the current screen. */
+/** Called while the app is running. Returns null if the app should stay on the current screen. */
 export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest | null {
   const { isMember, isGuest, hasProfile } = user
   const [topic = ''] = link.segments

@@ -22,7 +22,6 @@ const PICTURE_TIMEOUT_MS = 3000
 
 const log = initLogger('App')
 
-/** Passes tapped links and push messages to `open`, and shows new push messages while the app is running. */
 export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch: Launch) => void): () => void {
   const openMessage = (message: Launch['message']) => open({ link: null, message })
   const stops = [
@@ -60,7 +59,6 @@ function onMemberSignedOut(cleanUp: () => void): () => void {
   })
 }
 
-/** Shows a push message that arrives while the app is open. The system does not show such messages. */
 async function showMessage({ title, body, data }: ArrivedMessage): Promise<void> {
   const message = readFeedNotificationData(data)
   const notification = {

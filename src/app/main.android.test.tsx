@@ -3,7 +3,6 @@ import { AppRegistry } from 'react-native'
 import { buildSettings } from '../../sandbox/build_settings'
 import { installBuildSettings } from '../session/build_settings'
 
-// Mocks of packages with native code. All other code is the same as on an Android device.
 jest.mock('@react-native-firebase/analytics', () => mockNative({ logScreenView: mockLogScreenView }))
 jest.mock('@react-native-firebase/crashlytics', () => mockNative())
 jest.mock('@react-native-firebase/messaging', () =>
@@ -30,7 +29,6 @@ test('starts on Android without a network connection', async () => {
   installBuildSettings(buildSettings(0, 'dna', 0))
   const register = jest.spyOn(AppRegistry, 'registerComponent')
   require('./main')
-  // On a phone, Android renders the component that `main` has registered. Here, the test renders it.
   const App = register.mock.lastCall?.[1]()
   if (!App) throw new Error('No component is registered')
   render(<App />)

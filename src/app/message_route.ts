@@ -17,10 +17,6 @@ export interface MessageTarget {
   readonly webPage?: string
 }
 
-/**
- * Returns the screen or web page that a push message opens. If the message has no valid target, the feed opens for
- * members, and nothing opens for guests.
- */
 export function targetOfMessage(message: FeedNotificationData, user: MessageUser): MessageTarget {
   const { isGuest, hasProfile, canUpgradePackage } = user
   if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }

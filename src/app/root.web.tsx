@@ -3,10 +3,7 @@ import { App } from './app'
 
 const Gallery = lazy(() => import('../../gallery/gallery'))
 
-/**
- * Shows the app, or the gallery of all shared views if the path is "/gallery". The gallery can be part of the web
- * build, because this build is only for development.
- */
+/** The web build is only for development, so it can contain the gallery. */
 export function Root() {
   if (!location.pathname.startsWith('/gallery')) return <App />
   return (

@@ -17,7 +17,7 @@ import { careWebPageRoutes, webPageRoutes } from './web_page_routes'
 
 const log = initLogger('Routes')
 
-/** Both apps, the DNA app and the Care app, support the routes of `mainTable` and of `careTable`. */
+/** The DNA app and the Care app support the routes of both tables. */
 export const mainTable = {
   ...shellRoutes,
   ...webPageRoutes,
@@ -40,7 +40,6 @@ export const careTable = {
   ...careOnlyRoutes,
 }
 
-// This only compiles if the tables contain every route of `RouteName`.
 const routes: Readonly<Record<RouteName, AnyRoute>> = { ...mainTable, ...careTable }
 
 export const lookUpPage: PageLookup = (name, values, from) => {
@@ -62,15 +61,11 @@ export const lookUpPage: PageLookup = (name, values, from) => {
 
 const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 
-/**
- * An unknown route opens the error page. Analytics reports this page only if the route is one of the following URLs of
- * the company's website.
- */
 function isReportedToAnalytics(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 
-/** Returns the part of a route that may be logged. The rest can contain a secret code or token. */
+/** The rest of the route can contain a secret code, so it must not be logged. */
 const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {

@@ -9,9 +9,6 @@ import { userRepository } from '../session/user_repository'
 import { DialogContent } from '../ui/dialogs/alerts'
 import { openDialog } from '../ui/dialogs/dialog_stack'
 
-/**
- * Shows a dialog above all screens when the server has ended the session. The button of the dialog signs the user out.
- */
 export function listenToSessionEnd(bloc: AuthenticationBloc): () => void {
   let close = (): void => {}
   return bloc.subscribe((before, { sessionEnd }) => {

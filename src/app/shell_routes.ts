@@ -7,7 +7,6 @@ import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
 import { convertArguments, type LoadScreen, routeTable } from '../ui/navigation/routes'
 
-/** Texts of an error dialog that opens above the dashboard, for example if the coupon of a link is invalid. */
 export interface DashboardPageDialogArguments {
   readonly title: string
   readonly message: string
@@ -15,10 +14,10 @@ export interface DashboardPageDialogArguments {
 
 export interface DashboardPageProperties {
   readonly tab?: DashboardTab
-  /** If true, the dashboard checks whether the payment for the premium upgrade has succeeded. Defaults to true. */
+  /** Checks the payment for the premium upgrade. Defaults to true. */
   readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
-  /** If set, the menu scan opens with these arguments. Before that, the user may have to accept its terms. */
+  /** If set, the menu scan opens with these arguments. */
   readonly opensVelmorScan?: Routes['/velmor-scan']
 }
 
@@ -29,7 +28,7 @@ export interface WebviewScreenBottomActionArguments {
 }
 
 export interface WebviewScreenProperties {
-  /** Callers may pass a language, but it has no effect: the page always uses the language of the app. */
+  /** Has no effect. The page always uses the language of the app. */
   readonly language?: string
   readonly url?: string
   readonly title?: string

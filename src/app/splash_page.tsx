@@ -8,7 +8,7 @@ export function SplashPage() {
   return (
     <View style={styles.page}>
       <DNASplashView height={height}>
-        {/* With this height, the logo is 180 points wide, like the logo on the native splash screen. */}
+        {/* Same size as the logo on the native splash screen. */}
         <Logo app="dna" height={55.5} />
       </DNASplashView>
     </View>

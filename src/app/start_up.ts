@@ -19,10 +19,7 @@ import { lookUpPage } from './routes'
 
 const blocLog = initLogger('SimpleBlocObserver')
 
-/**
- * Sets up everything that the first render needs. Must not be asynchronous, because the app renders immediately
- * afterwards.
- */
+/** Must not be asynchronous, because the app renders immediately afterwards. */
 export function prepare(): void {
   onUncaughtError((error) => logError(error))
   if (AppConfig.isStaging) switchConsoleLog(true)
@@ -36,34 +33,26 @@ export function prepare(): void {
   installRoutes(lookUpPage)
 }
 
-/** Loads the data that is stored on the device. Errors are only logged: the app then starts without the data. */
 export async function loadStoredData(): Promise<void> {
   await Promise.all([attempt(() => sharedPrefs.init()), attempt(() => appData.init())])
   userRepository.load()
   await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
 }
 
-/**
- * Sets the screen orientation, and turns analytics and crash reports on or off. The first screen does not wait for
- * this.
- */
 export async function configurePlatform(): Promise<void> {
   await attempt(lockPortrait)
   const isOn = AppConfig.isProduction || AppConfig.isAnalyticsEnabled
   await attempt(() => analyticsService.switchCollection(isOn))
   if (AppConfig.isProduction) await attempt(() => crashReporter.switchCollection(true))
   if (asksForTrackingConsent()) {
-    // iOS does not show the dialog that asks for the consent while the app is still starting.
+    // While the app is starting, iOS doesn't show the consent dialog.
     await wait(2000)
     userRepository.isTracking = (await attempt(requestTrackingConsent)) ?? false
   }
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/**
- * Returns only the class name of an event, because its fields can contain secrets. To log more, the event can override
- * `toString`.
- */
+/** By default, returns only the class name, because the fields of the event can contain secrets. */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

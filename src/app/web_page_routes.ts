@@ -14,7 +14,7 @@ declare module '../ui/navigation/navigation' {
     '/term-of-use': object
     '/terms-of-service': object
     '/delete-account': object
-    /** Callers may pass `language`, but it has no effect: the page always uses the language of the app. */
+    /** `language` has no effect. The page always uses the language of the app. */
     '/manage-consent': { readonly language?: string }
     '/visit-store': object
     '/visit-store/shop': object
@@ -54,7 +54,7 @@ export const webPageRoutes = routeTable(null, {
 })
 
 export const careWebPageRoutes = routeTable(null, {
-  // In analytics, this page has the same screen name as the web shop.
+  // In analytics, this page has the same name as the web shop.
   '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
     api(`care/prescription/${languageCode()}/${userRepository.careMemberId}`),
   ),

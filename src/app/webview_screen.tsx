@@ -24,7 +24,6 @@ export function WebviewScreen({ url = '', title = '', bottomAction, popRoute, wi
   )
 }
 
-/** Closes pages until `popRoute`, a post or the dashboard is in front. */
 function goBackTo(popRoute: string): void {
   const isTarget = (name: string | null | undefined) =>
     Boolean(name && (name.endsWith(popRoute) || name.startsWith('feed_page') || name === 'dashboard_page'))

@@ -47,7 +47,6 @@ async function continueAsGuest(): Promise<void> {
   await statesAfter(new PublicAccountCreated())
 }
 
-/** Adds the event to the bloc, waits until all requests are done, and returns the states that the bloc has emitted. */
 async function statesAfter(
   event: EventOf<AuthenticationBloc>,
   bloc = new AuthenticationBloc(),

@@ -19,19 +19,15 @@ import { registerPushToken, registrationsSettled } from './push_registration'
 import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
-/** Starts the session when the app opens, or again after a failed start. */
+/** Starts the session. */
 export class AppLoaded extends EventOf<AuthenticationBloc, { language?: string }> {}
 export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 /** The user wants to continue as a guest. */
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
 export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
-/**
- * The response to a request indicates that the server has ended the session. The event handler checks whether this is
- * true.
- */
+/** The server may have ended the session. The event handler checks this. */
 class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
-/** The user has closed the message that the session has ended, but has not signed out. */
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
 /** The premium status of the current profile has changed. */
 export class UpgradePremium extends EventOf<
@@ -53,20 +49,16 @@ export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'un
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
-  /**
-   * The server's message, if the server has rejected the stored login of a member. "" means that the server has sent no
-   * message. Null means that the login was not rejected.
-   */
+  /** The server's message if it has rejected the stored login. The message can be empty. */
   readonly refusal: string | null
   /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
-  /** Why the server has ended the session. A dialog shows the reason until the user closes it or signs out. */
   readonly sessionEnd: SessionEnd | null
 }
 
-/** If the server takes longer to respond, the app opens with the stored session. */
+/** After this time, the app opens without waiting for the server. */
 const START_TIMEOUT_MS = 6000
 
 const initialState: AuthenticationState = {
@@ -138,10 +130,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /**
-   * Updates the member's token and profile. Resolves to null if the server accepts the member. Otherwise, resolves to
-   * the server's message, or to "" if the server has sent no message.
-   */
+  /** Updates the member's token and profile. Resolves to an error message, or to null on success. */
   private async refreshMember(): Promise<string | null> {
     const { isSuccess, data, message } = await registerPushToken(this.accounts)
     const hasSignedOut = userRepository.token === null
@@ -152,23 +141,18 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return userRepository.memberId === null ? '' : null
   }
 
-  /** Returns the state after a failed start. Members are only signed out if the server rejects them. */
+  /** If the server can't be reached, members stay signed in. */
   private async stateAfterError(error: unknown): Promise<AuthenticationState> {
     if (isTokenRevoked(error)) {
       await userRepository.endSession()
       return { ...initialState, status: 'unauthenticated', sessionEnd: { cause: 'tokenRefused' } }
     }
     if (!isRejection(error) && userRepository.token !== null) return signedInState()
-    // If the server is only slow, the error is a timeout instead of an `ApiError`. Guests can continue in this case,
-    // but not if the server can't be reached.
-    const isSlow = !(error instanceof ApiError)
-    return { ...initialState, status: isSlow && userRepository.isGuest ? 'public' : 'unauthenticated' }
+    const isTimeout = !(error instanceof ApiError)
+    return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /**
-   * Waits for the result of a start that has timed out, while the user already uses the app. If the server is down, the
-   * offline page opens.
-   */
+  /** If the server reports an outage after the timeout, the offline page opens. */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
@@ -190,7 +174,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
         void attempt(() => this.sendLanguage(userRepository.locale))
         void analyticsRepository.logCreateGuestAccount()
       }
-      if (userRepository.country === null) void startSession() // the region could not be loaded at the start
+      if (userRepository.country === null) void startSession() // loads the region
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       void logError(error)
@@ -198,10 +182,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /**
-   * Called if the user wants to continue as a guest, but the login of a member is still stored. This can happen after a
-   * failed start. Starts the member's session again, or emits a `refusal` if the server rejects the member.
-   */
+  /** The login of a member is still stored. Retry this login instead of creating a guest account. */
   private async retryMember(emit: Emit<AuthenticationState>) {
     const refusal = await this.refreshMember().catch(refusalOf)
     if (refusal === null) this.add(new AppLoaded())
@@ -253,11 +234,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     if (isSameSession() && (await this.isConfirmed(end)) && isSameSession()) emit({ sessionEnd: end })
   }
 
-  /**
-   * Checks whether the server has really ended the session. If the server refuses the token of a member, this is
-   * certain. In all other cases, sends a second request. The session has only ended if this request fails for the same
-   * reason.
-   */
+  /** Sends a second request, because one failed request does not prove that the session has ended. */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
     if (cause === 'tokenRefused' && !isGuest) return true
@@ -279,16 +256,12 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
 export const authenticationBloc = shared(() => new AuthenticationBloc())
 
-/** True if the server has rejected the request. Errors with status 500 and above are problems of the server itself. */
+/** A status of 500 or above means that the server itself has a problem. */
 function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/**
- * Returns the server's message if the server has rejected the member, or "" if there is no message. Returns null for
- * all other errors. In this case, `retryMember` starts the session again. If the error occurs again, `onAppLoaded`
- * handles it.
- */
+/** Returns the server's message if it has rejected the member, or null for all other errors. */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }

@@ -5,10 +5,7 @@ import { sharedPrefs } from '../session/shared_prefs'
 
 const log = initLogger('care_explanation')
 
-/**
- * Loads the length of a Care cycle and the texts about Care from the server, and stores them in `sharedPrefs`. If a
- * text is missing in the response, its old version is deleted.
- */
+/** Loads the length of a Care cycle and the texts about Care, and stores them on the device. */
 export async function getCareExplanation(care = new CareExplanationRepository()): Promise<void> {
   if (!AppConfig.isCare) return
   try {

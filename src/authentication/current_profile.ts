@@ -9,8 +9,7 @@ export async function setCurrentProfile(record: Account): Promise<void> {
   const { isPremium, canUpgradePackage, kitId, kitCode, kitStatus, careMemberId, carePackage } = record
   await userRepository.update({
     ...(memberId !== null && { memberId }),
-    // The username can be missing if an older app version has stored the session. The app needs it to change the
-    // password.
+    // Some older app versions did not store the username.
     username: userRepository.username ?? record.username,
     profileId,
     firstName,
@@ -31,10 +30,6 @@ export async function setCurrentProfile(record: Account): Promise<void> {
   userRepository.profileUpdatedAt = record.updatedAt
 }
 
-/**
- * Reloads the current profile. Resolves to null if no profile is selected, or if the user selects another one in the
- * meantime.
- */
 export async function loadCurrentProfile(accounts = new AccountRepository()): Promise<Account | null> {
   const { profileId } = userRepository
   if (profileId === null) return null
@@ -44,15 +39,15 @@ export async function loadCurrentProfile(accounts = new AccountRepository()): Pr
   return record
 }
 
-/** True if the record is older than the current profile. This happens if a slow response arrives after a newer one. */
+/** A slow response can contain an older version of the profile. */
 function isOutdated({ updatedAt }: Account): boolean {
   const current = userRepository.profileUpdatedAt
   return updatedAt !== null && current !== null && updatedAt.moment < current.moment
 }
 
 /**
- * Returns a function that switches back to the profile that is selected now. That function does not restore the old
- * tokens, because the server may have renewed them in the meantime.
+ * Returns a function that restores the current profile later. The tokens are not restored, because the server may renew
+ * them.
  */
 export function rememberCurrentProfile(): () => Promise<boolean> {
   const { token, publicAccountToken, ...profile } = appData.values

@@ -10,20 +10,16 @@ import { AuthenticationStatusChanged, authenticationBloc } from './authenticatio
 import { setCurrentProfile } from './current_profile'
 import { startSession } from './session_start'
 
-/** Login data of a member. After the user has confirmed an email address, only the token is known. */
+/** Login data of a member. Only the token is always known. */
 export type SignedIn = Pick<Login, 'token'> & Partial<Login>
 
-/**
- * The profile to select after the sign-in: "own" for the member's own profile, or a profile ID. If null, the user
- * selects a profile later.
- */
+/** "own" is the member's own profile, and a number is a profile ID. If null, the user selects a profile later. */
 export type FirstProfile = 'own' | number | null
 
 /**
- * Signs a member in and replaces the previous session. Before that, loads the data that is missing in `signedIn`. If
- * this fails, the previous session stays unchanged, and the caller can retry. The caller must open the next screen.
+ * Signs a member in. If this fails, the previous user stays signed in.
  *
- * @param page Controller of the calling page. If the user closes the page during the sign-in, the sign-in is canceled.
+ * @param page If this page closes in the meantime, the sign-in is canceled.
  */
 export async function startMemberSession(
   signedIn: SignedIn,
@@ -45,16 +41,12 @@ export async function startMemberSession(
   if (page?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await setCurrentProfile(record)
-  // The region is unknown if the app started offline. It is also unknown if `beginSession` has just replaced another
-  // member, because it deletes the region of that member.
+  // `startSession` loads the missing region.
   if (userRepository.country === null) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }
 
-/**
- * Checks whether `token` belongs to a different member than the one who is signed in. If so, resolves to the username
- * of the token's member, otherwise to null. Ask the user before you replace the current session.
- */
+/** If a different member is signed in, resolves to the username for `token`. */
 export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
   const { data } = await fetchProfile(token, null)
@@ -69,7 +61,7 @@ function fetchProfile(token: string, profile: FirstProfile): Promise<Reply<Accou
   return typeof profile === 'number' ? accounts.getAccountByProfileId(profile) : accounts.getAccount()
 }
 
-/** Returns the names to store in the session. The app shows them until the user selects a profile. */
+/** The app shows these names until the user selects a profile. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
   if (record) {
     const { firstName, lastName, shortName } = record

@@ -9,10 +9,7 @@ export interface NewMember {
   readonly lastName: string
 }
 
-/**
- * Checks after a failed sign-up whether the server has created the account anyway. Resolves to the login data, or to
- * null if there is no new account. `wasUnanswered` is true if the response to the sign-up was lost.
- */
+/** Checks after a failed sign-up whether the server has created the account. */
 export async function findNewAccount(
   authentication: AuthenticationRepository,
   { email, password, firstName, lastName }: NewMember,
@@ -20,8 +17,7 @@ export async function findNewAccount(
 ): Promise<Login | null> {
   const { data } = await authentication.logInWithEmail(email, password)
   const [member] = data
-  // If the server has refused the sign-up, the email address may belong to an older account, for example of another
-  // person in the family. So compare the names.
+  // If the server has refused the sign-up, the account may belong to another person. So compare the names.
   const isNewMember = wasUnanswered || member?.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim())
   return member && isNewMember ? member : null
 }

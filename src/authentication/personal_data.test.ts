@@ -21,14 +21,10 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
-  // The test also passes `person` as an `AbortSignal`. If `aborted` had another value, axios would cancel the request.
+  // With any other value, axios would cancel the request.
   aborted: false,
 }
-/**
- * An object with personal data that works as an argument of any type. The test passes it to the methods of all
- * repositories. Converted to text, the object is `NAME`. Its fields and methods return the object itself, except for
- * the fields in `values`.
- */
+/** Personal data that works as an argument of any type. Most fields return the object itself. */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),
   apply: () => person,
@@ -38,8 +34,7 @@ const person: unknown = new Proxy(() => {}, {
 
 type Call = (...values: unknown[]) => Promise<unknown>
 
-/** These methods never get personal data as arguments. */
-const skipped = ['constructor', 'logOut', 'get', 'post', 'getReports']
+const methodsWithoutPersonalData = ['constructor', 'logOut', 'get', 'post', 'getReports']
 
 const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'utf8' })
   .filter((file) => /^(api|authentication)\/.*_repository\.ts$/.test(file))
@@ -49,7 +44,7 @@ const calls = readdirSync(join(__dirname, '..'), { recursive: true, encoding: 'u
   .filter(({ name }) => name?.endsWith('Repository'))
   .flatMap((Repository) =>
     Object.getOwnPropertyNames(Repository.prototype)
-      .filter((name) => !skipped.includes(name))
+      .filter((name) => !methodsWithoutPersonalData.includes(name))
       .map((name) => ({
         name: `${Repository.name}.${name}`,
         send: () => new Repository()[name]?.(person, person, person),

@@ -14,17 +14,14 @@ const log = initLogger('push_registration')
 
 let pendingRegistrations = Promise.resolve()
 
-/**
- * Registers this device for the push messages of the current profile or guest. If the response contains a new access
- * token for the member, it replaces the old token.
- */
+/** Registers this device for push messages. The response can contain a new access token. */
 export function registerPushToken(accounts = new AccountRepository()): Promise<FcmReply> {
   const registration = register(accounts)
   pendingRegistrations = Promise.allSettled([pendingRegistrations, registration]).then(() => {})
   return registration
 }
 
-/** Resolves when no push registration is in progress. Until then, a response may still replace the access token. */
+/** While a registration is in progress, the response can still replace the access token. */
 export const registrationsSettled = (): Promise<void> => pendingRegistrations
 
 async function register(accounts: AccountRepository): Promise<FcmReply> {

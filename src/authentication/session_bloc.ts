@@ -4,7 +4,7 @@ export class SessionUpdated extends EventOf<SessionBloc, { couponCode?: string |
 
 type SessionState = { readonly couponCode: string | null }
 
-/** Stores the coupon code from a link until the user is signed in and the shop can apply the coupon. */
+/** Stores the coupon code of a link until the user has signed in. */
 class SessionBloc extends Bloc<SessionState> {
   constructor() {
     super({ couponCode: null })

@@ -6,10 +6,7 @@ import { userRepository } from '../session/user_repository'
 
 const log = initLogger('session_start')
 
-/**
- * Prepares the session that is stored on the device, and loads the user's region. If the device already has a region,
- * resolves before the new region has loaded. Errors are only logged.
- */
+/** Prepares the stored session, and loads the user's region. */
 export async function startSession(language?: string): Promise<void> {
   if (language && sharedPrefs.values.locale === null) void sharedPrefs.update({ locale: language })
   await userRepository.moveLegacyLogin()

@@ -4,7 +4,7 @@ export function onAppResumed(listener: () => void): () => void {
   let wasInBackground = false
   const subscription = AppState.addEventListener('change', (state) => {
     if (state === 'background') wasInBackground = true
-    // On iOS, the app is also "inactive" while a system dialog is open. Closing the dialog must not call the listener.
+    // iOS also reports "active" when a system dialog closes. Ignore this case.
     if (state !== 'active' || !wasInBackground) return
     wasInBackground = false
     listener()

@@ -1,2 +1,2 @@
-/** Empty, because only browsers need a simulated phone. See `browser_phone.web.ts`. */
+/** Only browsers need `window.phone`. See `browser_phone.web.ts`. */
 export {}

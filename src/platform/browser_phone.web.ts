@@ -1,7 +1,4 @@
-/*
- * Makes the simulated phone available as `window.phone`, for end-to-end tests and manual tests. Import this file before
- * all other code, so that the phone is ready when the app starts.
- */
+/* Makes the simulated phone available to tests as `window.phone`. Import this file before all other code. */
 import { type Phone, type PhoneSettings, phone } from './phone'
 
 declare global {
@@ -17,7 +14,7 @@ const push = address.searchParams.get('push')
 phone.set({ locale: navigator.language })
 phone.launchWith({ push: push && JSON.parse(push), link: address.searchParams.get('link') })
 
-// Restore the settings after a reload, because the settings of a real phone don't change when the app restarts.
+// A reload must not change the settings of the phone.
 const storage = findStorage()
 const saved = storage?.getItem(STORAGE_KEY)
 if (saved) {
@@ -33,14 +30,14 @@ window.phone = Object.assign(phone, { restart })
 blockRequestsWhenOffline()
 preventIconShrinking()
 
-/** Unlike phones, browsers shrink icons next to a long text by default. */
+/** By default, browsers shrink icons next to a long text. */
 function preventIconShrinking(): void {
   const style = document.createElement('style')
   style.textContent = 'svg { flex-shrink: 0 }'
   document.head.append(style)
 }
 
-/** Returns null in browsers that block cookies, because reading `sessionStorage` throws an error there. */
+/** If the browser blocks cookies, `sessionStorage` throws an error. */
 function findStorage(): Storage | null {
   try {
     return sessionStorage
@@ -49,7 +46,7 @@ function findStorage(): Storage | null {
   }
 }
 
-/** Simulates that the user closes the app and then opens it again from the home screen. */
+/** Simulates a restart from the home screen. */
 function restart(): void {
   address.searchParams.delete('push')
   address.searchParams.delete('link')

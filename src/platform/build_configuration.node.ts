@@ -1,2 +1,2 @@
-/** Not needed in unit tests, because they set the build settings with `installBuildSettings`. */
+/** Unit tests set the build settings with `installBuildSettings`. */
 export const buildConfiguration: unknown = undefined

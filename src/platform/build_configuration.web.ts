@@ -1,8 +1,5 @@
 import Constants from 'expo-constants'
 
-/**
- * The sandbox sets `velmorBuild` in the pages that it serves. Without the sandbox, the settings from `app.config.ts`
- * apply.
- */
+/** The sandbox sets `velmorBuild` in the pages that it serves. */
 export const buildConfiguration: unknown =
   (globalThis as { velmorBuild?: unknown }).velmorBuild ?? Constants.expoConfig?.extra?.build

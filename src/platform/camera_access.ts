@@ -5,7 +5,7 @@ import { otherApps } from './other_apps'
 
 interface CameraAccess {
   readonly isGranted: boolean
-  /** Asks the user for access again. If the system doesn't allow this, opens the system settings. */
+  /** Asks the user again, or opens the system settings. */
   readonly request: () => void
 }
 

@@ -1,4 +1,4 @@
 import type { TextInput } from 'react-native'
 
-/** Does nothing. Only browsers move the caret when the app corrects a text while the user types. See `caret.web.ts`. */
+/** Only needed in browsers. See `caret.web.ts`. */
 export const keepCaret = (_input: TextInput | null): void => {}

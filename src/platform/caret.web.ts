@@ -1,9 +1,6 @@
 import type { TextInput } from 'react-native'
 
-/**
- * Keeps the caret at its place while the app corrects the text of a field. Call this function before the correction.
- * Otherwise, the browser moves the caret to the end of the corrected text.
- */
+/** Keeps the caret in place when the app changes the text. Call this function before the change. */
 export function keepCaret(input: TextInput | null): void {
   const field = input as unknown as HTMLInputElement | null
   // For email fields, `selectionEnd` is null.

@@ -1,11 +1,8 @@
 import { Asset } from 'expo-asset'
 
-/**
- * Makes the code reader use the WebAssembly file that is part of the app. By default, the code reader downloads this
- * file from a public CDN.
- */
+/** By default, the code reader downloads its WebAssembly file from a public CDN. Use the file in the app instead. */
 export function prepareCodeReader(): void {
   const wasmUrl = Asset.fromModule(require('zxing-wasm/reader/zxing_reader.wasm')).uri
-  // With a static import, the browser would download the code reader when the app starts.
+  // A static import would slow down the start of the app.
   void import('barcode-detector').then((reader) => reader.setZXingModuleOverrides({ locateFile: () => wasmUrl }))
 }

@@ -10,9 +10,8 @@ export type CodeFormat = Extract<BarcodeType, 'code128' | 'qr'>
 
 interface CodeScannerProps {
   readonly formats: readonly CodeFormat[]
-  /** Called only once, with the first code that the camera reads. */
+  /** Called only once, with the first code. */
   readonly onFound: (code: string) => void
-  /** Replaces the camera image if the user has refused access. `requestAccess` asks again or opens the settings. */
   readonly whenRefused: (requestAccess: () => void) => ReactNode
 }
 
@@ -26,7 +25,6 @@ export function CodeScanner({ formats, onFound, whenRefused }: CodeScannerProps)
       style={StyleSheet.absoluteFill}
       facing="back"
       barcodeScannerSettings={{ barcodeTypes: [...formats] }}
-      // The camera reports the same code many times per second.
       onBarcodeScanned={({ data }) => {
         if (hasFoundCode.current || !data) return
         hasFoundCode.current = true

@@ -20,10 +20,7 @@ export const deviceFacts = (): DeviceFacts => ({
   buildNumber: Application.nativeBuildVersion,
 })
 
-/**
- * Returns the country of the SIM card, such as "th". On iOS, apps can't read it, so the result is the region from the
- * phone's settings.
- */
+/** Returns the country of the SIM card, such as "th". On iOS, returns the region from the settings. */
 export async function simCountry(): Promise<string | null> {
   if (Platform.OS === 'ios') return getLocales()[0]?.regionCode?.toLowerCase() ?? null
   return (await Cellular.getIsoCountryCodeAsync()) || null

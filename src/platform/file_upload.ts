@@ -1,6 +1,6 @@
 export interface LocalFile {
   readonly uri: string
-  /** Must include the extension, such as ".jpeg", because the server derives the file type from it. */
+  /** The server derives the file type from the extension, such as ".jpeg". */
   readonly name: string
 }
 
@@ -10,6 +10,6 @@ export async function appendFile(
   { uri, name }: LocalFile,
   mediaType: string,
 ): Promise<void> {
-  // React Native accepts this object instead of a `Blob`. It reads the file from `uri` when it sends the form.
+  // React Native accepts this object instead of a `Blob`.
   form.append(field, { uri, name, type: mediaType } as unknown as Blob)
 }

@@ -10,10 +10,6 @@ const files = [
   { family: 'Prompt', weight: '600', file: require('@expo-google-fonts/prompt/600SemiBold/Prompt_600SemiBold.ttf') },
 ]
 
-/**
- * Declares the fonts. The browser downloads each font when a text first uses it. Until then, the text has a system
- * font.
- */
 export function loadFonts(): void {
   if (typeof document === 'undefined') return
   const style = document.createElement('style')
@@ -26,6 +22,5 @@ export function loadFonts(): void {
   document.head.append(style)
 }
 
-/** Returns a list of fonts. If a font lacks a character, the browser uses the next font in the list. */
 export const fontFamily = (_language: string, isBold: boolean): string =>
   `${isBold ? '' : 'Questrial, '}Prompt, system-ui, sans-serif`

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-/** Puts the fields into a `<form>` element. Otherwise, password managers would not fill them in. */
+/** Without a `<form>` element, password managers don't fill in the fields. */
 export function Form({ children }: { readonly children: ReactNode }) {
   return (
     <form noValidate onSubmit={(event) => event.preventDefault()} style={{ display: 'contents' }}>

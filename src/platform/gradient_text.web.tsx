@@ -1,6 +1,6 @@
 import type { GradientPaintProps } from './gradient_text'
 
-/** Shows the gradient as the background of the text, so the text itself must have the color `transparent`. */
+/** The text must have the color `transparent`, so that the gradient is visible. */
 export function GradientPaint({ colors, children }: GradientPaintProps) {
   return (
     <div

@@ -1,4 +1,4 @@
 import { StyleSheet } from 'react-native'
 
-/** Hides a page that stays mounted. The page keeps its size, so showing it again needs no new layout. */
+/** Hides a page without changing its size, so that it can reappear quickly. */
 export const invisibleStyle = { ...StyleSheet.absoluteFill, opacity: 0, pointerEvents: 'none' } as const

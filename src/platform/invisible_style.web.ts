@@ -1,4 +1,4 @@
 import { StyleSheet, type ViewStyle } from 'react-native'
 
-// Unlike `opacity: 0`, `visibility: 'hidden'` also prevents focus and touches.
+// `visibility: 'hidden'` prevents focus and touches. `opacity: 0` does not.
 export const invisibleStyle = { ...StyleSheet.absoluteFill, visibility: 'hidden' } as ViewStyle

@@ -2,18 +2,16 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { Keyboard, KeyboardAvoidingView, Platform, View, type ViewProps } from 'react-native'
 
 export interface KeyboardSpaceProps extends ViewProps {
-  /** Height of an empty area at the bottom of this view. The keyboard may cover this area. */
+  /** Height of an empty area at the bottom that the keyboard may cover. */
   readonly emptyBottom?: number
 }
 
-/** Adds padding at the bottom while the keyboard is open, so that the keyboard doesn't cover the content. */
+/** Keeps the content above the keyboard. */
 export const KeyboardSpace = Platform.OS === 'ios' ? SpaceOnIos : SpaceOnAndroid
 
 export const dismissKeyboard = (): void => Keyboard.dismiss()
 
-/**
- * The parent view must start at the top of the screen, because `KeyboardAvoidingView` ignores the parent's position.
- */
+/** Only works if the parent view starts at the top of the screen. */
 function SpaceOnIos({ emptyBottom = 0, ...view }: KeyboardSpaceProps) {
   return <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-emptyBottom} {...view} />
 }
@@ -44,7 +42,7 @@ function SpaceOnAndroid({ emptyBottom = 0, style, ...view }: KeyboardSpaceProps)
     }
   }, [updatePadding])
 
-  // When the keyboard opens, other views may move or resize this view. So `onLayout` updates the padding.
+  // This view can move when the keyboard opens, so `onLayout` updates the padding.
   return (
     <View ref={space} onLayout={updatePadding} {...view} style={[style, padding > 0 && { paddingBottom: padding }]} />
   )

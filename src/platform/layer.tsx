@@ -3,18 +3,15 @@ import { Platform, StyleSheet, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 
 export interface LayerProps {
-  /** Disables touches in this layer and hides it from screen readers, for example while a dialog is open above it. */
+  /** Disables touches and screen readers in this layer, for example below a dialog. */
   readonly isInactive: boolean
   readonly isHidden?: boolean
-  /** Called when the user presses the Escape key in a browser, or makes the escape gesture of VoiceOver on iOS. */
+  /** Called for the Escape key in browsers, and for the escape gesture of VoiceOver on iOS. */
   readonly onEscape?: () => void
   readonly children: ReactNode
 }
 
-/**
- * A full-screen container. Layers can cover each other: for example, all pages are in one layer, and each dialog has
- * its own layer above it.
- */
+/** A full-screen container, for example for all pages or for one dialog. */
 export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) {
   return (
     <View
@@ -23,7 +20,7 @@ export function Layer({ isInactive, isHidden, onEscape, children }: LayerProps) 
       accessibilityElementsHidden={isInactive}
       importantForAccessibility={isInactive ? 'no-hide-descendants' : 'auto'}
       onAccessibilityEscape={onEscape}
-      // Without this, React Native may omit the native view, and `onAccessibilityEscape` would have no effect.
+      // Without `collapsable={false}`, `onAccessibilityEscape` may have no effect.
       collapsable={false}
     >
       {children}
@@ -37,10 +34,7 @@ export interface AbovePagesProps {
   readonly children: ReactNode
 }
 
-/**
- * Shows its content above all pages. On iOS, this needs a separate window, because some pages are modal screens, which
- * cover all normal views.
- */
+/** On iOS, some pages are modal screens. Only a separate window can cover them. */
 export function AbovePages({ isModal, children }: AbovePagesProps) {
   if (Platform.OS !== 'ios') return children
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>

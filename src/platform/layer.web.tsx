@@ -37,8 +37,7 @@ export function Layer({ isInactive, isHidden = false, onEscape, children }: Laye
   )
 }
 
-// A sheet slides in from the bottom, and gets the focus while it is still outside the screen. Without
-// `overflow: 'clip'`, the browser would scroll the whole app to make the sheet visible.
+// Without `overflow: 'clip'`, the browser would scroll the whole app when a sheet slides in.
 const layerStyle = {
   position: 'absolute',
   inset: 0,

@@ -15,24 +15,22 @@ import {
 import { Platform } from 'react-native'
 
 interface LocalNotification {
-  /** A notification replaces an older one with the same ID. */
+  /** A notification replaces an older notification with the same ID. */
   readonly id: string
   readonly title: string
   readonly body: string | null
   readonly payload: string
-  /** The picture that `fetchPicture` has returned. */
   readonly picture?: string | null
 }
 
 export interface LocalNotifications {
   sendNotification(notification: LocalNotification): Promise<void>
-  /** Downloads a picture for the notification with this ID. Resolves to null if the system doesn't support pictures. */
+  /** Resolves to null if the system doesn't support pictures in notifications. */
   fetchPicture(url: string, id: string): Promise<string | null>
   onTapped(listener: (payload: string) => void): () => void
-  /** Resolves to the payload of the notification that the user tapped to start the app. Later calls resolve to null. */
+  /** Resolves to the payload of the notification that the user tapped to start the app. */
   initialPayload(): Promise<string | null>
   removeAll(): Promise<void>
-  /** Shows the number on the app icon. 0 removes the number. Some Android launchers don't support this. */
   showBadge(count: number): Promise<void>
 }
 
@@ -40,7 +38,7 @@ export interface LocalNotifications {
 const CHANNEL = '1000'
 
 setNotificationHandler({
-  // Don't show push messages that arrive while the app is open. The app shows them as local notifications instead.
+  // While the app is open, it shows push messages itself, as local notifications.
   handleNotification: async ({ request: { trigger } }) => {
     const isLocal = !(trigger && 'type' in trigger && trigger.type === 'push')
     return { shouldShowBanner: isLocal, shouldShowList: isLocal, shouldPlaySound: isLocal, shouldSetBadge: false }
@@ -64,11 +62,11 @@ export const localNotifications: LocalNotifications = {
       trigger: { channelId: CHANNEL },
     })
   },
-  // On Android, `expo-notifications` doesn't support pictures in local notifications.
+  // On Android, `expo-notifications` doesn't support pictures.
   fetchPicture: async (url, id) => (Platform.OS === 'android' ? null : downloadAndSaveFile(url, id)),
   onTapped: (listener) => {
     const subscription = addNotificationResponseReceivedListener((response) => {
-      // Without this call, `initialPayload` could return the same notification again.
+      // `initialPayload` must not return the same notification again.
       clearLastNotificationResponse()
       const payload = payloadOf(response)
       if (payload !== null) listener(payload)
@@ -86,14 +84,14 @@ export const localNotifications: LocalNotifications = {
   },
 }
 
-/** Saves each picture in a new file, so that a notification can't overwrite the picture of another one. */
+/** Uses a new file name for each picture, so that older pictures stay unchanged. */
 async function downloadAndSaveFile(url: string, id: string): Promise<string> {
   const name = `notification-${encodeURIComponent(id)}-${Date.now()}${/\.\w{3,4}$/.exec(new URL(url).pathname) ?? '.jpg'}`
   const file = await File.downloadFileAsync(url, new File(Paths.cache, name))
   return file.uri
 }
 
-/** Returns null if the user has tapped a push message, because `pushMessaging` handles these taps. */
+/** Returns null for push messages, because `pushMessaging` handles them. */
 function payloadOf(response: NotificationResponse | null): string | null {
   const payload = response?.notification.request.content.data?.payload
   return typeof payload === 'string' ? payload : null

@@ -4,8 +4,7 @@ import { phone } from './phone'
 export const localNotifications: LocalNotifications = {
   sendNotification: async (notification) => phone.showNotification({ picture: null, ...notification }),
   fetchPicture: async (url) => {
-    // On a phone, this function rejects if the picture can't be downloaded. `fetch` has the same effect here. `no-cors`
-    // allows requests to other sites.
+    // Reject if the picture can't be downloaded, as on a phone.
     await fetch(url, { mode: 'no-cors' })
     return url
   },

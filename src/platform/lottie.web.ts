@@ -1,6 +1,6 @@
 import { setWasmUrl } from '@lottiefiles/dotlottie-react'
 
-// Use the WebAssembly file that is part of the app. By default, the player downloads this file from a public CDN.
+// By default, the player downloads this file from a public CDN.
 setWasmUrl(require('@lottiefiles/dotlottie-web/dist/dotlottie-player.wasm'))
 
 export { default as LottieView } from 'lottie-react-native'

@@ -3,18 +3,13 @@ import type { LocalFile } from './file_upload'
 import { LONGEST_SIDE, type PhotoSize } from './photo_size'
 
 interface Photo extends PhotoSize {
-  /**
-   * Upper left corner of the part to keep. `width` and `height` are then the size of this part. If the corner is
-   * missing, the whole photo is kept.
-   */
+  /** Upper left corner of the part to keep. If missing, the whole photo is kept. */
   readonly originX?: number
   readonly originY?: number
   readonly source: Parameters<typeof ImageManipulator.manipulate>[0]
 }
 
-/**
- * Converts a photo, or a part of it, to a small JPEG with the right orientation. Removes metadata such as the location.
- */
+/** Converts a photo to a small JPEG without metadata, such as the location. */
 export async function makeJpeg({ source, width, height, originX, originY }: Photo): Promise<LocalFile> {
   const photo = ImageManipulator.manipulate(source)
   if (originX !== undefined && originY !== undefined) photo.crop({ originX, originY, width, height })
@@ -23,7 +18,7 @@ export async function makeJpeg({ source, width, height, originX, originY }: Phot
   }
   const rendered = await photo.renderAsync()
   const saved = await rendered.saveAsync({ format: SaveFormat.JPEG, compress: 0.85 })
-  // Free the memory immediately. Photos need much memory, and the garbage collector would free it too late.
+  // Free the memory immediately, because photos are large.
   rendered.release()
   photo.release()
   return { uri: saved.uri, name: 'photo.jpeg' }

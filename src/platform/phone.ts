@@ -1,7 +1,4 @@
-/*
- * A simulated phone for browsers and unit tests. It replaces features that only real phones have, such as push
- * messages. In the browser, tests control the phone through `window.phone`.
- */
+/* A simulated phone for browsers and unit tests. In the browser, tests control it through `window.phone`. */
 
 import { Listeners } from '../core/listeners'
 
@@ -17,11 +14,9 @@ export interface PhoneSettings {
   readonly locale: string
   readonly pushToken: string | null
   readonly permissions: Readonly<Record<string, Permission>>
-  /** State of an app update in the app store. "started" means that the app has started the download. */
   readonly storeUpdate: 'none' | 'available' | 'started'
 }
 
-/** A notification that the app itself has shown. Push messages that the system shows are not included. */
 interface ShownNotification {
   readonly id: string
   readonly title: string
@@ -87,10 +82,7 @@ export class Phone {
     this.signals.changed.notify(undefined)
   }
 
-  /**
-   * Delivers a push message. If `when` is "foreground", the app is open and receives the message. If `when` is
-   * "background", the user taps the message, which opens the app.
-   */
+  /** "foreground": the message arrives while the app is open. "background": the user taps the message. */
   push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
     if (when === 'foreground') {
       this.signals.push.notify(message)
@@ -151,12 +143,10 @@ export class Phone {
     return this.isInBackground
   }
 
-  /** URLs that the app has opened in other apps, oldest first. */
   opened(): readonly string[] {
     return this.openedUrls
   }
 
-  /** Recorded analytics events, user properties and screen views, oldest first. */
   events(): readonly RecordedEvent[] {
     return this.recordedEvents
   }

@@ -9,22 +9,20 @@ import { makeJpeg } from './make_jpeg'
 import type { PhotoPart, PhotoSize } from './photo_size'
 
 export interface Shutter {
-  /** Takes a photo and crops it. `partOf` gets the size of the photo, and returns the part to keep. */
+  /** Takes a photo. `partOf` returns the part to keep. */
   take(partOf: (photo: PhotoSize) => PhotoPart): Promise<LocalFile>
 }
 
 export interface PhotoCameraProps {
   readonly ref: Ref<Shutter>
-  /** Freezes the preview. On Android, this also releases the camera. */
   readonly isPaused: boolean
   readonly onReady: () => void
   readonly whenStarting: ReactNode
-  /** Replaces the preview if the user has refused access. `requestAccess` asks again or opens the settings. */
   readonly whenRefused: (requestAccess: () => void) => ReactNode
   readonly whenFailed: ReactNode
 }
 
-/** Shows the image of the back camera. The image fills the parent view, so the edges of the image can be cut off. */
+/** The camera image fills the parent view, so its edges can be cut off. */
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
   const access = useCameraAccess()
   const camera = useRef<CameraView>(null)
@@ -40,7 +38,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   useImperativeHandle(ref, () => ({
     async take(partOf) {
       const shoot = () => camera.current?.takePictureAsync({ pictureRef: true })
-      // Directly after `resumePreview`, the camera may not be ready yet. So if the first photo fails, try again.
+      // The first photo can fail if the camera is not ready yet.
       const photo = await shoot()?.catch(() => wait(500).then(shoot))
       if (!photo) throw new Error('there is no camera')
       const { width, height } = photo
@@ -75,13 +73,9 @@ export function discardPhoto({ uri }: LocalFile): void {
   if (file.exists) file.delete()
 }
 
-/**
- * Returns the part of the photo to keep. `partOf` expects an upright photo, because the app is always in portrait mode.
- * But if the user holds the phone sideways, the photo is wider than high. The app doesn't know whether the phone was
- * turned to the left or to the right. So it keeps a larger part, which contains the wanted area in both cases.
- */
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
+  // The app doesn't know whether the phone was turned left or right. So it keeps a larger part of the photo.
   const part = partOf({ width: height, height: width })
   const originX = Math.min(part.originY, width - part.originY - part.height)
   return { originX, originY: part.originX, width: width - 2 * originX, height: part.width }

@@ -3,10 +3,7 @@ import type { LocalFile } from './file_upload'
 import type { PhotoCameraProps } from './photo_camera'
 import { LONGEST_SIDE, type PhotoPart } from './photo_size'
 
-/**
- * Requests a high resolution, so that small text is readable. The browser uses the closest resolution that the camera
- * supports.
- */
+/** High resolution, so that small text is readable. */
 const videoOptions = { facingMode: 'environment', width: { ideal: 4096 }, height: { ideal: 4096 } }
 
 export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused, whenFailed }: PhotoCameraProps) {
@@ -27,7 +24,7 @@ export function PhotoCamera({ ref, isPaused, onReady, whenStarting, whenRefused,
   }, [hasPicture])
 
   useEffect(() => {
-    // `play` fails while the camera is still starting. Ignore this error, because `autoPlay` starts the video later.
+    // `play` fails while the camera is starting. `autoPlay` starts the video later.
     if (isPaused) video.current?.pause()
     else video.current?.play().catch(() => {})
   }, [isPaused])

@@ -14,11 +14,9 @@ export type PhotoSource = 'gallery' | 'camera'
 const PURPOSE_KEY = 'photo_purpose'
 
 /**
- * Opens the photo gallery or the camera. Resolves to null if the user cancels, and to 'refused' if the app may not use
- * the camera. Android may stop the app while the user picks a photo. After the restart, the page can get this photo
- * from `takeLostPhoto`.
+ * Resolves to null if the user cancels. If Android closes the app in the meantime, `takeLostPhoto` returns the photo.
  *
- * @param purpose Identifies the use of the photo, such as "comment 17". Pass the same text to `takeLostPhoto`.
+ * @param purpose Identifies the photo, such as "comment 17".
  */
 export async function pickPhoto(source: PhotoSource, purpose: string): Promise<LocalFile | 'refused' | null> {
   if (source === 'camera' && !(await requestCameraAccess())) return 'refused'
@@ -28,10 +26,7 @@ export async function pickPhoto(source: PhotoSource, purpose: string): Promise<L
   return assets?.[0] ? jpegOf(assets[0]) : null
 }
 
-/**
- * Returns the photo that `pickPhoto` could not return because Android had stopped the app. Each photo is returned only
- * once.
- */
+/** Returns the photo that the user picked before Android closed the app. */
 export async function takeLostPhoto(purpose: string): Promise<LocalFile | null> {
   if (textStore.read(PURPOSE_KEY) !== purpose) return null
   await textStore.remove(PURPOSE_KEY)

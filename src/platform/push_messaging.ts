@@ -13,7 +13,7 @@ import { PermissionsAndroid, Platform } from 'react-native'
 
 type PushMessage = Readonly<Record<string, unknown>>
 
-/** A message that arrives while the app is open. The app must show it, because the system doesn't. */
+/** A push message that arrives while the app is open. The system does not show it. */
 export interface ArrivedMessage {
   readonly title: string | null
   readonly body: string | null
@@ -25,15 +25,10 @@ export interface PushMessaging {
   token(): Promise<string | null>
   subscribeToTopic(topic: string): Promise<void>
   unsubscribeFromTopic(topic: string): Promise<void>
-  /**
-   * Resolves to the message that has started the app because the user tapped it. Resolves to null after a normal start.
-   */
+  /** Resolves to the message that the user tapped to start the app. */
   initialMessage(): Promise<PushMessage | null>
   onMessage(listener: (message: ArrivedMessage) => void): () => void
-  /**
-   * Calls the listener when the user taps a message while the app is in the background. Not called if the tap starts
-   * the app.
-   */
+  /** Calls the listener when the user taps a message while the app is in the background. */
   onOpened(listener: (message: PushMessage) => void): () => void
 }
 

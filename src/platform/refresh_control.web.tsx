@@ -9,15 +9,14 @@ interface RefreshControlProps extends ViewProps {
   readonly children?: ReactNode
 }
 
-/** If the user pulls the list down until the spinner area has this height, the list refreshes. */
+/** The list refreshes if the spinner area reaches this height. */
 const REFRESH_HEIGHT = 70
 
-/** Pull-to-refresh for browsers, where the `RefreshControl` of React Native does nothing. */
+/** In browsers, the `RefreshControl` of React Native does nothing. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
   const startY = useRef<number | null>(null)
-  // Same as `pulledHeight`, but always up to date. When `onTouchEnd` runs, React may not have rendered the last change
-  // yet.
+  // `onTouchEnd` needs the latest height. `pulledHeight` may be outdated.
   const latestHeight = useRef(0)
   const [pulledHeight, setPulledHeight] = useState(0)
 

@@ -8,10 +8,7 @@ export async function allowLandscape(): Promise<void> {
   phone.allowsLandscape = true
 }
 
-/**
- * Tells the browser the language of the app. Screen readers then use the right pronunciation, and Chinese characters
- * have the right regional form.
- */
+/** Screen readers need the language for the right pronunciation. */
 export function setDocumentLanguage(language: string): void {
   document.documentElement.lang = language
 }

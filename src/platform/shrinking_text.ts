@@ -1,7 +1,4 @@
-/**
- * Returns props for a `Text`. If the text is too long for one line, they reduce its font size, but not below half of
- * the normal size.
- */
+/** Returns props that shrink a long text until it fits into one line. */
 export const useShrinkingText = (isOn: boolean, _fontSize: number) => (isOn ? shrinking : undefined)
 
 const shrinking = { adjustsFontSizeToFit: true, minimumFontScale: 0.5 } as const

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import type { Text } from 'react-native'
 
-/** Measures the text and reduces its font size until it fits into one line. Browsers can't do this automatically. */
+/** Browsers can't shrink a text automatically, so this hook measures the text. */
 export function useShrinkingText(isOn: boolean, fontSize: number) {
   const ref = useRef<Text>(null)
   useLayoutEffect(() => {
@@ -13,15 +13,13 @@ export function useShrinkingText(isOn: boolean, fontSize: number) {
       if (!text) return
       let size = fontSize
       text.style.fontSize = `${size}px`
-      // Browsers can round the width of letters. So the first calculated size may still be too large, and the loop
-      // tries a smaller one.
+      // The calculated size can still be slightly too large, so repeat the calculation.
       while (text.scrollWidth > text.clientWidth && size > fontSize / 2) {
         const fittingSize = Math.floor((size * text.clientWidth * 10) / text.scrollWidth) / 10
         size = Math.max(fittingSize, fontSize / 2)
         text.style.fontSize = `${size}px`
       }
-      // `scrollWidth` is rounded, so the text can still be a fraction of a pixel too wide. `ellipsis` would then hide
-      // the last letters, but `clip` keeps them visible.
+      // After rounding, the text can be slightly too wide. `clip` keeps the last letters visible.
       text.style.textOverflow = size > fontSize / 2 ? 'clip' : 'ellipsis'
     }
     shrink()

@@ -3,12 +3,11 @@ import { Platform } from 'react-native'
 
 export interface StoreUpdate {
   isAvailable(): Promise<boolean>
-  /** Downloads the update in the background. The system then installs it and restarts the app. */
   start(): Promise<void>
 }
 
 export const storeUpdate: StoreUpdate = {
-  // Only Android can update the app in the background. On iOS, the library would open the App Store page above the app.
+  // Only Android can update the app in the background.
   isAvailable: async () => {
     if (Platform.OS !== 'android') return false
     const { updateAvailable, flexibleAllowed } = await checkForUpdate()

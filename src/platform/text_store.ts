@@ -17,15 +17,10 @@ export const textStore: TextStore = {
   },
 }
 
-/**
- * Allows the app to read the session while the phone is locked, because a push message can start the app at that time.
- */
+/** A push message can start the app while the phone is locked. */
 const readableWhileLocked = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
-/**
- * Stores texts that the system encrypts, such as the session. On iOS, these texts stay on the phone when the user
- * deletes the app. After a new installation, `textStore` is empty. In this case, ignore the old texts.
- */
+/** Stores encrypted texts. On iOS, the texts stay on the phone after the user has deleted the app. */
 export const secureTextStore: TextStore = {
   read: (name) => SecureStore.getItem(name),
   write: (name, text) => SecureStore.setItemAsync(name, text, readableWhileLocked),

@@ -8,8 +8,5 @@ const inBrowser = (prefix: string): TextStore => ({
 
 export const textStore = inBrowser('velmor.')
 
-/**
- * Not encrypted, because browsers have no keychain. This is acceptable, because the web build is only for development
- * and tests.
- */
+/** Not encrypted. This is acceptable, because the web build is only for development and tests. */
 export const secureTextStore = inBrowser('velmor.secure.')

@@ -13,7 +13,6 @@ interface DeviceGlobals {
   }
 }
 
-/** Calls the listener for uncaught errors and unhandled rejections. The default error handler still runs afterwards. */
 export function onUncaughtError(listener: ErrorListener): void {
   const { ErrorUtils, HermesInternal } = globalThis as DeviceGlobals
   const defaultHandler = ErrorUtils?.getGlobalHandler()

@@ -1,4 +1,4 @@
 import { requireNativeModule } from 'expo'
 
-/** Deletes the cookies and stored data of all web pages. The user is then no longer signed in on these pages. */
+/** Deletes the cookies and stored data of all web pages. */
 export const clearWebData = (): Promise<void> => requireNativeModule('WebData').clear()

@@ -5,9 +5,7 @@ const APP = 'velmorApp'
 export const webViewName = 'web-view'
 
 /**
- * Returns the script that runs in every page of a web view. It lets the page call the app, for example with
- * `velmorApp.callHandler('Route', '/notification')`, which resolves to the app's response. The script can run later
- * than the page's own scripts, so the page may have to wait for the event "velmorAppReady".
+ * Returns a script that lets a web page call the app, for example `velmorApp.callHandler('Route', '/notification')`.
  *
  * @param send Source code of a function that sends a `PageMessage` to the app.
  */
@@ -29,7 +27,7 @@ export const pageScript = (send: string): string => `;(() => {
     },
   }
   window.dispatchEvent(new Event('${APP}Ready'))
-  // The app can't show a second window. If the page opens a URL in a new window, the URL opens in the current one.
+  // The app has only one window, so all URLs open in this window.
   const goTo = (url) => sendToApp({ goTo: new URL(url, document.baseURI).href })
   window.open = (url) => {
     if (url) goTo(url)
@@ -41,28 +39,28 @@ export const pageScript = (send: string): string => `;(() => {
     event.preventDefault()
     goTo(link.href)
   })
-  // The height of the body doesn't include the margins of its first and last element.
+  // The height of the body doesn't include the outer margins.
   const height = () => Math.max(document.body.scrollHeight, document.documentElement.offsetHeight)
   const sendHeight = () => sendToApp({ height: height() })
   if (document.readyState === 'complete') sendHeight()
   else window.addEventListener('load', sendHeight)
-  // An image that loads later than the page can change the height of the page.
+  // Images that load later can change the height.
   const sendNewHeight = () => document.readyState === 'complete' && sendToApp({ newHeight: height() })
   document.addEventListener('load', sendNewHeight, true)
 })();`
 
-/** Returns a script for the page that has called the app. The script passes the app's response to the page. */
+/** Returns a script that passes the app's response to the page. */
 export const answerScript = (call: number, value: unknown): string =>
   `window.${APP}?.answer(${call}, ${JSON.stringify(value ?? null)}); true`
 
-/** A message from a web page. The types are `unknown`, because any page can send messages, even invalid ones. */
+/** A message from a web page. Any page can send invalid messages, so all types are `unknown`. */
 export interface PageMessage {
   readonly call?: unknown
   readonly name?: unknown
   readonly values?: unknown
-  /** Content height in pixels, sent once the page has finished loading. */
+  /** Content height in pixels, sent after the page has loaded. */
   readonly height?: unknown
-  /** Content height in pixels, sent when an image has loaded later. */
+  /** New content height in pixels, sent after an image has loaded. */
   readonly newHeight?: unknown
   /** URL that the page wants to open in a new window. */
   readonly goTo?: unknown

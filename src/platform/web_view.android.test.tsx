@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react-native'
 import { Platform } from 'react-native'
 import { type WebPage, WebView } from './web_view'
 
-/** The props that the native view has received last. */
+/** The latest props of the native view. */
 let native: Record<string, (event: object) => unknown> & { source?: object }
 let views = 0
 const mockInjected: string[] = []
@@ -76,7 +76,7 @@ test('loads a new URL in the current native view, and the same URL in a new nati
   expect([views, native.source]).toEqual([1, { uri: `${site}/b`, headers: {} }])
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(2)
-  // On page b, the user submits a form, which opens the page `sent`. Then the app requests page b again.
+  // Page b opens another page. Then the app requests page b again.
   startLoading(`${site}/sent`)
   rerender(view({ url: `${site}/b` }))
   expect(views).toBe(3)

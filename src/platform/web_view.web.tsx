@@ -2,28 +2,21 @@ import { useEffect, useRef } from 'react'
 import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
-/**
- * A message from the page in the iframe. Unlike on a phone, the page sends `goTo` for every link, not only for new
- * windows.
- */
+/** In the browser, the page sends `goTo` for every link. */
 interface FrameMessage extends PageMessage {
   /** URL of a page that has started to load. `status` is its HTTP status. */
   readonly shows?: unknown
   readonly status?: unknown
 }
 
-/**
- * Replaces the native web view in the browser. Shows pages of the sandbox in an iframe. The sandbox adds the headers of
- * `page` to the requests. It also adds a script to each page: when the user taps a link, the script sends the URL to
- * the app instead of opening it.
- */
+/** Shows a page of the sandbox in an iframe. A script from the sandbox connects the page with this view. */
 export function WebView(properties: WebViewProps) {
   const { page } = properties
   const latestProperties = useRef(properties)
   latestProperties.current = properties
   const frame = useRef<HTMLIFrameElement>(null)
   const hasStarted = useRef(false)
-  /** Number of pages that have loaded successfully, but that `checkForFailure` has not checked yet. */
+  /** Number of loaded pages that `checkForFailure` has not checked yet. */
   const uncheckedLoads = useRef(0)
 
   useEffect(() => {
@@ -52,7 +45,7 @@ export function WebView(properties: WebViewProps) {
       }
       if (typeof height === 'number') {
         uncheckedLoads.current += 1
-        // Ignore the height of the previous page, which may finish loading after the app has requested a new page.
+        // Ignore the height of the previous page.
         if (hasStarted.current) {
           onHeight?.(height)
           onProgress(1)
@@ -70,10 +63,7 @@ export function WebView(properties: WebViewProps) {
     return () => window.removeEventListener('message', receive)
   }, [])
 
-  /**
-   * Called after each `load` event of the iframe. Reports a failure if the page has sent no `height`. In this case, the
-   * iframe shows an error page of the browser.
-   */
+  /** If a page sends no `height`, the iframe shows an error page of the browser. */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return
     if (uncheckedLoads.current > 0) uncheckedLoads.current -= 1
@@ -86,7 +76,7 @@ export function WebView(properties: WebViewProps) {
       ref={frame}
       name={webViewName}
       title="web page"
-      // With these permissions, the page can't open windows, and can't replace the app in the browser window.
+      // With these permissions, the page can't open windows or replace the app.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}
@@ -97,16 +87,13 @@ export function WebView(properties: WebViewProps) {
   )
 }
 
-/** Tells the sandbox which headers or which HTML to use when the iframe requests this URL. */
+/** Tells the sandbox which headers or which HTML the page needs. */
 async function announce(page: WebPage): Promise<void> {
   const reply = await fetch(new URL('/sandbox/web-view', page.url), { method: 'POST', body: JSON.stringify(page) })
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/**
- * True if the iframe still shows its empty first document. For all other pages, `contentDocument` is null, because they
- * have a different origin than the app.
- */
+/** Web pages have a different origin than the app, so their `contentDocument` is null. */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

@@ -24,17 +24,12 @@ import { announcementParameters } from './announcement_parameters'
 type Action = NonNullable<Announcement['action']>
 type ServerButton = NonNullable<Action['button']>
 
-/**
- * Shows the picture or the web page of an announcement. Resolves to true after the dialog has closed, or to false if
- * the announcement has no content.
- *
- * @param onFollow Called when the user opens the link of the announcement.
- */
-export async function showAnnouncementDialog(announcement: Announcement, onFollow: () => void): Promise<boolean> {
+/** Resolves to false if the announcement has no content. */
+export async function showAnnouncementDialog(announcement: Announcement, onLinkOpened: () => void): Promise<boolean> {
   void analyticsRepository.logEvent('view_announcement_dialog', announcementParameters(announcement))
   const { action } = announcement
   if (!action) return false
-  await showDialog((close) => <AnnouncementDialog {...{ announcement, action, onFollow, close }} />, {
+  await showDialog((close) => <AnnouncementDialog {...{ announcement, action, onLinkOpened, close }} />, {
     isDismissible: 'byBackButton',
     isBare: true,
     testID: 'announcement_dialog',
@@ -45,11 +40,11 @@ export async function showAnnouncementDialog(announcement: Announcement, onFollo
 interface AnnouncementDialogProps {
   readonly announcement: Announcement
   readonly action: Action
-  readonly onFollow: () => void
+  readonly onLinkOpened: () => void
   readonly close: Close<unknown>
 }
 
-function AnnouncementDialog({ announcement, action, onFollow, close }: AnnouncementDialogProps) {
+function AnnouncementDialog({ announcement, action, onLinkOpened, close }: AnnouncementDialogProps) {
   const { type, url, imageUrl, title, button } = action
   const inLanguage = (texts: Action['title']) => fromLanguageCode(texts, currentLanguage())
   const route = inLanguage(button?.route ?? null)
@@ -58,7 +53,7 @@ function AnnouncementDialog({ announcement, action, onFollow, close }: Announcem
   function follow(event: string, target: string | null): void {
     void analyticsRepository.logEvent(event, { ...announcementParameters(announcement), url: target })
     if (!route) return
-    onFollow()
+    onLinkOpened()
     void onNavigateTo(route, button?.type ?? 'route', { url: route })
   }
 
@@ -120,7 +115,7 @@ function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   const language = currentLanguage().slice(0, 2)
   const [headers] = useState(() => {
     const availableHeaders = { ...sessionHeaders(), language }
-    return Object.fromEntries(headerNames.map((name) => [name, availableHeaders[name]]))
+    return Object.fromEntries(announcementHeaderNames.map((name) => [name, availableHeaders[name]]))
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>
@@ -129,11 +124,7 @@ function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   )
 }
 
-/**
- * Only these headers are sent to the web page of an announcement. Other web pages also get the rest of
- * `sessionHeaders`.
- */
-const headerNames = [
+const announcementHeaderNames = [
   'x-access-token',
   'member-profile-id',
   'tracking-enabled',
@@ -142,10 +133,7 @@ const headerNames = [
   'language',
 ] as const
 
-/**
- * If the URL is a link to the support chat, opens the chat outside the app and returns true. Returns false for all
- * other URLs.
- */
+/** Opens links to the support chat outside the app. Returns true for these links. */
 function openChat(url: string): boolean {
   const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
   if (isChat) void launchUrl(url)

@@ -12,13 +12,9 @@ import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 import { announcementParameters } from './announcement_parameters'
 import type { EnqueueDialog } from './dialog_queue'
 
-/** Identifies the step of the feature tour that highlights the button for the menu scan. */
 export const navigationBarVelmorScanKey = 'navigation_bar_velmor_scan'
 
-/**
- * Shows the announcements from the server as dialogs. If one of them explains the menu scan, a feature tour shows that
- * announcement first.
- */
+/** Shows the announcements from the server as dialogs. */
 export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tour = useShowCase()
   const announcements = useBlocState(dashboard, (state) => state.announcementsContent)
@@ -29,9 +25,9 @@ export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: Enqueu
     return enqueueDialog(600, () => {
       hasStarted.current = true
       const tooltip = velmorScanTooltip(dashboard.state)
-      // Without a tour, show the last announcement first. After a tour, `onTourClosed` starts with the first one.
       if (!tooltip) return showDialogs(dashboard, [...dialogAnnouncementContents(dashboard.state)].reverse())
       void analyticsRepository.logEvent('view_velmor_scan_tooltip', announcementParameters(tooltip))
+      // After the tour, `onTourClosed` shows the dialogs.
       tour.startShowCase([navigationBarVelmorScanKey])
     })
   }, [announcements, dashboard, enqueueDialog, tour])
@@ -42,10 +38,6 @@ export function onTourTargetTapped(dashboard: DashboardBloc): void {
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_velmor_scan_from_tooltip')
 }
 
-/**
- * Called when the user closes the feature tour. Saves the announcement from the tour as seen, and then shows the other
- * announcements as dialogs.
- */
 export function onTourClosed(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tooltip = velmorScanTooltip(dashboard.state)
   if (tooltip) markAsSeen(dashboard, tooltip, 'tap_close_tooltip')
@@ -56,10 +48,9 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // Save the announcement as seen as soon as the user opens its link. The link can open a new dashboard, which would
-    // otherwise show the announcement again.
+    // The link may open a new dashboard, which must not show this announcement again.
     const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
-    if (dashboard.isClosed) return // the dialog was closed together with the dashboard
+    if (dashboard.isClosed) return
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')
   }
 }

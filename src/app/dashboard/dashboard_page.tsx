@@ -18,10 +18,7 @@ import { DashboardTabBar } from './dashboard_tab_bar'
 import { type EnqueueDialog, useDialogQueue } from './dialog_queue'
 import { onTapVelmorScan } from './scan_privacy'
 
-/**
- * The home screen with its tabs. If the user switches to another profile, a new dashboard opens. The new dashboard only
- * gets the `tab` argument, because the other arguments were meant for the previous profile.
- */
+/** After a switch to another profile, all arguments except `tab` are outdated. */
 export function DashboardPage(args: DashboardPageProperties) {
   const { profileId, hasChanged } = useDashboardProfile()
   return <DashboardOfProfile key={profileId} {...(hasChanged ? { tab: args.tab } : args)} />
@@ -79,8 +76,7 @@ function usePaymentResult(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog
     const hasCompleted = now.showPaymentCompletedDialog && !before.showPaymentCompletedDialog
     const hasFailed = now.showPaymentFailedDialog && !before.showPaymentFailedDialog
     if (!hasCompleted && !hasFailed) return
-    // Wait a moment, because another page or dialog may be about to open. In this case, the queue shows the result of
-    // the payment after the user has closed that page or dialog.
+    // Wait, because another page may be opening at the same time.
     enqueueDialog(300, async () => {
       dashboard.add(new UpgradePackageIsViewed())
       const dialogs = await import('./upgrade_payment_dialogs')

@@ -33,8 +33,7 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     }
   }, [controllers])
 
-  // While another page was above the dashboard, the user may have paid for the premium upgrade or selected another
-  // region. Check both when the user returns to the dashboard.
+  // On another page, the user may have paid for the premium upgrade or selected another region.
   const isInFront = useIsFocused()
   const country = useRef(userRepository.country)
   const wasInFront = useRef(true)

@@ -25,8 +25,7 @@ export function DashboardTabBar({ controllers, enqueueDialog }: DashboardTabBarP
   const currentTab = useBlocState(dashboard, (state) => state.currentTab)
   const isPremium = useSession((user) => user.isPremium)
   const hasScan = useBlocState(dashboard, isVelmorScanVisible)
-  // While the dashboard is loading, leave space for the scan button. Otherwise, the tabs would move when the button
-  // appears.
+  // Leave space for the scan button while the dashboard is loading, so that the tabs don't move later.
   const mayHaveScan = useBlocState(dashboard, ({ hasKit, status }) => AppConfig.isDNA && hasKit && status !== 'success')
   const onTap = useCallback((tab: DashboardTab) => tapTab(tab, controllers), [controllers])
   return (

@@ -6,19 +6,14 @@ import { onDialogsChanged, openDialogs } from '../../ui/dialogs/dialog_stack'
 import { useShowCase } from '../../ui/feature_tour/show_case_widget'
 
 interface QueuedDialog {
-  /** Milliseconds to wait after all pages, dialogs and tours above the dashboard have closed. */
+  /** Milliseconds that the dashboard must be in front before the dialog opens. */
   readonly delay: number
-  /** Opens the dialog. The next dialog opens after the returned promise has resolved. */
   readonly show: () => unknown
 }
 
-/** Adds a dialog to the queue. The returned function removes the dialog from the queue. */
 export type EnqueueDialog = (delay: number, show: QueuedDialog['show']) => () => void
 
-/**
- * Shows the dialogs of the dashboard one after another. A dialog only opens while no other page, dialog or tour is
- * open.
- */
+/** Opens the dialogs of the dashboard one after another. */
 export function useDialogQueue(): EnqueueDialog {
   const tour = useShowCase()
   const hasTour = useSyncExternalStore(tour.subscribe, () => tour.activeKey !== null)

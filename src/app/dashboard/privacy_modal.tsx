@@ -11,10 +11,7 @@ import { serverColor } from '../../ui/server_color'
 import { Text } from '../../ui/text'
 import { colors } from '../../ui/theme'
 
-/**
- * Asks the user to accept the terms of the menu scan. Resolves to true if the user accepts, to false if the user taps
- * "Cancel", and to undefined if the user closes the sheet in another way.
- */
+/** Resolves to the user's choice, or to undefined if the user closes the sheet. */
 export function showPrivacyModal(dashboard: DashboardBloc): Promise<boolean | undefined> {
   return showSheet<boolean>((close) => <PrivacyNotice dashboard={dashboard} close={close} />, {
     testID: 'velmor_scan_privacy',

@@ -14,7 +14,6 @@ interface ScanButtonProps {
   readonly children: ReactNode
 }
 
-/** This button is larger than its picture, so that users can also tap beside the picture. */
 export function ScanButton({ onPress, children }: ScanButtonProps) {
   const { t } = useTranslation()
   return (

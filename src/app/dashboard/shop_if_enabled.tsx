@@ -10,7 +10,7 @@ import { EmptyContent } from '../../ui/pages/empty_content'
 import { ServerNotResponseWidget } from '../../ui/pages/server_not_response_widget'
 import { DNALoading } from '../../ui/pictures/dna_loading'
 
-/** Shows the shop. If the server has disabled the shop in the app, shows a link to the web shop instead. */
+/** If the server has disabled the shop, shows a link to the web shop. */
 export function ShopIfEnabled({ children }: { readonly children: ReactNode }) {
   const { t } = useTranslation()
   const dashboard = useDashboard()

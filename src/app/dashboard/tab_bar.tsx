@@ -18,7 +18,7 @@ interface TabBarProps {
   readonly current: DashboardTab
   readonly onTap: (tab: DashboardTab) => void
   readonly isPremium: boolean
-  /** Leaves a gap for `center` in the middle of the tabs, even if `center` is not shown yet. */
+  /** Leaves a gap for `center` in the middle of the tabs. */
   readonly hasCenter: boolean
   readonly center: ReactNode
 }
@@ -31,8 +31,7 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
   )
   return (
     <View>
-      {/* The bar and the circle should look like one shape. But the bar casts a shadow on the first circle, so a second
-          circle covers this shadow. */}
+      {/* The second circle covers the shadow that the bar casts on the first circle. */}
       {center && <View style={[styles.circle, styles.shadow]} />}
       <View style={[styles.background, styles.shadow]} />
       {center && <View style={styles.circle} />}
@@ -96,12 +95,10 @@ const TabItem = memo(function TabItem({ tab, isCurrent, hasCrown, onTap }: TabIt
 
 /** Diameter of the round button in the middle of the tab bar. */
 export const CENTER_SIZE = 60
-/** Width of the white ring around the round button. */
-const RING = 6
-/** Height of the part of the round button that is above the tab bar. */
+const RING_WIDTH = 6
+/** The round button extends this far above the tab bar. */
 const RISE = 18
-/** Same as `RISE`, but with the white ring. */
-export const CENTER_RISE = RISE + RING
+export const CENTER_RISE = RISE + RING_WIDTH
 
 const styles = StyleSheet.create({
   shadow: { boxShadow: '0 -2px 14px rgba(15, 31, 29, 0.1)' },
@@ -115,8 +112,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: -CENTER_RISE,
     alignSelf: 'center',
-    width: CENTER_SIZE + 2 * RING,
-    height: CENTER_SIZE + 2 * RING,
+    width: CENTER_SIZE + 2 * RING_WIDTH,
+    height: CENTER_SIZE + 2 * RING_WIDTH,
     borderRadius: radius.round,
     backgroundColor: colors.surface,
   },

@@ -13,7 +13,7 @@ import { ShopIfEnabled } from './shop_if_enabled'
 import { CENTER_RISE } from './tab_bar'
 import { tabRoutes } from './tab_routes'
 
-/** True for the first two tabs. Only these tabs have the announcement banner above their page. */
+/** Only the first two tabs have a banner above their page. */
 export const isBelowBanner = (tab: DashboardTab): boolean => dashboardTabs().indexOf(tab) < 2
 
 interface TabPagesProps {
@@ -21,9 +21,7 @@ interface TabPagesProps {
   readonly hasBanner: boolean
 }
 
-/**
- * Shows the page of the current tab. The pages of the other opened tabs stay mounted, so that they keep their state.
- */
+/** Opened tabs stay mounted, so that they keep their state. */
 export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesProps) {
   const tabs = dashboardTabs()
   const [{ opened, lastTab, side }, setTabHistory] = useState({ opened: [current], lastTab: current, side: 0 })
@@ -35,8 +33,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     })
   }
 
-  // Load the code of all tabs in advance. Ignore errors here, because a tab loads its code again when the user opens
-  // it. Also load the data of the tabs that have a `preload` function.
+  // Load the tabs in advance. If this fails, the tab loads again when the user opens it.
   const controllers = useTabControllers()
   const [loaded, setLoaded] = useState<readonly DashboardTab[]>([])
   useEffect(() => {
@@ -52,14 +49,13 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     }
   }, [tabs, controllers])
 
-  // The tab bar and the banner already cover the safe areas at the bottom and at the top of the screen, so the pages
-  // leave no space for these areas. They only leave space for the part of the scan button that is above the tab bar.
+  // The tab bar already covers the safe area at the bottom. The pages only need space for the scan button.
   const insets = useSafeAreaInsets()
   const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
   const insetsBelowBanner = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
   const insetsWithoutBanner = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
-  // If the data of a tab has loaded, mount its page in the background. The page then opens without delay.
+  // Mount loaded tabs in the background, so that they open without delay.
   const mounted = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
   return mounted.map((tab) => {
     const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
@@ -77,7 +73,7 @@ const noValues = {}
 
 interface TabPageProps {
   readonly isShown: boolean
-  /** Side from which the page slides in: -1 for left, 1 for right, 0 for no movement. */
+  /** The page slides in from the left (-1), from the right (1), or not at all (0). */
   readonly side: number
   readonly testID: string
   readonly children: ReactNode

@@ -21,14 +21,9 @@ interface LoadingBloc {
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
-  /** Starts to load the data of the tab before the user opens the tab. Returns the bloc that loads the data. */
   readonly preload?: (controllers: TabControllers) => LoadingBloc
 }
 
-/**
- * The page of each tab. The pages have no arguments. They read the dashboard and the shared blocs with the hooks in
- * `ui/dashboard_context`.
- */
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   feed: {
     screen: loadWithTexts(() => import('../../features/feed/feed_page').then((file) => file.FeedPage), feedTexts),

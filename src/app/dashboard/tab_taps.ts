@@ -7,7 +7,7 @@ import type { TabControllers } from '../../state/tab_controllers'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { push } from '../../ui/navigation/navigation'
 
-/** Analytics events for taps on the tabs. The tabs "report" and "care" have the same event name. */
+/** In analytics, the tabs "report" and "care" have the same name. */
 const events: Readonly<Record<DashboardTab, string>> = {
   feed: 'tap_feed_tab',
   report: 'tap_report_tab',
@@ -17,7 +17,6 @@ const events: Readonly<Record<DashboardTab, string>> = {
   profile: 'tap_profile_tab',
 }
 
-/** Opens the tab, or another page if the tab is not available to the user. */
 export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   const { dashboard } = controllers
   const { currentTab, appFeatures, isPreConsultPaymentComplete } = dashboard.state
@@ -28,8 +27,7 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   if (tab === 'care' || tab === 'subscription') authenticationBloc().add(new FetchExplanation())
   if (!isPremium && !isGuest) dashboard.add(new CheckUpgradePayment())
 
-  // If `isPreConsultPaymentComplete` is null, the app doesn't know yet whether the user is new to Care. In this case,
-  // the Care tab opens and loads the status of the payment itself.
+  // `isPreConsultPaymentComplete` is null until it has loaded.
   const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
   const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {

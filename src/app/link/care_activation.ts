@@ -9,21 +9,15 @@ import { logError } from '../../telemetry/error_log'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError } from './link_target'
 
-/** A Care checkout that was prepared for a customer. The customer opens the checkout with a link. */
+/** A Care checkout that a customer opens with a link. The link also signs the customer in. */
 export interface CareActivation {
-  /**
-   * The customer's username if another member is signed in, otherwise null. `start` signs the other member out, so ask
-   * for confirmation first.
-   */
+  /** Username of the customer if a different member is signed in. This member must agree before `start`. */
   readonly otherAccount: string | null
-  /**
-   * Signs the customer in, and resolves to the route of the checkout. If `page` closes in the meantime, the sign-in is
-   * canceled.
-   */
+  /** Signs the customer in, and resolves to the checkout. Closing `page` cancels the sign-in. */
   readonly start: (page: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
 
-/** Loads all data of the checkout. Rejects if data is missing. In this case, the current user stays signed in. */
+/** Loads the data of the checkout, but doesn't sign the customer in yet. */
 export async function prepareCareActivation(code: string | undefined): Promise<CareActivation> {
   if (!code) throw new LinkError('code is null')
   const { data } = await new CareRepository().getCarePresubscriptionRegisterData(code)

@@ -5,10 +5,6 @@ import { userRepository } from '../../session/user_repository'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { LinkError, shopWithError } from './link_target'
 
-/**
- * Applies a coupon from a scanned link, and resolves to the next screen. If the user has to sign in or select a profile
- * first, stores the coupon code in `sessionBloc` for later.
- */
 export async function scanCoupon(code: string | undefined, metadata: number | null): Promise<RouteRequest> {
   if (!code) throw new LinkError('code is null')
   if (userRepository.getToken() === null) {

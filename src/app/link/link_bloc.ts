@@ -12,18 +12,13 @@ export class LinkFetched extends EventOf<
   LinkBloc,
   { path: string; queryParameters?: Readonly<Record<string, string>> }
 > {}
-/** The user has agreed to switch to the account of the link. */
 export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {
-  /**
-   * `otherAccount`: the link belongs to a different account than the one that is signed in. The user has to decide
-   * whether to switch accounts.
-   */
+  /** `otherAccount`: the user must decide whether to switch to the account of the link. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly target: LinkTarget | null
   readonly otherAccount: string
-  /** True if the failure may be temporary, such as a lost connection. */
   readonly canRetry: boolean
   readonly errorMessage: FailureReason
 }

@@ -24,7 +24,7 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   )
   useEffect(fetchLink, [fetchLink])
   useLinkOpenedAgain(() => status === 'failure' && fetchLink())
-  // Redirect only while this page is in front. Otherwise, `redirectTo` would replace the page above it.
+  // `redirectTo` replaces the page in front. So wait until this page is in front.
   const isInFront = useIsFocused()
   useEffect(() => {
     if (isInFront && status === 'success' && target)

@@ -6,10 +6,7 @@ import { userRepository } from '../../session/user_repository'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import { dashboard } from './link_target'
 
-/**
- * Resolves to the page with the member's report. For guests and members without a kit, this is the sample report. If
- * there is no report to show, resolves to the report tab, which shows the progress of the laboratory.
- */
+/** Resolves to the member's report. Users without a kit get a sample report. */
 export async function openReport(productKey: string | undefined, chapter: string | undefined): Promise<RouteRequest> {
   const { isGuest, publicAccountId, profileId, kitCode, locale } = userRepository
   const reports = new ReportRepository()

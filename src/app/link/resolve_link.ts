@@ -11,7 +11,6 @@ import { dashboard, LinkError } from './link_target'
 import { openReport } from './open_report'
 import { updateCart } from './update_cart'
 
-/** Resolves to the screen that a link opens. Some links also change data on the server, such as the cart. */
 export async function resolveLink(link: AppLink): Promise<RouteRequest | CareActivation> {
   const { segments, queryParameters } = link
   const [topic, code] = segments

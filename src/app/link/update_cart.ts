@@ -7,7 +7,6 @@ import { LinkError, shopWithError } from './link_target'
 
 const wholeNumber = v.pipe(v.number(), v.integer(), v.minValue(1), v.maxValue(Number.MAX_SAFE_INTEGER))
 
-/** Products in the link, as JSON: [{"productId": 3, "quantity": 1}] */
 const cart = v.pipe(
   v.string(),
   v.maxLength(4000),

@@ -12,7 +12,6 @@ const resend = '/api/users/resend-verification-email'
 
 beforeEach(() => userRepository.endSession())
 
-/** Waits until the app can request another confirmation email, requests it, and returns the link from the email. */
 async function mailedLink(): Promise<string> {
   const bloc = new VerifyAccountBloc()
   bloc.add(new ResendEmail({ email: 'TooEarly@velmor.example' }))

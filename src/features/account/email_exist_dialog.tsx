@@ -4,7 +4,7 @@ import { DialogContent } from '../../ui/dialogs/alerts'
 import { showDialog } from '../../ui/dialogs/dialog_stack'
 import { Text } from '../../ui/text'
 
-/** Tells the user that the email address already has an account. Resolves to true if the user wants to sign in. */
+/** Resolves to true if the user wants to sign in. */
 export function showEmailExistDialog(): Promise<true | undefined> {
   return showDialog<true>((close) => <EmailExists onSignIn={() => close(true)} />, { testID: 'email_exists_dialog' })
 }

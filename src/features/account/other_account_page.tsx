@@ -13,7 +13,7 @@ interface OtherAccountPageProps {
   readonly onSwitch: () => void
 }
 
-/** Shown if a link is for a different account. Asks whether to switch to that account. */
+/** Asks the user whether to switch to the account of a link. */
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
   const current = useSession((user) => user.username)

@@ -52,7 +52,6 @@ export function CurrentPasswordField({
   )
 }
 
-/** Field for the password of a new account. */
 export function PasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {
   const { t } = useTranslation()
   return <PasswordField {...field} kind="newPassword" label={t('label.password')} hint={t('hintText.password')} />
@@ -64,7 +63,7 @@ export function ConfirmPasswordWidget(field: Omit<PasswordFieldProps, 'label'>) 
   return <PasswordField {...field} kind="newPassword" {...texts} />
 }
 
-/** Read-only username. Password managers need it to save the new password for the right account. */
+/** Password managers save the new password for this username. */
 export function AccountOfPassword({ name }: { readonly name: string }) {
   const { t } = useTranslation()
   return (

@@ -26,7 +26,7 @@ import {
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
-/** Adds the events to the bloc. The last event submits the form. Resolves to the state after the submission. */
+/** The last event submits the form. Resolves to the state after the submission. */
 function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
   bloc: Bloc<State> & Controller,
   ...events: EventOf<Controller>[]
@@ -54,7 +54,7 @@ test('resets a forgotten password with the link from the email', async () => {
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
   const submitted = new ResetPasswordSubmitted({ token })
-  // The new password changes after the user has repeated it. So the form must compare the two passwords again.
+  // The user changes the new password after repeating it.
   await outcomeOf(
     reset,
     new ConfirmNewPasswordChanged({ password: 'secret7' }),

@@ -8,7 +8,7 @@ declare module '../../ui/navigation/navigation' {
       readonly email?: string | null
       readonly from?: string
       readonly signInWithVelmorDNA?: boolean
-      /** Opens the next page after the sign-in. By default, this is the profile selection. */
+      /** Opens the next page after the sign-in. Defaults to the profile selection. */
       readonly onLoginSuccess?: () => void
     }
     '/forgot-password': { readonly email?: string | null }

@@ -6,7 +6,7 @@ import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { Birthdate, ConfirmPassword, Email, Firstname, Lastname, Password } from '../../ui/inputs/inputs'
 
-/** Any bloc of a sign-up form. The events below work with all of them. */
+/** The events below work with every bloc that has this state. */
 interface SignUpForm {
   readonly state: SignUpState
 }
@@ -31,7 +31,6 @@ const fields = {
 }
 
 export type SignUpState = Readonly<typeof fields> & {
-  /** Status of loading the consents. The form is hidden until they are loaded. */
   readonly pageStatus: ApiStatus
   readonly consents: readonly ConsentData[]
   readonly acceptedConsents: readonly string[]
@@ -51,10 +50,7 @@ export const emptySignUp: SignUpState = {
 export const canContinue = ({ consents, acceptedConsents }: SignUpState): boolean =>
   isMainConsentGiven(consents, acceptedConsents)
 
-/**
- * Manages the fields and consents that all sign-up forms have. Subclasses handle `RegisterContinued`, which submits the
- * form.
- */
+/** Base class for all sign-up forms. Subclasses handle `RegisterContinued`. */
 export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> {
   constructor(initialState: State) {
     super(initialState)
@@ -88,7 +84,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     handler: (event: Event, emit: Emit<SignUpState>) => void | Promise<void>,
     mode?: EventMode,
   ): void {
-    // TypeScript cannot tell that changes of `SignUpState` are also valid changes of `State`.
+    // TypeScript doesn't accept a change of `SignUpState` as a change of `State`.
     this.on(eventClass, (event, emit) => handler.call(this, event, emit as Emit<SignUpState>), mode)
   }
 }

@@ -67,8 +67,7 @@ export function AccountFields<State extends SignUpState>({
 }
 
 /**
- * Returns a function that creates the props of a text field. This function takes the current input, the event to add to
- * the bloc when the user changes the text, and the test ID:
+ * Returns a function that creates the props of a text field:
  *
  *     const field = fieldsOf(bloc, status)
  *     <LastnameWidget {...field(lastname, RegisterLastnameChanged, 'registerPage_lastnameInput')} />

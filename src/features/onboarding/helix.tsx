@@ -7,10 +7,7 @@ interface HelixProps {
   readonly height: number
 }
 
-/**
- * A DNA strand that seems to rotate. The drawing moves up by one full turn and then jumps back. Users do not see the
- * jump, because the pattern repeats.
- */
+/** The drawing moves up, so the DNA strand seems to rotate. */
 export function Helix({ width, height }: HelixProps) {
   const turn = useLoopingAnimation('turn', 9000)
   const halfTurn = width * 1.15
@@ -34,7 +31,7 @@ export function Helix({ width, height }: HelixProps) {
 
 const HALF_TURN = 138
 const AMPLITUDE = 46
-/** Vertical distance of the Bézier control points, chosen so that the curve approximates a sine wave. */
+/** With this value, the Bézier curve looks like a sine wave. */
 const CONTROL_DISTANCE = HALF_TURN * 0.3642
 
 const strands = [

@@ -10,7 +10,7 @@ export class ChangeLanguageLoaded extends EventOf<ChangeLanguageBloc> {}
 /** Saves the language on the server. `language` is "en", "th" or "zh-HK". */
 export class ChangeLanguageSelected extends EventOf<ChangeLanguageBloc, { language: string }> {}
 export class ChangeRegionSelected extends EventOf<ChangeLanguageBloc, { location: LocationData }> {}
-/** Selects a language without saving it, unlike `ChangeLanguageSelected`. */
+/** Selects a language without saving it. */
 export class SetSelectedLanguageEvent extends EventOf<ChangeLanguageBloc, { language: LanguageData }> {}
 
 export type ChangeLanguageState = LoadState & {

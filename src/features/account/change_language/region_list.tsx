@@ -4,7 +4,7 @@ import type { LocationData } from '../../../api/locations/location_repository'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { colors, space } from '../../../ui/theme'
 
-/** Number of common regions. The server returns them first, and a line separates them from the other regions. */
+/** The server returns the most common regions first. */
 const MAIN_REGIONS = 3
 
 interface RegionListProps {

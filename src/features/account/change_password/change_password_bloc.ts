@@ -52,8 +52,7 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         accepted(await this.accounts.checkPassword(passwords.username, newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.changePassword(passwords)),
-        // If the request fails, check whether the server has changed the password anyway. This check only works if the
-        // new password differs from the current one.
+        // If the request fails, the server may still have changed the password.
         async () => (newPassword.value !== this.currentPassword && (await attempt(isNewPasswordValid))) || null,
         1,
       )

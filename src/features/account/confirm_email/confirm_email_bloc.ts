@@ -4,26 +4,19 @@ import { startMemberSession, usernameOfOtherAccount } from '../../../authenticat
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 
-/** Confirms the email address. `uri` is the link from the email. */
+/** `uri` is the link from the email. */
 export class Verified extends EventOf<ConfirmEmailBloc, { uri: string }> {}
-/** The user has agreed to switch to the account of the link. */
 export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
-  /**
-   * `otherAccount`: the confirmed email address belongs to a different account than the one that is signed in. The user
-   * has to decide whether to switch accounts.
-   */
+  /** `otherAccount`: the user must decide whether to switch to the account of the link. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
   readonly errorMessage: FailureReason
 }
 
 export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
-  /**
-   * Access token from the response to the first confirmation. Retries reuse it, because the server accepts the link
-   * only once.
-   */
+  /** Stored for retries, because the link works only once. */
   private token: string | null = null
 
   constructor(private readonly authentication = new AuthenticationRepository()) {

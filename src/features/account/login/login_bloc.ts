@@ -18,7 +18,6 @@ export class LoginSubmitted extends EventOf<LoginBloc> {}
 
 export type LoginState = {
   readonly status: FormStatus
-  /** Offers for new members, shown as pictures. */
   readonly campaigns: readonly CampaignData[]
   readonly email: Input
   readonly password: Input

@@ -10,7 +10,7 @@ export function LoginHeader({ isCare }: { readonly isCare: boolean }) {
   const { width, height } = useWindowDimensions()
   return (
     <View style={{ width, alignSelf: 'center', marginTop: -space.m }}>
-      {/* The header is smaller on short screens, so that the login button is visible without scrolling. */}
+      {/* On short screens, the login button must be visible without scrolling. */}
       <DNASplashView height={height < 700 ? 128 : 200}>
         <Logo app={isCare ? 'care' : 'dna'} height={isCare ? 36 : 56} />
         <Text kind="subheadline" color="textSoft" centered style={{ maxWidth: 220, marginTop: space.s }}>

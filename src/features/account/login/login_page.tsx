@@ -73,7 +73,7 @@ export function LoginPage({
         account={state.email.value}
         label={t('label.password')}
         input={state.password}
-        // If the page opens with an invalid email address, do not show an error for the empty password yet.
+        // Show no error until the user edits the password or submits the form.
         status={state.password.isPure ? 'pure' : state.status}
         onChanged={(text) => bloc.add(new LoginPasswordChanged({ password: text }))}
         autoFocus={Boolean(email)}
@@ -110,7 +110,6 @@ export function LoginPage({
   )
 }
 
-/** Handles the back button if the login page is the only open page, for example after a sign-out. */
 function leaveLogin(): void {
   if (userRepository.getToken() === null) replaceAll('/dna-on-boarding-page')
   else goHome()

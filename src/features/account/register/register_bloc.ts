@@ -64,8 +64,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
 
   private validate(): FormStatus {
     const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
-    // `dirty` marks the password confirmation as edited. If no field were edited, `statusOf` would return 'pure', and
-    // an empty form would show no errors.
+    // `dirty` marks the field as edited, so that an empty form shows errors.
     const confirmPassword = ConfirmPassword.dirty(this.state.confirmPassword.value, password.value)
     return statusOf(firstname, lastname, gender, birthdate, height, weight, phone, email, password, confirmPassword)
   }
@@ -93,20 +92,14 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return reply
   }
 
-  /**
-   * Tries to sign in. If the account exists, the server returns "USER_NOT_VERIFIED", because the user has not confirmed
-   * the email address yet.
-   */
+  /** The server refuses the sign-in of a new account until the user has confirmed the email address. */
   private async isAccountCreated(): Promise<boolean> {
     const { email, password } = this.state
     const { code } = await this.authentication.logInWithEmail(email.value, password.value)
     return code === 'USER_NOT_VERIFIED'
   }
 
-  /**
-   * Creates a new guest account for this device, because the old one now belongs to the new member. Errors are only
-   * logged, because the sign-up has already succeeded.
-   */
+  /** The old guest account now belongs to the new member. */
   private async replaceGuestAccount(): Promise<void> {
     try {
       await userRepository.update(await createGuestAccount())

@@ -79,10 +79,7 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
   )
 }
 
-/**
- * Returns the translation key of the error to show. Ignores `validation.required`, because its text does not name the
- * empty field.
- */
+/** Skips `validation.required`, because its text does not name the field. */
 function firstErrorOf({ height, weight, email, password, confirmPassword }: RegisterState) {
   const errors = [height, weight, email, password, confirmPassword].map(({ error }) => error)
   return errors.find((error) => error && error !== 'validation.required') ?? 'registerPage.formError'

@@ -5,10 +5,7 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 
-/**
- * No screen of the app opens this page: after a sign-up, the app opens `/verify-account`. Only the server and web pages
- * can request this route.
- */
+/** Only links from the server and from web pages open this page. */
 export function RegisterSuccess() {
   const { t } = useTranslation()
   return (

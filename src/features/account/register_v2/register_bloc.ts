@@ -21,10 +21,7 @@ export type RegisterState = SignUpState &
 
 /** Creates an account for a customer with a Care voucher, and signs the customer in. */
 export class RegisterBloc extends SignUpBloc<RegisterState> {
-  /**
-   * The account that an earlier attempt has created. If a later step fails, the next attempt uses this account instead
-   * of creating another one.
-   */
+  /** If a later step fails, the next attempt reuses this account. */
   private createdAccount: { readonly email: string; readonly member: SignedIn } | null = null
   private readonly accountRequest = new OneTimeRequest()
 

@@ -52,7 +52,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       selectedProfileId,
     })
   }
-  // Existing members sign in on the second tab of this page. The normal login page would lose the voucher.
+  // The normal login page would lose the voucher.
   const showLoginTab = () => {
     login.add(new RegisterEmailLoginChanged({ text: register.state.email.value }))
     setTab('login')

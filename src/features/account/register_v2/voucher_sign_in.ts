@@ -14,10 +14,7 @@ export interface VoucherFormState {
 
 export const emptyVoucherForm: VoucherFormState = { status: 'pure', errorMessage: '', packageData: null }
 
-/**
- * Signs the member in. Resolves to the package of the voucher, or to null if the package is no longer sold. The
- * packages are loaded before the sign-in. If they can't be loaded, the member is not signed in.
- */
+/** Signs the member in. Resolves to the package of the voucher, or to null if the package is no longer sold. */
 export async function signInWithVoucher(
   member: SignedIn,
   packageName: CarePackage | null,

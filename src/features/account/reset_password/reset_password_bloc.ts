@@ -41,8 +41,7 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
       const isValid = async () => accepted(await this.accounts.checkPassword(account ?? '', newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
-        // If the request fails, check whether the new password is already valid. A retry would fail, because the link
-        // works only once.
+        // If the request fails, the server may still have changed the password.
         async () => (account !== null && (await attempt(isValid))) || null,
         1,
       )
@@ -50,15 +49,11 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
   }
 }
 
-/**
- * Returns the username in the token of a reset link, or null if there is none. Throws an error if the token is
- * malformed. Does not check the signature, because the server does this.
- */
+/** Returns the username in the token. Does not check the signature, because the server does this. */
 export function accountInResetToken(token: string): string | null {
   const [, payload, signature, ...others] = token.split('.')
   if (!payload || signature === undefined || others.length > 0) throw new Error('Invalid token.')
-  // `atob` doesn't decode UTF-8, so non-English letters would be wrong. `decodeURIComponent` decodes UTF-8, but needs
-  // percent-encoded bytes.
+  // `atob` can't decode UTF-8, but `decodeURIComponent` can.
   const bytes = atob(payload.replaceAll('-', '+').replaceAll('_', '/'))
   const claims: unknown = JSON.parse(decodeURIComponent(Array.from(bytes, percentEncoded).join('')))
   if (typeof claims !== 'object' || claims === null) throw new Error('Invalid payload.')

@@ -18,16 +18,12 @@ import { Helix } from '../helix'
 const packageName = 'CARE Gold'
 const from = '/dna_quiz_get_start_page'
 
-/**
- * Starts the Care quiz. Guests first have to sign in and select a profile. `from` tells these pages to continue with
- * the quiz.
- */
+/** Guests must sign in first. `from` tells the next pages to continue with the quiz. */
 const getStarted = () =>
   userRepository.token === null
     ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })
     : push('/care/quiz-show-dna-result-page', { from })
 
-/** Advertises Care to customers of the DNA app. */
 export function CAREQuizOnDNAOnboarding() {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()

@@ -17,7 +17,6 @@ export type DnaPreOnboardingState = {
   readonly pages: readonly OnboardingPage[]
 }
 
-/** Loads an introduction to the app for new users. */
 export class DnaPreOnboardingBloc extends Bloc<DnaPreOnboardingState> {
   constructor(private readonly guests = new PublicAccountRepository()) {
     super({ status: 'initial', isEnabled: null, pages: [] })

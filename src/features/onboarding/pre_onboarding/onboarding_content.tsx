@@ -48,7 +48,6 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
   )
 }
 
-/** On short screens, the animation is smaller and has less space above it, so that the text fits. */
 function useAnimationSize() {
   const { width, height } = useWindowDimensions()
   const spaceAbove = height > 1000 ? height * 0.1 : height > 900 ? height * 0.15 : height > 700 ? height * 0.1 : space.m

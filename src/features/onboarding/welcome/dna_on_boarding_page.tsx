@@ -18,7 +18,6 @@ import { ChangeLanguageSwitch } from '../change_language_switch'
 import { DNASplashView } from '../dna_splash_view'
 import { titleGradient } from '../title_gradient'
 
-/** New users continue as guests here, or sign in. */
 export function DNAOnBoardingPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
