@@ -33,7 +33,6 @@ import { space } from '../src/ui/theme'
 
 type ExampleFile = Readonly<Record<string, ComponentType>>
 
-/** Functions that load the examples of a file, keyed by file name. `loadTexts` loads the translations of a feature. */
 const exampleFiles: Readonly<Record<string, () => Promise<ExampleFile>>> = {
   account: () => import('./examples/account'),
   address: () => import('./examples/address'),
@@ -75,7 +74,6 @@ const exampleFiles: Readonly<Record<string, () => Promise<ExampleFile>>> = {
   web_pages: () => import('./examples/web_pages'),
 }
 
-/** Shows the example that is named in the URL. Examples can also open the pages of the app. */
 export default function Gallery() {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-/** Example of a dialog or a page. The given function opens it: `<Opened by={openDialog} />`. */
+/** Opens a dialog or a page as an example: `<Opened by={openDialog} />`. */
 export function Opened({ by: open }: { readonly by: () => unknown }) {
   useEffect(() => void open(), [open])
   return null

@@ -7,8 +7,7 @@ import { buildSettings } from './build_settings'
 import { phoneFrameScript } from './pages/phone_frame'
 
 /**
- * Serves the exported web app. It inserts the build settings into the page, so the same export works for both flavors.
- * The URL can contain these parameters:
+ * Serves the exported web app. The URL can contain these parameters:
  * - "?app=care" or "?app=dna" selects the flavor.
  * - "?pace=0" removes all delays that the app makes with `wait`.
  */

@@ -1,11 +1,9 @@
 import type { AppName, BuildSettings } from '../src/session/build_settings'
 
-/** Base URL of a flavor's website. Links to this site open in the app. */
 export function siteOf(app: AppName, port: number): string {
   return `http://${app === 'care' ? 'care.localhost' : '127.0.0.1'}:${port}`
 }
 
-/** Build settings for an app that connects only to the sandbox. */
 export function buildSettings(port: number, app: AppName, delayFactor = 1): BuildSettings {
   const companySite = siteOf('dna', port)
   return {

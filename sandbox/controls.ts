@@ -8,31 +8,27 @@ import { type Mail, mails } from './world/mails'
 import { resetAllState } from './world/resettable_state'
 
 /*
- * Lets tests and developers change the server's state, make requests fail, and inspect the received requests and sent
- * emails.
+ * Tests and developers use `Controls` to change the server's data, to make requests fail, and to read the received
+ * requests.
  */
 
 const faultSchema = v.strictObject({
   /** Affects all requests whose path starts with this text, such as "/api/users/". */
   path: v.pipe(v.string(), v.startsWith('/')),
   method: v.optional(v.pipe(v.string(), v.toUpperCase())),
-  /** HTTP status of the response. If `status` and `body` are both missing, the request is only delayed. */
   status: v.optional(v.pipe(v.number(), v.integer(), v.minValue(200), v.maxValue(599))),
-  /** Content of the response. Strings are sent unchanged, other values as JSON. */
+  /** Strings are sent unchanged, all other values as JSON. */
   body: v.optional(v.unknown()),
   delayMs: v.optional(v.number(), 0),
   /** Closes the connection instead of handling the request. */
   drop: v.optional(v.boolean(), false),
-  /**
-   * Handles the request, but the app does not get the real response. If `status` or `body` is set, the app gets those
-   * instead. Otherwise, the connection is closed.
-   */
+  /** Handles the request, but does not send the real response to the app. */
   loseResponse: v.optional(v.boolean(), false),
   /** Keeps the connection open, but never responds. */
   hang: v.optional(v.boolean(), false),
   /** Number of requests to handle normally before the fault applies. */
   skip: v.optional(v.number(), 0),
-  /** Number of requests to affect. Defaults to all. */
+  /** Number of requests to which the fault applies. Defaults to all. */
   times: v.optional(v.pipe(v.number(), v.minValue(1)), Number.POSITIVE_INFINITY),
 })
 export type Fault = v.InferInput<typeof faultSchema>
@@ -40,10 +36,9 @@ type ActiveFault = v.InferOutput<typeof faultSchema> & { readonly released?: Pro
 
 type Area = (typeof areas)[keyof typeof areas]
 type ChangesOf<AnyArea> = AnyArea extends { changes: infer Changes } ? (changes: Changes) => void : never
-/** One type with the `changes` of all areas. */
+/** Combines the `changes` of all areas into one type. */
 type Changes = ChangesOf<Area> extends (changes: infer All) => void ? All : never
 
-/** Schema with the `changes` of all areas. It rejects unknown keys. */
 const changes = v.strictObject(
   Object.assign({}, ...Object.values(areas).map((area) => ('changes' in area ? area.changes : {}))) as Changes,
 )
@@ -70,15 +65,12 @@ export class Controls {
     this.recordedRequests = []
   }
 
-  /** Adds faults. If several match a request, the newest one applies. */
+  /** If several faults match a request, the newest fault applies. */
   addFaults(...faults: Fault[]): void {
     for (const fault of faults) this.activeFaults.unshift(v.parse(faultSchema, fault))
   }
 
-  /**
-   * Delays matching requests until the returned function is called. Each request is then handled, or fails as defined
-   * by `options`.
-   */
+  /** Delays requests to `path` until the test calls the returned function. */
   hold(path: string, options: Omit<Fault, 'path'> = {}): () => void {
     let release = () => {}
     const released = new Promise<void>((resolve) => {
@@ -92,22 +84,21 @@ export class Controls {
     this.activeFaults = []
   }
 
-  /** Changes the server's state. Each area declares in `changes` what can be changed. */
+  /** Each file in `areas/` declares in `changes` what tests can change. */
   changeState(change: Change): void {
     for (const apply of Object.values(v.parse(changes, change))) apply?.()
   }
 
-  /** Requests since the last reset whose path starts with `path`, oldest first. */
+  /** Requests since the last reset, oldest first. */
   requests(path = '/'): RecordedRequest[] {
     return this.recordedRequests.filter((request) => request.path.startsWith(path))
   }
 
-  /** Emails sent since the last reset, oldest first. */
   get outbox(): readonly Mail[] {
     return mails.outbox
   }
 
-  /** Number of requests in progress. Requests that are held or never get a response don't count. */
+  /** Number of requests that the server is handling now. */
   get pendingRequests(): number {
     return this.pendingCount
   }
@@ -149,7 +140,7 @@ export class Controls {
     }
     if (!isReplaced) return next()
     const response = responseOf(match)
-    // If `next()` has already run, Hono ignores the returned response, and sends `c.res` instead.
+    // After `next()`, Hono ignores the returned response and sends `c.res`.
     if (match.loseResponse) c.res = response
     return response
   }

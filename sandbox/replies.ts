@@ -4,7 +4,7 @@ import * as v from 'valibot'
 import { type Localized, textIn } from './data/localized'
 import { refusals } from './data/refusals'
 
-/** Sends a successful response with `data`. Texts that start with "/cdn/" become full URLs. */
+/** Texts that start with "/cdn/" become full URLs. */
 export function success(
   c: Context,
   data: unknown = null,
@@ -17,12 +17,10 @@ export function success(
   return c.body(reply, 200, { 'content-type': 'application/json' })
 }
 
-/**
- * Thrown if the server understands a request, but refuses it. The response has HTTP status 200 and contains the reason.
- */
+/** Refuses a request with an error code and a message. The HTTP status is 200. */
 export class RefusedCall extends Error {
   constructor(code: keyof typeof refusals)
-  /** Pass translations if the app shows `reason` to users. For all other errors, English is enough. */
+  /** Pass translations if the app shows `reason` to users. */
   constructor(code: string, reason: string | Localized)
   constructor(
     readonly code: string,
@@ -46,7 +44,7 @@ export function answerError(error: Error, c: Context): Response {
   return c.json({ status: 'error', message: 'Internal server error' }, 500)
 }
 
-/** Parses the JSON body of a request. Throws HTTP 400 if the body is invalid, which means that the app has a bug. */
+/** Parses the JSON body of a request. Throws HTTP 400 if the body does not match `schema`. */
 export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown, Output>): Promise<Output> {
   const text = await c.req.text()
   const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))

@@ -19,7 +19,7 @@ interface SandboxOptions {
   readonly port?: number
   /** Folder of the exported web app. */
   readonly webBuild?: string
-  /** Flavor of the app on localhost. The URL can override it with "?app=dna" or "?app=care". */
+  /** Default flavor of the app. */
   readonly app?: AppName
 }
 
@@ -78,7 +78,7 @@ function createCompanyServer(controls: Controls) {
   servers.route('/', controls.routes)
   servers.use(controls.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
-  // `drawnFiles` must come last, because it also responds to image paths that it does not know.
+  // `drawnFiles` must come last, because it responds to all image paths.
   servers.route('/', fontFiles)
   servers.route('/', drawnFiles)
   return servers

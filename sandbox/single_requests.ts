@@ -8,7 +8,7 @@ type Outcome = 'done' | 'pending' | 'refused' | 'unclear'
 interface SingleRequestCase {
   /** Path of the request that must take effect only once. */
   readonly call: string
-  /** Path of the request with which the app finds out whether an earlier attempt took effect. */
+  /** Path of the request that tells the app whether an earlier attempt was successful. */
   readonly lookup: string
   /** Signs in and prepares the data that the page needs. */
   readonly start: () => Promise<unknown>
@@ -16,17 +16,14 @@ interface SingleRequestCase {
   readonly send: (taps: number) => Promise<Outcome>
   /** Number of orders, payments or registrations on the server. */
   readonly count: () => number | Promise<number>
-  /** Keeps new payments pending at the bank. Missing if the request is not a payment. */
+  /** Keeps new payments pending. Missing if the request is not a payment. */
   readonly delayPayment?: () => void
-  /** True if the request creates a profile. The app then switches to this profile, even if the page has been closed. */
+  /** True if the app switches to another profile after the request. */
   readonly switchesProfile?: boolean
 }
 
 const lostResponse = { loseResponse: true, times: 1 }
-/**
- * Simulates a phone that sends a request twice. The server accepts the first request and rejects the second. The app
- * gets only the second response.
- */
+/** The phone has sent the request twice. The app gets only the second response, which is an error. */
 const rejectedResend = { ...lostResponse, body: { status: 'error' } }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],
@@ -46,10 +43,7 @@ const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: 
   ['can be sent again if the request never reached the server', { drop: true, times: 1 }, ['unclear', 'done']],
 ]
 
-/**
- * Tests that a request takes effect once and that the app reports the right result, even after lost responses, restarts
- * of the app, and closed pages.
- */
+/** Tests that a request takes effect only once, and that the app reports the right result. */
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,

@@ -11,7 +11,7 @@ import type { Mail } from './world/mails'
 /** Jest loads this module once per test file, so each file has its own sandbox. */
 let sandbox: Sandbox
 
-/** Starts a sandbox for a test file, points the app to it, and resets it before each test. */
+/** Starts a sandbox for this test file, and resets it before each test. */
 export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   beforeAll(async () => {
     sandbox = await startSandbox()
@@ -39,7 +39,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   }
 }
 
-/** Adds the event to the bloc, and waits for a state for which `matches` returns true. Resolves to this state. */
+/** Adds the event, and resolves to the first state for which `matches` returns true. */
 export function stateAfter<State extends object, Controller>(
   bloc: Bloc<State> & Controller,
   event: EventOf<Controller>,
@@ -62,18 +62,15 @@ export function stateAfter<State extends object, Controller>(
   })
 }
 
-/** Shorter than Jest's `testTimeout`, so that tests fail with the messages of these helpers. */
+/** Shorter than Jest's `testTimeout`, so that tests fail with the error messages in this file. */
 const TIMEOUT_MS = 120_000
 
-/**
- * Resolves when all requests are done (except held ones) and no new one has arrived for 25 turns of the event loop.
- * Turns are safer than a fixed time, because they take longer on a busy machine. If the app sends requests at regular
- * intervals, this function fails. Use `until` to wait for a specific request.
- */
+/** Waits until the app stops sending requests. If the app sends requests regularly, use `until` instead. */
 export async function untilIdle(): Promise<void> {
   const { controls } = sandbox
   const start = performance.now()
   let seen = controls.requests().length
+  // Many short sleeps are safer than a long one, because they take longer on a busy machine.
   for (let turn = 0; turn < 25; turn += 1) {
     await sleep(1)
     const arrived = controls.requests().length

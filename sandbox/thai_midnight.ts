@@ -1,7 +1,7 @@
 const DAY = 24 * 60 * 60 * 1000
 const THAI_OFFSET = 7 * 60 * 60 * 1000
 
-/** Returns the start of a day in Thailand as an ISO time. The day is `days` days after `from`. */
+/** Returns the start of a day in Thailand. The day is `days` days after `from`. */
 export function thaiMidnight(days = 0, from: string | number = Date.now()): string {
   const day = Math.floor((new Date(from).getTime() + THAI_OFFSET) / DAY) + days
   return new Date(day * DAY - THAI_OFFSET).toISOString()

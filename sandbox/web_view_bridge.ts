@@ -15,10 +15,8 @@ type Serve = (request: Request) => Response | Promise<Response>
 
 /**
  * Makes an iframe in the browser behave like a native web view:
- * - The app can load a page with additional headers. An iframe can't set headers, so the app first sends the headers to
- *   `/sandbox/web-view`. The sandbox adds them to the iframe's request for the page.
- * - Each page gets a script. If the user taps a link, the script sends the URL to the app, which decides whether to
- *   open it.
+ * - The app can send additional HTTP headers with the request for a page.
+ * - A script tells the app when the user taps a link.
  */
 export class WebViewBridge {
   private readonly announced = new Map<string, Announcement>()
@@ -32,9 +30,10 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // In a wide window, the app itself also runs in an iframe, so exclude its host "localhost".
-    const isForWebView = request.headers.get('sec-fetch-dest') === 'iframe' && hostname !== 'localhost'
-    if (!isForWebView) return serve(request)
+    // In a wide window, the app itself is in an iframe, too.
+    const isApp = hostname === 'localhost'
+    const isWebView = request.headers.get('sec-fetch-dest') === 'iframe' && !isApp
+    if (!isWebView) return serve(request)
     const page = request.method === 'GET' ? this.announced.get(href) : undefined
     this.announced.delete(href)
     if (page?.html !== undefined) return withScript(html(page.html))
@@ -49,16 +48,12 @@ async function withScript(reply: Response): Promise<Response> {
   if (target !== null) return html(redirectScript(target))
   const type = headers.get('content-type') ?? ''
   const text = type.includes('html') ? await reply.text() : `<pre>${escapeText(await reply.text())}</pre>`
-  // The script must run before those of the page. The doctype must stay at the start to keep the browser in standards
-  // mode.
+  // Insert the script before the scripts of the page, but after the doctype.
   const [doctype = ''] = /^\s*<!doctype[^>]*>/i.exec(text) ?? []
   return html(`${doctype}${scriptFor(status)}${text.slice(doctype.length)}`, status)
 }
 
-/**
- * Script that connects the page of a web view with the app. It does nothing in nested iframes, because they have
- * another name.
- */
+/** Connects the page of a web view with the app. Does nothing in nested iframes. */
 const scriptFor = (status: number): string => `<script>
 if (window.name === '${webViewName}') (() => {
   const send = (message) => parent.postMessage(message, '*')
@@ -75,10 +70,7 @@ if (window.name === '${webViewName}') (() => {
 })()
 </script>`
 
-/**
- * Imitates a redirect in a native web view, which asks the app before it loads the new URL. The script also sends a
- * `height`, because the app reports pages without a `height` as failed.
- */
+/** Asks the app before the redirect, as a native web view does. Without a `height`, the app would report an error. */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
 if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')

@@ -98,7 +98,6 @@ function CareFormFields() {
   return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
 }
 
-/** Shows a form as a user from `region` sees it. Users from Thailand, for example, can type Thai letters in it. */
 function FormInRegion({ region, children }: { readonly region: string; readonly children: ReactNode }) {
   useState(() => userRepository.setRegion({ key: region, currency: null, countryCodes: [] }))
   return (

@@ -21,7 +21,7 @@ export const TwoNames = () => (
   </View>
 )
 
-/** Exchanges the card for a payment token, but does not charge the card. */
+/** Creates a payment token, but does not charge the card. */
 async function pay(card: OmiseCardInput): Promise<void> {
   try {
     const { id } = await new OmiseRepository().createToken(card)

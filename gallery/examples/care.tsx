@@ -23,7 +23,7 @@ export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
 
-/** Opens the tutorial for new subscribers. If the user has already finished it, the dialog shows a message instead. */
+/** If the user has already finished the tutorial, the dialog shows a message instead. */
 export const TutorialOnce = () => <Opened by={() => showTutorialDialog({ openFromHeaderButton: false })} />
 
 export const PackageDetail = () => <Opened by={openDetail} />

@@ -57,6 +57,6 @@ const openLongCycle = () => openPlan(-100, { days: 120 })
 export const StartDate = () => <Opened by={openStartDate} />
 const openStartDate = () => push('/care-calendar-edit-page', planStartingIn(3))
 
-/** Opens the page without the `availableDate` that it needs, so the page shows an error. */
+/** The page needs an `availableDate`. Without it, the page shows an error. */
 export const Missing = () => <Opened by={openMissing} />
 const openMissing = () => push('/care-calendar-edit-page', { canStartNow: true })

@@ -71,10 +71,7 @@ export const LowContrastColors = () => (
   />
 )
 
-/**
- * The second card is invalid, because `buttons` is not a list. Staging builds show an error card in its place.
- * Production builds leave it out.
- */
+/** The second card is invalid, because `buttons` must be a list. */
 export const InvalidCard = () => (
   <Cards cards={[{ title: 'Good' }, { title: 'Bad', buttons: 'none', imageUrl: picture('a-very-long-name') }]} />
 )

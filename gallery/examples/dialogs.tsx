@@ -71,7 +71,7 @@ export const EmptyList = () => (
 )
 export const LoadFailed = () => <ServerNotResponseWidget message={null} onReload={() => {}} />
 
-/** Buttons that open dialogs. A notice then shows the result of the dialog, so that end-to-end tests can check it. */
+/** Each button opens a dialog. After that, a notice shows the user's answer, so that tests can check it. */
 export const Questions = () => (
   <>
     <Button label="Date of birth" onPress={() => showAnswer(askBirthdate())} />

@@ -20,7 +20,7 @@ const openBranches = () =>
     },
   })
 
-/** Opens the page for a user in Thailand. In other regions, users can't collect their orders at a branch. */
+/** Only customers in Thailand can pick up their orders at a branch. */
 function openInThailand(current: Routes['/marketplace/address-selection']) {
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
   return push('/marketplace/address-selection', current)

@@ -146,7 +146,7 @@ const Column = ({ children }: { readonly children: ReactNode }) => <View style={
 
 const noop = () => {}
 const packages = ['standard', 'silver', 'gold'] as const
-/** Names of the text styles without a fixed color. Some of the fixed colors are unreadable on white. */
+/** Text styles without a fixed color. Some of the fixed colors are unreadable on white. */
 const textKinds = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter(
   (kind) => !('color' in textStyles[kind]),
 )

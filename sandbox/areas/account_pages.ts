@@ -9,9 +9,8 @@ import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 /*
- * Web pages with forms for consents, notifications and account deletion. The app sends the access token when it opens a
- * page, but not when the user submits the form. Each form therefore has a hidden field with a ticket, which is a random
- * text that identifies the member.
+ * Web pages with forms for consents, notifications and account deletion. Submitted forms contain no access token.
+ * Instead, a hidden "ticket" in the form identifies the member.
  */
 
 const state = resettableState(() => ({

@@ -19,7 +19,7 @@ const serverStatuses = ['NORMAL', 'MAINTENANCE', 'INCIDENT', 'OUTAGE'] as const
 
 interface Banner {
   readonly type: 'modal' | 'popup' | 'banner'
-  /** Null before the app has shown the banner, false afterwards, and true when the user has closed the banner. */
+  /** Null until the app has shown the banner. */
   isDismissed: boolean | null
 }
 
@@ -43,7 +43,6 @@ const app = resettableState(() => ({
 const forProfile = { profileId: v.nullable(v.number()) }
 const forBanner = { ...forProfile, appName: v.picklist(['dna', 'care']) }
 
-/** The server status, the feature flags, and other requests that don't fit in another file. */
 export const calls = new Hono()
   .get('/status/', (c) => c.json({ status: app.serverStatus }))
   .post('/api/users/features', async (c) => {

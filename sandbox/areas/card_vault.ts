@@ -7,25 +7,19 @@ import { callerOf, memberOf } from '../world/accounts'
 import { cards } from '../world/card_tokens'
 import { mainProfileOf } from '../world/profiles'
 
-/**
- * Card numbers for tests. Combine them with any name, any three digits as the security code, and any expiry date in the
- * future.
- */
+/** Card numbers for tests. Enter any name, any three-digit security code, and any expiry date in the future. */
 export const testCards = {
   visa: '4242424242424242',
   mastercard: '5555555555554444',
   jcb: '3530111333300000',
-  /** Has an invalid checksum, so the payment gateway creates no token for it. */
+  /** The payment gateway rejects this card. */
   invalidChecksum: '4242424242424241',
-  /** Gets a token, but the bank declines the charge. */
+  /** The payment gateway accepts this card, but the bank declines the payment. */
   declined: '4000000000000002',
 }
 
-/**
- * Public keys with which the app creates card tokens. `menuScan` is for menu scans. `build` comes from the build
- * settings, and is for all other payments.
- */
-const publicKeys = { build: 'pkey_of_the_sandbox', menuScan: 'pkey_of_menu_scans' }
+/** The app must send one of these keys to the payment gateway. */
+const publicKeys = { menuScans: 'pkey_of_menu_scans', otherPayments: 'pkey_of_the_sandbox' }
 
 const digits = (pattern: RegExp) => v.pipe(v.string(), v.regex(pattern))
 const tokenRequest = v.strictObject({
@@ -39,7 +33,7 @@ const tokenRequest = v.strictObject({
 })
 const packageRequest = v.object({ packageKey: v.string() })
 
-/** Paths that start with "/vault" belong to the payment gateway, all others to the company's server. */
+/** Requests to "/vault" go to the payment gateway, all others to the company's server. */
 export const calls = new Hono()
   .post('/vault/tokens', async (c) => {
     checkKey(c)
@@ -74,7 +68,7 @@ export const calls = new Hono()
     return success(c, {
       paymentAccountKey: 'menu-scan',
       companyName: 'Velmor Scan Co., Ltd.',
-      omisePublicKey: publicKeys.menuScan,
+      omisePublicKey: publicKeys.menuScans,
     })
   })
   .post('/api/velmor-subscription/payment/omise/get-default-card', async (c) => {
@@ -129,7 +123,6 @@ function checkKey(c: Context): void {
   throw httpError(401, { object: 'error', code: 'authentication_failure', message: 'authentication failed' })
 }
 
-/** Creates an error in the format of the payment gateway. The company's server has a different format. */
 function invalidCard(message: string) {
   return httpError(400, { object: 'error', code: 'invalid_card', message })
 }

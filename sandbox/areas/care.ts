@@ -9,7 +9,6 @@ import { accountRecord } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
 
-/** Data for the pages on which users choose a Care package. */
 export const calls = new Hono()
   .get('/api/care/explanation', (c) => success(c, careExplanation))
   .get('/api/care/packages', (c) => success(c, packagesIn(c.req.header('language'))))

@@ -72,7 +72,7 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Books a time slot for another customer, so that it is no longer available. */
+  /** Makes this time unavailable, because another customer has booked it. */
   bookedTime: change(v.object({ date: v.string(), time: v.string() }), ({ date, time }) => {
     bookConsultation(OTHER_PROFILE_ID, date, time)
   }),

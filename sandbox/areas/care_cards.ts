@@ -20,7 +20,6 @@ const dismissed = resettableState(() => ({
   tipCardProfileIds: new Set<number>(),
 }))
 
-/** Cards for the Care home page. The state of the subscription determines which cards the page shows. */
 export const calls = new Hono()
   .get('/api/care/card/all', (c) => {
     const caller = callerOf(c)

@@ -9,7 +9,6 @@ import { resettableState } from '../world/resettable_state'
 
 const finishedTutorials = resettableState(() => ({ profileIds: new Set<number>() }))
 
-/** The landing page for users without a Care subscription, and the tutorial for new subscribers. */
 export const calls = new Hono()
   .get('/api/care/landing', (c) => {
     const lang = c.req.query('lang')

@@ -98,22 +98,18 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Number of the status check that reports a QR payment as successful. Defaults to 2: the first check returns PENDING,
-   * and the second one returns SUCCESS.
+   * The app checks repeatedly whether the customer has paid by QR code. If this is 2, the second check is successful.
    */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
-  /**
-   * Marks the bills with these IDs as paid, even if they have expired. A bill expires when the member gets a new QR
-   * code, but the member can still pay with the old code.
-   */
+  /** Marks the bills with these IDs as paid, even if they have expired. */
   confirmedCareBills: change(v.array(v.number()), (billingIds) => {
     for (const careMember of care.members) {
       for (const bill of careMember.bills) if (billingIds.includes(bill.billingId)) markBillPaid(careMember, bill)
     }
   }),
-  /** If true, new card payments stay pending, as if the bank needed more time. */
+  /** If true, new card payments stay pending. */
   careCardsDelayed: change(v.boolean(), (areDelayed) => {
     cardPayments.areDelayed = areDelayed
   }),
@@ -127,10 +123,7 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/**
- * Returns true if this bill or another bill for the same package and period is paid. There can be several bills,
- * because each new QR code creates one.
- */
+/** Each new QR code creates another bill for the same period. The period is paid if one of these bills is paid. */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

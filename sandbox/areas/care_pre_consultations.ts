@@ -16,7 +16,7 @@ const description = localized(
   '與醫生視像會面 30 分鐘\n了解適合你的補充品',
 )
 
-/** Prices are in satang (1/100 baht). The second offer is for members with a DNA kit. */
+/** Prices are in satang (1/100 baht). */
 const offers = [
   {
     packageKey: 'PRE_CONSULT',

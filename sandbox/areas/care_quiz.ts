@@ -60,10 +60,7 @@ export const changes = {
   careQuizSteps: change(v.array(v.picklist(Object.keys(quizSteps) as StepName[])), (names) => {
     quizzes.steps = names
   }),
-  /**
-   * Type of the feedback question, which users get if they end the quiz without creating an account. Null for no
-   * question.
-   */
+  /** Type of the question that users get when they leave the quiz early. Null for no question. */
   careQuizFeedback: change(v.nullable(v.picklist(Object.keys(feedbackSteps) as FeedbackName[])), (name) => {
     quizzes.feedback = name
   }),
@@ -73,14 +70,12 @@ export function checkQuiz(quizLogKey: string): void {
   if (!quizzes.startedKeys.has(quizLogKey)) throw new RefusedCall('QUIZ_NOT_FOUND', 'Please start the quiz again.')
 }
 
-/**
- * If the last step shows the result, the quiz is done when the user requests the result. Otherwise, the quiz is done
- * when the user has answered the last question.
- */
 function isDone(answers: Answers, userAction: string | null): boolean {
   const last = quizzes.steps.at(-1)
-  if (last === 'result' || !last) return userAction === 'get-summarize'
-  return answers.some(({ id }) => id === quizSteps[last].id)
+  const hasRequestedResult = userAction === 'get-summarize'
+  if (last === 'result' || !last) return hasRequestedResult
+  const hasAnsweredLastQuestion = answers.some(({ id }) => id === quizSteps[last].id)
+  return hasAnsweredLastQuestion
 }
 
 function summaryOf(answers: Answers, language: string | undefined) {

@@ -38,8 +38,7 @@ export const calls = new Hono()
     const { info } = await bodyOf(c, fromVoucher)
     return success(c, newAccount(register({ ...info, gender: null })))
   })
-  // Finds the package that a customer has selected outside the app. The customer opens the checkout with a link that
-  // contains the code.
+  // The customer has selected a Care package outside the app, and has received a link with this code.
   .get('/api/care/pre-subscription/register-data/:code', (c) => {
     const checkout = careCheckoutLinks[c.req.param('code').toUpperCase()]
     if (!checkout) throw new RefusedCall('CODE_NOT_FOUND', 'This link is not valid.')
@@ -49,7 +48,7 @@ export const calls = new Hono()
   })
   .get('/api/care/members/profiles', (c) => success(c, familyOf(memberOf(c)).map(careProfileOf)))
 
-/** Creates an account whose email counts as verified, so that the customer can pay for Care immediately. */
+/** Creates an account that needs no email verification, so that the customer can pay for Care immediately. */
 function register({
   email,
   password,

@@ -83,10 +83,10 @@ export const calls = new Hono()
     const card = cardToken ? cardFromToken(cardToken) : null
     if (paymentType === 'CC' && totalAmount > 0) chargeStoredCard(card)
 
-    // Change the subscription only after all checks, because each of them can reject the purchase.
+    // Don't change the subscription before this line, because the checks above can reject the purchase.
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
-    expireUnpaidBills(careMember)
+    expireUnpaidBills(careMember.bills)
     const bill = createPeriodBill(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
     if (paymentType === 'QR' && totalAmount > 0) issueQrCode(careMember, bill)
@@ -131,7 +131,7 @@ export const calls = new Hono()
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     if (careMember.cancelledBill) throw new RefusedCall('ALREADY_CANCELLED')
     careMember.cancelledBill = nextBillOf(careMember)
-    expireUnpaidBills(careMember)
+    expireUnpaidBills(careMember.bills)
     return success(c)
   })
   .get('/api/care/subscriptions/:id/history/:list{current|history}', (c) => {
@@ -153,18 +153,18 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Puts a subscription in one of these situations. Keyed by the member's email.
-   * - `cardRefused`: The paid period is over. The bank has declined the card for the next period.
-   * - `qrDue`: The paid period is over. The bill for the next period has a QR code, but is not paid.
+   * Puts subscriptions into these situations. Keyed by the member's email.
+   * - `cardRefused`: The paid period is over, and the bank has declined the next payment.
+   * - `qrDue`: The paid period is over, and the member must pay the next bill by QR code.
    * - `ended`: The member has cancelled the subscription, and the paid period is over.
    * - `withoutAddress`: The subscription has no delivery address.
-   * - `threeYears`: The subscription started three years earlier, so its lists of bills and deliveries are long.
-   * - `voucher`: The member has paid for the current period with a voucher.
+   * - `threeYears`: The subscription has long lists of bills and deliveries.
+   * - `voucher`: The member has paid with a voucher.
    */
   care: changeEach(v.picklist(careSituations), (email, situation) => {
     applyCareSituation(subscriptionWith(email), situation)
   }),
-  /** Marks the next parcel as delivered for the subscribers with these emails. */
+  /** Delivers the next parcel to the subscribers with these emails. */
   deliveries: change(v.array(v.string()), (emails) => {
     for (const email of emails) {
       const undeliveredCycle = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
@@ -203,10 +203,7 @@ function upgradeRecord(careMember: CareMember, bill: CareBill) {
   }
 }
 
-/**
- * Returns the inactive subscription of a profile, or undefined if the profile has never had a subscription. Throws if
- * the subscription is active.
- */
+/** Returns the inactive subscription of a profile, if there is one. Throws if the subscription is active. */
 export function formerCareMember(member: Member, profileId: number): CareMember | undefined {
   ownProfile(member, profileId)
   const former = careMemberOfProfile(profileId)
@@ -234,10 +231,7 @@ export function newCareMember(profileId: number, address: CareMember['address'])
   return careMember
 }
 
-/**
- * Undoes a cancellation. If the paid period is over, also charges the card or creates a QR code for the next period.
- * Returns false if the member has never paid, or if the member pays by card but has no saved card.
- */
+/** Undoes a cancellation. Returns false if the subscription can't be renewed. */
 function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false
   careMember.isRecurring = true

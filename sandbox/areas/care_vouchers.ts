@@ -35,12 +35,11 @@ export const calls = new Hono()
     voucher.isUsed = true
     const careMember = former ?? newCareMember(profileId, address)
     Object.assign(careMember, { packageName, address, isRecurring: false, card: null, cancelledBill: null })
-    expireUnpaidBills(careMember)
+    expireUnpaidBills(careMember.bills)
     const bill = createPeriodBill(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)
     markBillPaid(careMember, bill)
-    // The voucher can be for a number of cycles that the app does not sell, such as two. The next bill is then for one
-    // cycle.
+    // The app may not sell plans with this number of cycles. In this case, the next bill is for one cycle.
     const isOnOffer = carePackages.some(({ name, cycle }) => {
       return name === packageName && cycle.some((plan) => plan.cycle === cycleNo)
     })

@@ -12,7 +12,7 @@ export const cloudLogCredentials = {
 const events = v.pipe(v.array(v.object({ timestamp: v.number(), message: v.string() })), v.minLength(1))
 const batch = v.object({ logGroupName: v.string(), logStreamName: v.string(), logEvents: events })
 
-/** Imitates Amazon CloudWatch Logs, to which the app sends its log. Tests find the log in the recorded requests. */
+/** Imitates Amazon CloudWatch Logs, to which the app sends its log. */
 export const calls = new Hono().post('/cloud-log', async (c) => {
   await checkSignature(c)
   if (c.req.header('x-amz-target') !== 'Logs_20140328.PutLogEvents') {

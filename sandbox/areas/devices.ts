@@ -11,7 +11,6 @@ const device = v.object({
   deviceInfo: v.nullable(v.string()),
 })
 
-/** Registers devices for push messages. Also starts and ends the sessions of guests. */
 export const calls = new Hono()
   .post('/api/users/register-fcm', async (c) => {
     const member = memberOf(c)

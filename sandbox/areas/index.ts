@@ -1,6 +1,6 @@
 /*
- * Each file simulates one area of the company's server, and exports the request handlers as `calls`. Some files also
- * export `changes`, which declares the data that tests can change. Add new files here.
+ * Each file simulates one area of the company's server. `calls` contains the request handlers. `changes` declares the
+ * data that tests can change.
  */
 
 export * as accountPages from './account_pages'

@@ -27,27 +27,19 @@ interface Order {
   paymentStatus: 'SUCCESSFUL' | 'PENDING' | 'FAILED'
 }
 
-/**
- * Results that tests can select for a scan. QUEUED and PARTIAL mean that the scan is still in progress. PARTIAL already
- * contains the first dishes.
- */
+/** Possible results of a scan. PARTIAL means that the scan is still in progress, but the first dishes are ready. */
 const jobResults = ['QUEUED', 'PARTIAL', 'FAILED', 'NO_TEXT', 'NO_DISH', 'READY'] as const
 type JobResult = (typeof jobResults)[number]
 
 const state = resettableState(() => ({
-  /** Remaining scans, keyed by profile ID. Profiles that have never bought scans have no entry. */
   scansByProfile: new Map<number, Scans>(initialScans.map(([id, balance]) => [id, { balance, status: 'ACTIVE' }])),
   orders: [] as Order[],
-  /**
-   * Menu scans, keyed by ID. The app requests the result until the scan is finished. Each request returns the next
-   * entry of `results`. The last entry is repeated.
-   */
+  /** The app requests the result of a scan repeatedly. Each time, the app gets the next entry of `results`. */
   jobsById: new Map<
     number,
     { readonly profileId: number; readonly results: JobResult[]; readonly createdAt: string }
   >(),
-  /** `results` of new scans. */
-  nextResults: ['QUEUED', 'QUEUED', 'READY'] as readonly JobResult[],
+  resultsOfNewScans: ['QUEUED', 'QUEUED', 'READY'] as readonly JobResult[],
   nextPaymentStatus: 'SUCCESSFUL' as 'SUCCESSFUL' | 'PENDING',
 }))
 
@@ -109,7 +101,7 @@ export const calls = new Hono()
     if (!scans?.balance || scans.status !== 'ACTIVE') throw new RefusedCall('NO_CREDIT')
     scans.balance -= 1
     const id = newId()
-    state.jobsById.set(id, { profileId, results: [...state.nextResults], createdAt: new Date().toISOString() })
+    state.jobsById.set(id, { profileId, results: [...state.resultsOfNewScans], createdAt: new Date().toISOString() })
     return success(c, { id, status: 'QUEUED' })
   })
   .post('/api/ai/food-suggest/result', async (c) => {
@@ -164,9 +156,9 @@ export const changes = {
     if (status === 'NONE') state.scansByProfile.delete(Number(id))
     else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
-  /** Results of new scans, in the order in which the app gets them: ['QUEUED', 'PARTIAL', 'READY']. */
+  /** Results that the app gets one after the other for each new scan: ['QUEUED', 'PARTIAL', 'READY']. */
   scanResults: change(v.array(v.picklist(jobResults)), (results) => {
-    state.nextResults = results
+    state.resultsOfNewScans = results
   }),
   /** Payment status of new orders. "SUCCESSFUL" also completes all pending orders. */
   scanPaymentStatus: change(v.picklist(['SUCCESSFUL', 'PENDING']), (status) => {
@@ -251,7 +243,7 @@ function menuLinesFor(profileId: number, language: string | undefined) {
       reasonTranslated: reason,
       consumptionScore: advice?.score ?? null,
       isFood: advice !== null,
-      // Null for dishes, because the app selects their text and colors by the score.
+      // The app has its own texts and colors for dishes.
       text: advice ? null : textIn(language, notADish),
       textColor: advice ? null : 0xff5b6766,
       backgroundColor: advice ? null : 0xfff5f6f9,

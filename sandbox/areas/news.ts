@@ -92,13 +92,11 @@ export const calls = new Hono()
 
 export const changes = {
   postCount: change(v.number(), setPostCount),
-  /** Number of comments, keyed by post ID. */
   commentCounts: changeEach(v.number(), setCommentCount),
-  /** Publishes a post with this title. */
-  newPost: change(v.string(), publishPost),
+  newPost: change(v.string(), (title) => publishPost(title)),
 }
 
-/** Parses the body of a member's request. Throws if its `memberId` or `profileId` belongs to another account. */
+/** Throws if `memberId` or `profileId` in the request belongs to another account. */
 async function memberBodyOf<Body extends v.InferOutput<typeof reader>>(
   c: Context,
   schema: v.GenericSchema<unknown, Body>,
@@ -194,9 +192,8 @@ function fullPostRecord(c: Context, post: Post) {
 
 function bodyOfPost(c: Context, { body, topic, button, kind, teaser }: Post): Localized {
   if (body) return body
-  // Posts of the kind "text" have a plain text as their body, except for those about science. All other posts have an
-  // HTML page.
-  if (kind === 'text' && topic !== 'science') return teaser
+  const isPlainText = kind === 'text' && topic !== 'science'
+  if (isPlainText) return teaser
   const { origin, port } = new URL(c.req.url)
   const foreignSite = `http://foreign.localhost:${port}`
   const page = (language: 'en' | 'th' | 'zh-HK') =>

@@ -73,9 +73,8 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Sends a message with this title to all members and guests. */
+  /** Sends a message to all members and guests. */
   newMessage: change(v.string(), (title) => sendMessage(title)),
-  /** IDs of the announcements that a device has already shown, keyed by push token. */
   seenAnnouncements: changeEach(v.array(v.number()), (fcmToken, ids) => {
     state.seenByDevice.set(fcmToken, ids)
   }),
@@ -111,7 +110,7 @@ const kitOf = ({ profileId }: Recipient): number | null =>
 
 const PAGE_SIZE = 10
 const THAI_OFFSET = 7 * 3_600_000
-/** Formats a time like the company's server, which sends Thai local time with a "Z" at the end. */
+/** The company's server sends Thai local times, but marks them as UTC with a "Z" at the end. */
 const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOString()
 
 function pageOf(c: Context, recipient: Recipient, page: number) {

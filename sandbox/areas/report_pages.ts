@@ -14,8 +14,8 @@ export const calls = new Hono()
   .get('/api/report/:productKey/:finding/:kitCode/:language', (c) => findingPage(c, ownerOf(c)))
   .get('/api/sample-report/:productKey/:language', (c) => reportPage(c, null))
   .get('/api/sample-report/:productKey/:finding/:language', (c) => findingPage(c, null))
-  // Redirects from a report to the Care packages. The app's back button must skip this page. To test this, the page
-  // redirects with a script. With an HTTP redirect, the app would not add this page to its history.
+  // Redirects from a report to the Care packages. Don't use an HTTP redirect here, because tests need this page in the
+  // history of the web view.
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'The redirect leads to another site.')
@@ -24,7 +24,7 @@ export const calls = new Hono()
     return webPage(c, { language: languageOf(c), title: 'Velmor Care', body })
   })
 
-/** Owner of the kit that the report is about. Null for sample reports. */
+/** Null for sample reports. */
 type Owner = { readonly name: string; readonly kitCode: string } | null
 
 function ownerOf(c: Context): Owner {

@@ -14,8 +14,7 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // If this profile has no kit, but another profile of the account has one, the server rejects the request. If no
-    // profile of the account has a kit, the server returns locked reports.
+    // The server returns locked reports only if nobody in the family has a kit.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))
@@ -41,7 +40,7 @@ export const calls = new Hono()
     return success(c, report)
   })
 
-/** Lists all reports. Without a kit, they are all locked. */
+/** Without a kit, all reports are locked. */
 function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
   return reportGroups.map(({ groupName, products }) => ({
@@ -71,8 +70,7 @@ function reportsFor(c: Context, kit?: Kit) {
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
-        // False if the customer has paid for the report, but the result is not ready yet. Unpaid reports need true,
-        // because a tap on them can then offer an upgrade.
+        // Users can also tap unpaid reports. The app then offers an upgrade.
         canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,
@@ -113,7 +111,7 @@ function kitRecordOf(kit: Kit, owner: Profile) {
 
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
 const DAY = 24 * 60 * 60 * 1000
-/** Days since a kit reached each of the `steps`, keyed by the status of the kit. */
+/** How many days ago a kit with this status reached each of the `steps`. */
 const daysAgo = { INITIAL: [0, 0], PROCESSING: [7, 4, 0], READY: [28, 25, 21, 0] }
 
 function trackingOf({ status }: Kit) {

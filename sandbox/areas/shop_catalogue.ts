@@ -81,10 +81,7 @@ export const changes = {
     const { id } = productWithKey(key)
     catalogue.stock.set(id, left + (catalogue.newlySoldByProduct.get(id) ?? 0))
   }),
-  /**
-   * Replaces all flash sales with this one, or removes them if the value is null. `startsIn` and `endsIn` are in
-   * seconds from now. Negative numbers are in the past. `status` overrides the status that results from these times.
-   */
+  /** Replaces all flash sales. `startsIn` and `endsIn` are in seconds from now. */
   flashSale: change(v.nullable(flashSale), (sale) => {
     const inSeconds = (seconds: number) => Date.now() + seconds * 1000
     catalogue.flashSales = sale

@@ -91,7 +91,7 @@ export const calls = new Hono()
       ordersOf(buyer).map((order) => orderRecord(order, buyer)),
     )
   })
-  // The bank redirects to this page. The app recognizes the URL and leaves the web view.
+  // When the bank redirects to this page, the app closes the web view.
   .get('/marketplace/payment/:method/:hash/completed', (c) => {
     const { title, text } = thanks[languageOf(c)]
     return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${text}</p>` })
@@ -124,7 +124,6 @@ function paymentFrom(paymentInfo: v.InferOutput<typeof card> | v.InferOutput<typ
   throw new RefusedCall('PLAN_NOT_FOUND')
 }
 
-/** Finds an order by its hash. Throws if the order belongs to another buyer. */
 function ownOrder(buyer: Buyer, hash: string): Order {
   const order = ordersOf(buyer).find(({ orderHash }) => orderHash === hash)
   if (order) return order
@@ -169,14 +168,14 @@ export const changes = {
   newOrderStatus: change(v.nullable(paymentStatus), (status) => {
     orders.nextStatus = status
   }),
-  /** Names of fields to omit in the response to a new order, such as "authorizeUri" or "orderHash". */
+  /** Fields that are missing in the response to a new order, such as "orderHash". */
   omittedOrderFields: change(v.array(v.string()), (keys) => {
     state.omittedFields = keys
   }),
-  /** Payment statuses that an order gets one by one, each time the app reloads it: ["PENDING", "SUCCESSFUL"]. */
+  /** Each time the app reloads an order, the order gets the next of these payment statuses. */
   orderStatuses: change(v.array(paymentStatus), (statuses) => {
     state.nextPaymentStatuses = statuses
   }),
-  /** Delivery status of the latest order: "SHIPPED", "DELIVERED" … */
+  /** Delivery status of the latest order, such as "SHIPPED". */
   latestOrderStatus: change(v.string(), (status) => setParcelStatus(latestOrder(), status)),
 }

@@ -107,9 +107,7 @@ export const calls = new Hono()
 
 const isForCart = ({ couponId }: CouponCopy): boolean => couponWith(couponId).discount !== undefined
 
-/**
- * The lists of coupons in the app. `active` contains the buyer's coupons, followed by coupons that the buyer can claim.
- */
+/** `active` contains the buyer's coupons, and then the coupons that the buyer can claim. */
 function couponsFor(buyer: Buyer) {
   const copies = copiesOf(buyer).map((copy) => ({ copy, coupon: couponWith(copy.couponId) }))
   const isPast = ({ copy, coupon }: (typeof copies)[number]) =>
@@ -138,7 +136,7 @@ function couponsFor(buyer: Buyer) {
   }
 }
 
-/** Finds the buyer's usable copy of the coupon, or claims the coupon if there is none. */
+/** Claims the coupon if the buyer has no usable one yet. */
 function applyCode(buyer: Buyer, code: string) {
   try {
     const { coupon, copy } = couponFor(buyer, code)
@@ -229,18 +227,15 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
 }
 
 export const changes = {
-  /**
-   * Replaces the calculated status of coupons, for example `{ WELCOME100: 'FULLY_CLAIMED' }`. An empty text restores
-   * the calculated status.
-   */
+  /** Sets the status of coupons: `{ WELCOME100: 'FULLY_CLAIMED' }`. An empty text resets the status. */
   couponStatus: changeEach(v.string(), (couponCode, status) => {
     existing(
       shopCoupons.find((coupon) => coupon.couponCode === couponCode),
       couponCode,
     )
-    coupons.statusByCode.set(couponCode, status)
+    coupons.testStatusByCode.set(couponCode, status)
   }),
-  /** Sets the number of seconds until claimed coupons expire, for example `{ WELCOME100: 60 }`. */
+  /** Seconds until claimed coupons expire: `{ WELCOME100: 60 }`. */
   couponEndsIn: changeEach(v.number(), (couponCode, seconds) => {
     for (const copy of coupons.copies) {
       if (couponWith(copy.couponId).couponCode === couponCode) copy.expiresAt = Date.now() + seconds * 1000

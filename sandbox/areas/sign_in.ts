@@ -56,10 +56,9 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Changes the access tokens of the member with this email.
-   * - "revoked" ends all sessions.
-   * - "renewed" gives the app a new token when it next registers the device for push messages, for example after a
-   *   restart.
+   * Keyed by the member's email.
+   * - "revoked" ends all sessions of the member.
+   * - "renewed" gives the app a new access token the next time it registers for push messages.
    */
   tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
     const member = existing(memberWith(email), email)

@@ -1,10 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { siteOf } from '../build_settings'
 
-/**
- * Pages that emails link to. On a phone, these links open the app directly. In the sandbox, they redirect to the app in
- * the browser.
- */
+/** Emails contain links to these pages. In the sandbox, the links open the app in the browser. */
 export const calls = new Hono()
   .get('/verify-account/:code', openApp)
   .get('/reset-password/:token', openApp)

@@ -4,17 +4,16 @@ import { namesInBangkok } from '../data/bangkok'
 
 let addressFile: Promise<string> | undefined
 
-/** Serves a JSON file with all provinces, districts, subdistricts and zip codes of Thailand. */
 export const calls = new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
   addressFile ??= createAddressFile()
   return c.body(await addressFile, 200, { 'content-type': 'application/json' })
 })
 
-/** ID of a geographic region. It is the same for all places, because `thai-address-universal` has no regions. */
+/** All places are in the same region, because `thai-address-universal` has no data about regions. */
 const GEO_ID = 1
 
 async function createAddressFile(): Promise<string> {
-  // `thai-address-universal` returns the places in one language at a time, but always in the same order.
+  // Load the places in English and in Thai. Both lists have the same order.
   await setEngMode(true)
   const english = getDatabase()
   await setEngMode(false)

@@ -12,11 +12,8 @@ import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
 
 const state = resettableState(() => ({
-  /**
-   * Kits whose upgrade is not paid yet, keyed by ticket. The bank returns the ticket with the result of the payment.
-   */
+  /** Kits with an unpaid upgrade. The ticket identifies the payment. */
   kitsByTicket: new Map<string, Kit>(),
-  /** Payment results that the app has not shown yet. */
   unseenResultByKit: new Map<string, 'COMPLETED' | 'FAILED'>(),
 }))
 

@@ -1,10 +1,10 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
 
-/** Mock of the embedded video player. Every video is a picture that is animated for ten seconds. */
+/** Imitates the embedded video player. Every video is an animated picture. */
 export const calls = new Hono().get('/video/embed/:id', (c) => {
   const { id } = c.req.param()
-  // Like the real player, it requires a `Referer` header that matches the `origin` parameter.
+  // The real player also refuses requests without a matching `Referer` header.
   const isAllowed = c.req.header('referer')?.startsWith(c.req.query('origin') ?? 'nobody')
   const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}/hqdefault.jpg" alt="">
 <button id="play" aria-label="Play"></button>

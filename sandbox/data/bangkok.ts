@@ -1,4 +1,4 @@
-/** English names of places in Bangkok that `thai-address-universal` misspells, keyed by Thai name. */
+/** Corrects place names that `thai-address-universal` misspells. Keyed by Thai name. */
 export const namesInBangkok: Readonly<Record<string, string>> = {
   สาทร: 'Sathon',
   กระทุ่มราย: 'Krathum Rai',

@@ -1,6 +1,5 @@
 import { localized } from './localized'
 
-/** Folders of banner images. `banners` is for the report tab, `shop-banners` for the shop, where banners are larger. */
 type BannerFolder = 'banners' | 'shop-banners'
 
 const picturesOf = (name: string, folder: BannerFolder) => {
@@ -11,7 +10,6 @@ const picturesOf = (name: string, folder: BannerFolder) => {
   }
 }
 
-/** Current campaigns. `origin` is the base URL of the server. */
 export const campaigns = {
   familyWeek: {
     banner: (origin: string, folder: BannerFolder) => ({
@@ -69,7 +67,6 @@ export const campaigns = {
   },
 } as const
 
-/** Campaigns on the sign-in page, which invite users to sign up. */
 export const signUpCampaigns = [
   { id: 11, key: 'welcome', name: localized('A gift for new members', 'ของขวัญสำหรับสมาชิกใหม่', '新會員迎新禮物') },
   { id: 12, key: 'friends', name: localized('Bring a friend along', 'ชวนเพื่อนมาด้วยกัน', '邀請朋友一起加入') },

@@ -1,7 +1,7 @@
 import type { CareAddress } from './care_members'
 import type { CareTier } from './care_packages'
 
-/** A subscription that the customer has selected outside the app, and pays in the app. */
+/** A subscription that the customer has selected outside the app, but not paid yet. */
 interface CareCheckout {
   readonly memberId: number
   readonly profileId: number
@@ -12,10 +12,7 @@ interface CareCheckout {
   readonly address: (Omit<CareAddress, 'phoneNumber'> & { readonly phone: string }) | null
 }
 
-/**
- * Checkouts, keyed by the code in their link. The link is `velmorcare://app/care-register/NEWCARE`, or the same path on
- * the Care site.
- */
+/** Keyed by the code in the link, such as `velmorcare://app/care-register/NEWCARE`. */
 export const careCheckoutLinks: Readonly<Record<string, CareCheckout>> = {
   NEWCARE: {
     memberId: 1006, // clinic@velmor.example

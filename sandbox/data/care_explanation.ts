@@ -1,6 +1,3 @@
-/**
- * Tells users what a cycle is and when they pay. The language keys of this response differ from those of `Localized`.
- */
 export const careExplanation = {
   cycle: 30,
   explanation: {

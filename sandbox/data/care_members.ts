@@ -12,10 +12,7 @@ export interface CareAddress {
   readonly phoneNumber: string
 }
 
-/**
- * A bill for a Care subscription. Only the sandbox uses `isUpgrade`, `isQuote` and `qrCheckCount`. The API returns all
- * other fields.
- */
+/** The API does not return `isUpgrade`, `isQuote` and `qrCheckCount`. */
 export interface CareBill {
   readonly billingId: number
   readonly referenceId: string
@@ -32,17 +29,17 @@ export interface CareBill {
   qrLink: string | null
   paymentType: 'CC' | 'QR'
   readonly createdAt: string
-  /** True if the bill upgrades cycles that are already paid. */
+  /** True if the member has already paid for the period, and now pays extra for a better package. */
   readonly isUpgrade: boolean
-  /** True if the member has requested the price of an upgrade, but has not ordered the upgrade. */
+  /** True if the member has seen the price of the upgrade, but has not ordered the upgrade. */
   isQuote?: boolean
   qrCheckCount: number
 }
 
-/** A delivery period of 30 days, and its parcel. */
+/** A period of 30 days, for which the member gets one parcel. */
 export interface CareCycle {
   readonly cycleId: number
-  /** Number of the cycle within its bill, from 1. */
+  /** 1 for the first cycle of a bill, 2 for the second cycle … */
   readonly period: number
   package: CareTier
   cycleStatus: 'PENDING' | 'SHIPPING' | 'ONGOING' | 'FINISH' | 'CANCELED'
@@ -61,7 +58,7 @@ export interface CareConsultation {
   readonly consultId: number
   readonly profileId: number
   status: (typeof consultationStatuses)[number]
-  /** In Thai time. `date` is a day such as 2024-05-02. `startAt` and `endAt` are times such as 10:30. */
+  /** Thai time: `date` is a day such as 2024-05-02, and `startAt` is a time such as 10:30. */
   date: string | null
   startAt: string | null
   endAt: string | null
@@ -77,19 +74,18 @@ export interface CareMember {
   packageName: CareTier
   /** Number of cycles that one bill pays for. */
   cycle: number
-  /** The next bill if the member has changed the package or the number of cycles. Otherwise null. */
+  /** Set if the member has changed the package or the number of cycles for the next bill. */
   nextBill: CareBill | null
   paymentType: 'CC' | 'QR'
-  /** False if the current period was paid with a voucher. The subscription then ends without another bill. */
+  /** False if the member has paid with a voucher. The subscription then ends automatically. */
   isRecurring: boolean
   /** True if the member has talked to the doctor. Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** The bill that is no longer due because the member has cancelled the subscription. Otherwise null. */
+  /** Set if the member has cancelled the subscription. The member does not have to pay this bill. */
   cancelledBill: CareBill | null
   address: CareAddress
-  /** Saved card for future bills. `tokenId` is the payment token with which the card was saved. */
   card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
-  /** `bills` and `cycles` are sorted from old to new. */
+  /** Oldest first, like `cycles`. */
   bills: CareBill[]
   cycles: CareCycle[]
 }
@@ -98,10 +94,7 @@ export const daysPerCycle = 30
 
 export const doctor = { name: 'Dr. Pimchanok Rattanakul', image: '/cdn/care/doctors/pimchanok.png' }
 
-/**
- * care@velmor.example is the only subscriber. This member has finished one cycle of Standard, and is in the second of
- * three cycles of Silver.
- */
+/** After a reset, care@velmor.example is the only subscriber. */
 export function careMembers(): CareMember[] {
   return [
     {

@@ -134,7 +134,7 @@ function plans(monthly: number) {
   })
 }
 
-/** The day that is `days` days after today, such as 31/12/2026. */
+/** Formats the date that is `days` days after today: 31/12/2026. */
 function slashDate(days: number): string {
   return thaiDay(thaiMidnight(days)).split('-').reverse().join('/')
 }

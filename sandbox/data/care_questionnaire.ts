@@ -41,10 +41,6 @@ export const careQuestionnaire = {
   })),
 }
 
-/**
- * Questions of the health information form, keyed by ID. The server stores them with the answers. The app has its own
- * texts for the form.
- */
 export const informationQuestions = new Map(
   [
     localized('Chronic illnesses', 'โรคประจำตัว', '長期病患'),

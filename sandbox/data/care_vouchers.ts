@@ -6,19 +6,17 @@ export interface CareVoucher {
   /** Number of cycles that the voucher pays for. */
   readonly cycleNo: number
   readonly price: number
-  /** True if the API returns no start and end date for the voucher. */
   readonly isWithoutDates?: boolean
   readonly isExpired?: boolean
   isUsed: boolean
 }
 
-/** Vouchers, keyed by code. Printed vouchers show the code in groups of four characters. */
 export function careVouchers(): Map<string, CareVoucher> {
   return new Map(
     Object.entries({
       SHPE6GLDVLMR2025: voucher('SHOPEE', 'gold', 6, 19_900),
       LZDA3SLVVLMR2025: voucher('LAZADA', 'silver', 3, 5_990),
-      // The app itself does not sell plans of two cycles.
+      // The app sells no plans with two cycles.
       JDTH2STDVLMR2025: voucher('JD', 'standard', 2, 2_590),
       SHPE1SLVNODATE25: { ...voucher('SHOPEE', 'silver', 1, 2_190), isWithoutDates: true },
       // The app has no logo for this marketplace.

@@ -35,7 +35,6 @@ export const kitConsents: readonly Consent[] = [
   },
 ]
 
-/** Consents on the sign-up form. Only the first one is required. */
 export const signUpConsents: readonly Consent[] = [
   {
     id: 1,

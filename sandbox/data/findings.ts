@@ -15,7 +15,7 @@ interface Findings {
   readonly findings: readonly Finding[]
 }
 
-/** DNA results, keyed by report. They are the same for all kits in the sandbox. */
+/** DNA results, keyed by report. All kits have the same results. */
 export const findingsOf: Readonly<Record<string, Findings | undefined>> = {
   nutrition: {
     about: localized(

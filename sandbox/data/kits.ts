@@ -15,7 +15,7 @@ export const kits: Kit[] = [
   kit(3003, 'VD25C20514', 'PROCESSING', 'standard'),
   kit(3004, 'VD25C20777', 'PROCESSING', 'premium'),
   kit(3005, 'VD24B11902', 'READY', 'premium'),
-  // Not registered yet. Newer kits have numeric codes.
+  // These kits are not registered yet.
   kit(3006, '2612040001', 'INITIAL', 'standard'),
   kit(3007, '2612040002', 'INITIAL', 'premium'),
   kit(3008, '2612040003', 'INITIAL', 'standard'),

@@ -1,4 +1,4 @@
-/** A text in all languages, with the keys of the API. */
+/** A text in all languages. The API uses the same keys. */
 export interface Localized {
   readonly EN: string
   readonly TH: string
@@ -13,10 +13,7 @@ export function textIn(language: string | undefined, { EN, TH, zh_HK }: Localize
   return language === 'th' ? TH : language === 'zh-HK' ? zh_HK : EN
 }
 
-/**
- * Returns the text for the English field of a record that has no Chinese field. If the app is in Chinese, the English
- * field contains the Chinese text.
- */
+/** Some API records have no Chinese field. If the app is in Chinese, their English field contains the Chinese text. */
 export function englishOrChinese(language: string | undefined, { EN, zh_HK }: Localized): string {
   return language === 'zh-HK' ? zh_HK : EN
 }

@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-/** A property of a dish. People with certain gene variants get `special` advice, all others the `usual` one. */
+/** `special` is for people with certain gene variants, and `usual` is for all others. */
 interface Trait {
   readonly usual: Advice
   readonly special?: Advice
@@ -108,7 +108,7 @@ interface Dish {
   readonly trait?: TraitName
 }
 
-/** The sandbox returns these lines for every scanned menu, whatever the photo shows. */
+/** Every menu scan returns these lines, whatever the photo shows. */
 export const dishes: readonly Dish[] = [
   dish('fish', 'Steamed sea bass with lime', 'ปลากะพงนึ่งมะนาว', '青檸蒸鱸魚'),
   dish('vegetables', 'Stir-fried morning glory', 'ผัดผักบุ้งไฟแดง', '炒通菜'),

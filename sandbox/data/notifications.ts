@@ -1,21 +1,18 @@
 import { type Localized, localized } from './localized'
 import { posts } from './posts'
 
-/** Number of unread messages after a reset, keyed by profile ID. Guests have profile ID 0. */
+/** Number of unread messages. Guests have profile ID 0. */
 export const initialUnreadByProfile: Readonly<Record<number, number>> = { 0: 1, 2001: 2, 2002: 1, 2007: 4 }
 
 export interface Message {
   readonly notificationId: number
   readonly title: Localized
   readonly body: Localized
-  /**
-   * Describes the page that opens when the user taps the message. Null if no page opens. Relative URLs refer to the
-   * company's site.
-   */
+  /** The page that opens when the user taps the message. */
   readonly data: Readonly<Record<string, string | number>> | null
 }
 
-/** One message for each type of destination, then the latest posts. Newest first. */
+/** Newest first. */
 export const messages: readonly Message[] = [
   message(
     41,

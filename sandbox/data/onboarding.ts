@@ -1,6 +1,5 @@
 import { localized } from './localized'
 
-/** Pages that new users see before the welcome page. `drawings/animations.ts` creates the animations. */
 export const onboardingPages = [
   {
     title: localized('Your DNA, in plain words', 'DNA ของคุณ อ่านง่ายกว่าที่คิด', '看得懂的 DNA 報告'),

@@ -26,7 +26,7 @@ export interface Profile {
   phone: string | null
   profileImage: string | null
   kitCode: string | null
-  /** The partner that sold the kit. Missing if Velmor itself sold it. */
+  /** Missing if Velmor itself sold the kit. */
   partner?: { readonly partnerName: string; readonly bannerUrl: Localized; readonly bannerBgUrl: string }
   isQuizDone: boolean
   updatedAt: string
@@ -45,7 +45,6 @@ export const members: Member[] = [
   member(1006, 'clinic@velmor.example'),
 ]
 
-/** Accounts that developers can try in each app. Keyed by email, with a description. */
 export const accountsToTry: Readonly<Record<AppName, Readonly<Record<string, string>>>> = {
   dna: {
     'member@velmor.example': 'DNA reports, and a family whose kits are at different stages',

@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-/** Text about a topic. Several posts with different titles use it. */
+/** Several posts share this text. */
 interface Subject {
   /** Shown above the title. */
   readonly caption: Localized

@@ -27,7 +27,6 @@ const thanks = localized(
 )
 const closing: Question = { key: 'submit', type: 'Submit', title: thanks }
 
-/** Questions of the surveys, keyed by post ID. */
 export const surveys: Readonly<Record<number, readonly Question[]>> = {
   137: [
     {

@@ -13,7 +13,7 @@ export const healthGoals = [
 
 export const quizVersion = { quizId: 1, version: 4, healthGoalsVersion: 2 }
 
-/** For questions that members skip, because their account contains the answers. */
+/** Members skip these questions, because the server already knows the answers. */
 const newcomersOnly = { canExistingMemberSkip: true }
 const everyone = { canExistingMemberSkip: false }
 
@@ -141,7 +141,6 @@ const steps = {
   },
 }
 
-/** Steps of the quiz, keyed by name. Sorted in their default order. */
 export const quizSteps = withIds(100, steps)
 
 const obstacleQuestion = {
@@ -154,10 +153,7 @@ const obstacleQuestion = {
   ],
 }
 
-/**
- * The feedback question for users who end the quiz without creating an account. There is one version for each type of
- * question that the app supports.
- */
+/** Users get one of these questions when they leave the quiz early. */
 export const feedbackSteps = withIds(200, {
   single: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'single-select-answer' },
   multiple: { ...obstacleQuestion, screenType: 'QUESTION', quizType: 'multiple-select-answer' },

@@ -1,6 +1,5 @@
 import { localized } from './localized'
 
-/** Messages for rejected requests, keyed by error code. */
 export const refusals = {
   USER_NOT_FOUND: localized('There is no account with this email.', 'ไม่พบบัญชีที่ใช้อีเมลนี้', '找不到使用此電郵的帳戶。'),
   INCORRECT_CREDENTIALS: localized('The email or the password is wrong.', 'อีเมลหรือรหัสผ่านไม่ถูกต้อง', '電郵或密碼不正確。'),
@@ -124,5 +123,4 @@ export const refusals = {
   ),
 } as const
 
-/** Message for coupons that can't be used. The error code is the status of the coupon, such as 'EXPIRED'. */
 export const couponUnusable = localized('This coupon can’t be used any more.', 'คูปองนี้ใช้ไม่ได้แล้ว', '此優惠券已不能使用。')

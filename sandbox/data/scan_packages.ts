@@ -54,7 +54,6 @@ export const scanPackages: readonly ScanPackage[] = [
   },
 ]
 
-/** Number of menu scans that profiles have after a reset. Profiles that are not listed have no scan package. */
 export const initialScans: readonly (readonly [profileId: number, scans: number])[] = [
   [2001, 12],
   [2002, 3],

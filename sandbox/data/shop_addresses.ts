@@ -11,7 +11,7 @@ export interface SavedAddress {
   readonly fullName: string | null
   readonly phoneNumber: string | null
   readonly country: string | null
-  /** Always null in this file. `addressesOf` adds the name in the user's language. */
+  /** `addressesOf` adds the name in the user's language. */
   readonly countryName: string | null
   readonly isDefault: boolean | null
   readonly addressType: string | null

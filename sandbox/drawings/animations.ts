@@ -56,7 +56,7 @@ export const animations: Readonly<Record<string, object>> = {
     {
       shapes: helix(),
       degrees: 18,
-      // Moves by one full turn of the helix, so that the animation repeats without a jump.
+      // Moves by one full turn of the helix, so that the animation repeats smoothly.
       at: (time) => [91 * time - 45, -280 * time + 140],
       clipTo: [circle([0, 0], 158, fill(white))],
     },
@@ -100,7 +100,7 @@ export const animations: Readonly<Record<string, object>> = {
   ]),
 }
 
-/** A DNA helix with three turns. It is longer than the visible circle, because the animation moves it by one turn. */
+/** A DNA helix. It is longer than the visible circle, because it moves. */
 function helix(): object[] {
   const [radius, height] = [46, 147]
   const crossing = (from: number, top: number) =>

@@ -4,7 +4,7 @@ import { coverMotif } from './report_covers'
 
 type Words = readonly [title: string, text: string]
 
-/** Posters, keyed by name. `motif` contains SVG elements in an area of 340 × 340 units. */
+/** `motif` contains SVG elements in an area of 340 × 340 units. */
 const posters: Readonly<
   Record<string, { readonly motif: string; readonly en: Words; readonly th: Words; readonly zh: Words }>
 > = {

@@ -1,7 +1,7 @@
 import { lettering } from './lettering'
 import { shapes } from './product_shapes'
 
-/** Drawings for coupons and rewards. `motif` contains SVG elements in an area of 240 × 240 units. */
+/** `motif` contains SVG elements in an area of 240 × 240 units. */
 const motifs: Readonly<Record<string, readonly [background: string, shade: string, motif: string]>> = {
   welcome: [
     '#ffe6de',
@@ -85,8 +85,8 @@ const motifs: Readonly<Record<string, readonly [background: string, shade: strin
 }
 
 /**
- * Draws the picture of a coupon, such as "coffee". The name can end in "-in-use" for a closer view, or in "-small" for
- * a square picture.
+ * Draws the picture of a coupon, such as "coffee". "coffee-in-use" is a closer view, and "coffee-small" is a square
+ * picture.
  */
 export function drawCoupon(name: string): string | null {
   const [, key = '', view] = /^(.*?)(-in-use|-small)?$/.exec(name) ?? []

@@ -18,7 +18,6 @@ import { drawReportCover, premiumBadge } from './report_covers'
 import { coinbackLabel, drawBankLogo, drawFlashSale } from './shop_signs'
 import { drawShopBanner, drawTabBanner } from './tab_banners'
 
-/** Serves the images and animations that the sandbox data refers to. They are drawn on request. */
 export const drawnFiles = new Hono()
   .get('/cdn/animations/:name{.+\\.json}', (c) => {
     const animation = animations[c.req.param('name').replace('.json', '')]
@@ -61,10 +60,7 @@ function namedDrawing(c: Context, draw: (name: string) => string | null) {
   return drawing ? svg(drawing) : c.notFound()
 }
 
-/**
- * Creates a response with an SVG image. Browsers show it even if the path ends in ".png", because they use the content
- * type.
- */
+/** The URL may end in ".png", because browsers only check the content type. */
 function svg(drawing: string): Response {
   return new Response(drawing, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' } })
 }

@@ -3,15 +3,11 @@ interface Point {
   readonly y: number
 }
 
-/** A glyph and its position in the line. */
 export interface PlacedGlyph extends Point {
   readonly glyph: number
 }
 
-/**
- * A small reader for TrueType fonts. It supports only what the app's fonts need: one character table, quadratic
- * outlines, and anchors that position marks on letters.
- */
+/** Reads TrueType fonts. Supports only the features that the app's fonts need. */
 export function readFont(file: Buffer) {
   const u16 = (at: number) => file.readUInt16BE(at)
   const i16 = (at: number) => file.readInt16BE(at)
@@ -45,7 +41,7 @@ export function readFont(file: Buffer) {
     return contours < 0 ? partsOf(at + 10, toSvg) : simpleOutline(at + 10, contours, toSvg)
   }
 
-  /** Returns the outline of a composite glyph, which consists of other glyphs, such as a letter and an accent. */
+  /** Returns the outline of a glyph that consists of other glyphs, such as a letter and an accent. */
   function partsOf(at: number, toSvg: (point: Point) => string): string {
     const [flags, glyph] = [u16(at), u16(at + 2)]
     const isWide = (flags & 1) !== 0
@@ -83,7 +79,7 @@ export function readFont(file: Buffer) {
     return ends.map((end, index) => contour(points.slice((ends[index - 1] ?? -1) + 1, end + 1), toSvg)).join('')
   }
 
-  /** Positions a mark, such as an accent, on the glyph `base`. Returns null if the font does not combine the two. */
+  /** Places a mark, such as an accent, on the glyph `base`. Returns null if the font can't combine them. */
   function attach(mark: number, base: PlacedGlyph): PlacedGlyph | null {
     const lookups = table('GPOS') + u16(table('GPOS') + 8)
     for (const lookup of numbers(lookups + 2, u16(lookups))) {
@@ -118,10 +114,7 @@ export function readFont(file: Buffer) {
   return { unitsPerEm: u16(table('head') + 18), glyphOf, widthOf, outlineOf, attach }
 }
 
-/**
- * Converts an outline to an SVG path. TrueType omits the points that are halfway between two control points, so this
- * function adds them.
- */
+/** Converts an outline to an SVG path. Adds points that TrueType fonts omit. */
 function contour(points: readonly (Point & { readonly isOn: boolean })[], toSvg: (point: Point) => string): string {
   const outline = points.flatMap((point, index) => {
     const before = points.at(index - 1) ?? point

@@ -3,7 +3,7 @@ import { fontPaths } from '../pages/brand_font'
 import { type PlacedGlyph, readFont } from './font_reader'
 
 interface LetteringStyle {
-  /** Left end of the line, or its center if `isCentered` is true. `y` is the baseline. */
+  /** Left end of the line. If `isCentered` is true, the center of the line. */
   readonly x: number
   readonly y: number
   readonly size: number
@@ -15,10 +15,7 @@ interface LetteringStyle {
   readonly maxWidth?: number
 }
 
-/**
- * Draws a line of text in the app's font. Images can't load fonts, so the letters are drawn as outlines. Chinese text
- * uses a system font, as in the app.
- */
+/** Draws letters as shapes, because SVG images can't load the app's font. */
 export function lettering(text: string, style: LetteringStyle): string {
   const { x, y, fill, isBold = false, isCentered, letterSpacing = 0, maxWidth = Number.POSITIVE_INFINITY } = style
   const isChinese = /\p{Script=Han}/u.test(text)
@@ -41,24 +38,22 @@ const fonts = {
   regular: readFont(readFileSync(fontPaths['prompt-400'])),
 }
 
-/** Outlines and width of a line at font size 1. */
+/** The width and the path are for font size 1. */
 function lineOf(text: string, isBold: boolean, spacing: number): { readonly width: number; readonly path: string } {
   const { unitsPerEm, glyphOf, widthOf, outlineOf, attach } = fonts[isBold ? 'bold' : 'regular']
   let path = ''
   let width = 0
-  /** The last letter and its marks. Thai vowels and tone marks that follow are attached to one of these glyphs. */
-  let stack: readonly PlacedGlyph[] = []
-  // Split the Thai vowel "ำ" into two characters: a ring above the letter, and a sign after the letter. Put the ring
-  // before the tone mark of the letter, because the tone mark is drawn above the ring.
+  let lastLetterWithMarks: readonly PlacedGlyph[] = []
+  // The Thai vowel "ำ" has two parts. The tone mark belongs between them.
   for (const letter of text.replace(/([\u0e48-\u0e4b]?)\u0e33/g, '\u0e4d$1\u0e32')) {
     const glyph = glyphOf(letter.codePointAt(0) ?? 0)
-    const mark = stack.flatMap((other) => attach(glyph, other) ?? [])[0]
+    const mark = lastLetterWithMarks.flatMap((other) => attach(glyph, other) ?? [])[0]
     const placed = mark ?? { glyph, x: width, y: 0 }
     path += outlineOf(
       glyph,
       ({ x, y }) => `${round((x + placed.x) / unitsPerEm)} ${round(-(y + placed.y) / unitsPerEm)}`,
     )
-    stack = mark ? [mark, ...stack] : [placed]
+    lastLetterWithMarks = mark ? [mark, ...lastLetterWithMarks] : [placed]
     if (!mark) width += widthOf(glyph) + spacing * unitsPerEm
   }
   return { width: width / unitsPerEm - spacing, path }

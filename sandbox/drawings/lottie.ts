@@ -1,7 +1,6 @@
 /*
  * Creates looping Lottie animations from layers of simple shapes. The first layer is at the back. The point [0, 0] is
- * the center of the picture. To animate a layer, pass functions for `at`, `percent`, `degrees` or `opacity`. Their
- * argument `time` runs from 0 to 1.
+ * the center of the picture.
  */
 
 const SIZE = 400
@@ -10,6 +9,7 @@ const KEYFRAMES = 36
 
 type Point = readonly [x: number, y: number]
 
+/** To animate a value, pass a function. `time` runs from 0 to 1. */
 export interface Layer {
   readonly shapes: readonly object[]
   readonly at?: Point | ((time: number) => Point)
@@ -54,11 +54,11 @@ export const stroke = (color: string, width: number) => ({
 export const circle = ([x, y]: Point, radius: number, paint: object) =>
   group([{ ty: 'el', p: fixed([x, y]), s: fixed([2 * radius, 2 * radius]) }, paint])
 
-/** A rectangle around a center point. */
+/** [x, y] is the center of the rectangle. */
 export const box = ([x, y]: Point, [width, height]: Point, corner: number, paint: object) =>
   group([{ ty: 'rc', p: fixed([x, y]), s: fixed([width, height]), r: fixed(corner) }, paint])
 
-/** An SVG path that uses only the commands M, L, C and Z. */
+/** Supports only the SVG commands M, L, C and Z. */
 export const path = (drawing: string, paint: object) => group([{ ty: 'sh', ks: fixed(bezier(drawing)) }, paint])
 
 export function group(shapes: readonly object[], at: Point = [0, 0], percent = 100): object {

@@ -1,5 +1,5 @@
 interface Scene {
-  /** Pairs of colors for the top and the bottom. The picture "sleep" uses the first pair, "sleep-2" the second one. */
+  /** Colors for the top and the bottom. The picture "sleep-2" uses the second pair. */
   readonly backgrounds: readonly (readonly [string, string])[]
   /** SVG elements in an area of 400 × 225 units. */
   readonly drawing: string
@@ -151,7 +151,6 @@ ${leaf(52, 190, -60, '#4da383', 1.3)}${leaf(56, 194, 0, '#7ec4a4', 1)}${leaf(346
   },
 }
 
-/** Draws the picture of a post, such as "sleep" or "sleep-2". */
 export function drawNewsPicture(name: string): string | null {
   const [key = '', number = '1'] = name.split('-')
   const scene = scenes[key]

@@ -1,7 +1,6 @@
 import { qrCodeOf } from '../../src/core/qr_code'
 import { lettering } from './lettering'
 
-/** Draws the name of a missing picture on a background whose color depends on the path. */
 export function drawPlaceholder(path: string): string {
   const name = path.replace(/^.*\/|\.\w+$/g, '').replace(/-/g, ' ')
   const hue = [...path].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 360, 7)

@@ -35,10 +35,7 @@ const looks: Readonly<Record<string, Look>> = {
   'gift-card': ['card', '#ff7a59', '#ffe6de', '฿ 1,000'],
 }
 
-/**
- * Draws a product by its key: alone, in a room ("-in-use") or as a close-up ("-detail"). Other sizes of a product, such
- * as "yoga-mat-2", look the same.
- */
+/** Draws a product, such as "yoga-mat". "yoga-mat-in-use" shows it in a room, and "yoga-mat-detail" is a close-up. */
 export function drawProduct(name: string): string | null {
   const [, key = name, view = ''] = /^(.*?)(-in-use|-detail)?$/.exec(name) ?? []
   const look = looks[key] ?? looks[key.replace(/-\d+$/, '')]

@@ -40,7 +40,6 @@ const flashSales: Readonly<Record<string, Readonly<Record<string, readonly [titl
   },
 }
 
-/** Draws the header of the shop during a flash sale, such as "midday-th". Other content may overlap its lower edge. */
 export function drawFlashSale(name: string): string | null {
   const [, key = '', language = ''] = /^(.*)-(en|th|zh)$/.exec(name) ?? []
   const texts = flashSales[key]?.[language]

@@ -57,10 +57,7 @@ const banners: Readonly<Record<string, Banner>> = {
   },
 }
 
-/**
- * Draws one part of a banner on the report tab: "family-week" is the background, and "family-week-th" is the picture
- * with the Thai text.
- */
+/** "family-week" is the background of a banner, and "family-week-th" is its content in Thai. */
 export const drawTabBanner = (name: string): string | null =>
   draw(
     name,
@@ -76,7 +73,6 @@ export const drawTabBanner = (name: string): string | null =>
 </svg>`,
   )
 
-/** Like `drawTabBanner`, but for the header of the shop. Other content may overlap its lower edge. */
 export const drawShopBanner = (name: string): string | null =>
   draw(
     name,

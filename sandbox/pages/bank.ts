@@ -9,8 +9,7 @@ import { webViewDemo } from './web_view_demo'
 /** The website of a bank, on which customers approve their payments. */
 export const bank = new Hono()
   .route('/', webViewDemo)
-  // Page for the payment of shop orders. As with many banks, its form is in an iframe. The iframe passes the result to
-  // this page, which submits it.
+  // Page for the payment of shop orders. The form is in an iframe, as on the pages of many banks.
   .get('/authorize/:hash', (c) => {
     const language = languageOf(c)
     const { lead, help, shop, about } = texts[language]
@@ -40,7 +39,7 @@ export const bank = new Hono()
     const { result } = await c.req.parseBody()
     return c.html(html`<script>parent.submitResult('${result === 'approved' ? result : 'declined'}')</script>`)
   })
-  // The bank reports the result to the shop directly. The redirect only tells the app that the payment has ended.
+  // The redirect tells the app that the customer has finished, but not whether the payment was successful.
   .post('/authorize/:hash', async (c) => {
     const { result } = await c.req.parseBody()
     const order = orderWith(c.req.param('hash'))
@@ -50,8 +49,7 @@ export const bank = new Hono()
       `http://127.0.0.1:${new URL(c.req.url).port}/marketplace/payment/${method}/${order.orderHash}/completed?language=${order.buyer.language}`,
     )
   })
-  // Page for payments that start on the company's web pages, such as the upgrade of a kit. `returnTo` is the URL that
-  // receives the result.
+  // Page for payments that start on a web page, such as the upgrade of a kit.
   .post('/pay', async (c) => {
     const { language, ...payment } = await paymentOf(c)
     const { title, lead, code, approve, decline } = texts[language]

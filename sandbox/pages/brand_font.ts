@@ -15,7 +15,6 @@ export const fontFiles = new Hono().get('/cdn/fonts/:name', async (c) => {
   return new Response(await readFile(file), { headers })
 })
 
-/** CSS for the app's fonts. `site` is the base URL of the company's server, which serves the files. */
 export function brandFont(language: string, site: string): string {
   const face = (weight: number, name: string) =>
     `@font-face { font-family: Velmor; font-weight: ${weight}; font-display: swap; src: url(${site}/cdn/fonts/${name}) }`

@@ -2,11 +2,7 @@ import { html } from 'hono/html'
 import type { AppName } from '../../src/session/build_settings'
 import { accountsToTry, password } from '../data/people'
 
-/**
- * Returns a script for the head of the app's page. If the window is wide, the script shows the app in the frame of a
- * phone, next to a list of test accounts. On phones and tablets, the script does nothing. CSS calls their pointer
- * "coarse", because it is a finger.
- */
+/** On computers, shows the app in the frame of a phone, next to a list of test accounts. */
 export function phoneFrameScript(app: AppName): string {
   const page = JSON.stringify(String(framePage(app))).replaceAll('<', '\\u003c')
   return `<script>if (self === top) {
@@ -42,7 +38,7 @@ function framePage(app: AppName) {
 <script>
   const app = document.querySelector('iframe')
   app.src = location.href
-  // Makes window.phone available in the browser's console, as it is without the frame.
+  // Developers can use window.phone in the browser's console.
   Object.defineProperty(window, 'phone', { get: () => app.contentWindow.phone })
   onresize = () => { app.style.scale = Math.min(1, innerHeight / 900) }
   onresize()

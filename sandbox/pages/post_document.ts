@@ -9,7 +9,7 @@ const labels = {
   'zh-HK': { tip: '試試看', source: '資料來源' },
 }
 
-/** The body of a post: a complete HTML page, which the app shows below the title. */
+/** The app shows this page below the title of a post. */
 export function postDocument(
   topic: Topic,
   language: 'en' | 'th' | 'zh-HK',
@@ -37,10 +37,7 @@ const calls = [
   ['OpenBrowser', 'https://velmor.example/news', 'On the web', 'ดูบนเว็บ', '網上版本'],
 ] as const
 
-/**
- * A post body that tests the web view: its buttons call functions of the app, and its height changes when an image
- * loads.
- */
+/** A post that tests the web view. Its buttons call functions of the app. */
 export function postDocumentWithCalls(language: 'en' | 'th' | 'zh-HK', origin: string, foreignSite: string): string {
   const labelIndex = { en: 2, th: 3, 'zh-HK': 4 } as const
   const buttons = calls.map(

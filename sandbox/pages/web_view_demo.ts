@@ -3,8 +3,7 @@ import { html, raw } from 'hono/html'
 import { webPage } from './web_page'
 
 /**
- * Pages to try out links, forms and calls to the app in a web view. The company's site and a foreign site both serve
- * these pages, to show that the app trusts only the company's site.
+ * Pages to try out links, forms and calls to the app in a web view. The app trusts only pages on the company's site.
  */
 export const webViewDemo = new Hono()
   .get('/try', (c) => {

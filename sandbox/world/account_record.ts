@@ -8,7 +8,6 @@ import { kitWith } from './kits'
 import { unreadOf } from './messages'
 import { shortNameOf } from './profiles'
 
-/** A profile in the format of the API, with data about its account, kit, Care subscription, messages and coins. */
 export function accountRecord(profile: Profile, language?: string) {
   const { kitCode, isMain, partner, ...about } = profile
   const member = ownerOf(profile)

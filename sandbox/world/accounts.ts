@@ -13,10 +13,6 @@ export const accounts = resettableState(() => ({
   sessionsByToken: new Map<string, Session>(),
 }))
 
-/**
- * Returns the session that belongs to the access token of the request. Throws HTTP 401 if the token is missing or
- * invalid.
- */
 export function callerOf(c: Context): Session {
   const session = accounts.sessionsByToken.get(c.req.header('x-access-token') ?? '')
   if (session) return session

@@ -16,10 +16,7 @@ export const cards = resettableState(() => ({
   defaultCardByMember: new Map(defaultCards),
 }))
 
-/**
- * Charges the card of a token. If the bank declines, `failureMessage` contains the reason. Each token works only once.
- * Throws if the token is unknown or used.
- */
+/** Each token works only once. If the bank declines the card, `failureMessage` contains the reason. */
 export function chargeCard(tokenId: string): { card: VaultCard; failureMessage: Localized | null } {
   const token = cards.tokensById.get(tokenId)
   if (!token) throw new RefusedCall('INVALID_CARD_TOKEN', `token ${tokenId} was not found`)

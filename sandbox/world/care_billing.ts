@@ -33,10 +33,7 @@ export function discountOf(couponCode: string | null, price: number): number {
   return Math.min(price, coupon.baht ?? Math.round((price * (coupon.percent ?? 0)) / 100))
 }
 
-/**
- * Creates a bill for the period after the paid period, or from today if no period is paid. The caller must add the bill
- * to `careMember.bills`.
- */
+/** Creates a bill for the next period. The caller must add the bill to `careMember.bills`. */
 export function createPeriodBill(
   careMember: CareMember,
   plan: CarePlan,
@@ -55,10 +52,7 @@ export function createPeriodBill(
   })
 }
 
-/**
- * Creates a bill to upgrade the paid cycles that have not started. The member pays the difference between the prices of
- * the old and the new package.
- */
+/** The member pays only the price difference, and only for cycles that have not started. */
 export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCode: string | null) {
   const paid = careMember.bills.filter(({ billingStatus, endBillingDate }) => {
     return billingStatus === 'SUCCESS' && endBillingDate >= thaiMidnight()
@@ -85,12 +79,9 @@ export function pendingCyclesOf(careMember: CareMember) {
   return openCyclesOf(careMember).filter(({ cycleStatus }) => cycleStatus === 'PENDING')
 }
 
-/**
- * Creates a copy of an unpaid bill with a new QR code. The original bill expires, together with all other unpaid bills
- * that have the same `isUpgrade`.
- */
+/** Replaces an unpaid bill with a new bill that has a QR code. */
 export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareBill {
-  expireUnpaidBills(careMember, unpaidBill.isUpgrade)
+  expireUnpaidBills(careMember.bills.filter(({ isUpgrade }) => isUpgrade === unpaidBill.isUpgrade))
   const billingId = newId()
   const bill: CareBill = {
     ...unpaidBill,
@@ -105,7 +96,7 @@ export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareB
   return bill
 }
 
-/** Pays the bill with the card of the token. If `tokenId` is null, uses the saved card. */
+/** If `tokenId` is null, uses the saved card. */
 export function payByCard(careMember: CareMember, bill: CareBill, tokenId: string | null): void {
   const isSaved = tokenId === null || tokenId === careMember.card?.tokenId
   bill.paymentType = 'CC'
@@ -129,10 +120,6 @@ export function chargeStoredCard(card: CareMember['card']): void {
   cardPayments.count += 1
 }
 
-/**
- * Marks a bill as paid. A bill for an upgrade changes the package of the cycles that have not started. All other bills
- * add new cycles to the subscription.
- */
 export function markBillPaid(careMember: CareMember, bill: CareBill): void {
   bill.billingStatus = 'SUCCESS'
   careMember.packageName = bill.packageName
@@ -164,11 +151,9 @@ export function markBillPaid(careMember: CareMember, bill: CareBill): void {
   }
 }
 
-/** Expires the unpaid bills that have this `isUpgrade`. If `isUpgrade` is missing, expires all unpaid bills. */
-export function expireUnpaidBills({ bills }: CareMember, isUpgrade?: boolean): void {
+export function expireUnpaidBills(bills: readonly CareBill[]): void {
   for (const bill of bills) {
-    const isAffected = isUpgrade === undefined || bill.isUpgrade === isUpgrade
-    if (isAffected && bill.billingStatus !== 'SUCCESS') bill.billingStatus = 'EXPIRED'
+    if (bill.billingStatus !== 'SUCCESS') bill.billingStatus = 'EXPIRED'
   }
 }
 

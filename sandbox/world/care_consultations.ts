@@ -42,7 +42,6 @@ export function lastConsultationOf(profileId: number): CareConsultation | undefi
   return consultations.all.findLast((consultation) => consultation.profileId === profileId)
 }
 
-/** Moves the upcoming consultation to this time. If there is none, books a new one. */
 export function bookConsultation(profileId: number, date: string, time: string): void {
   const start = new Date(`${date}T${time}:00+07:00`)
   const end = new Date(start.getTime() + 30 * MINUTES)
@@ -73,7 +72,6 @@ export function setConsultationStatus(profileId: number, status: CareConsultatio
   return consultation
 }
 
-/** Returns the consultation that is not finished. If there is none, adds a new one. */
 export function findOrAddConsultation(profileId: number): CareConsultation {
   const last = lastConsultationOf(profileId)
   if (last && last.status !== 'SUCCESS') return last

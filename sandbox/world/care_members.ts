@@ -7,7 +7,7 @@ import { resettableState } from './resettable_state'
 
 export const care = resettableState(() => ({ members: careMembers() }))
 
-/** Finds a subscription by its ID. Throws if it belongs to another account. */
+/** Throws if the subscription belongs to another account. */
 export function ownCareMember(member: Member, careMemberId: number): CareMember {
   const found = care.members.find((careMember) => careMember.careMemberId === careMemberId)
   if (found && familyOf(member).some(({ profileId }) => profileId === found.profileId)) return found
@@ -18,10 +18,6 @@ export function careMemberOfProfile(profileId: number): CareMember | undefined {
   return care.members.find((careMember) => careMember.profileId === profileId)
 }
 
-/**
- * Returns the latest bill that has not expired. If all bills have expired, returns the latest one. Ignores bills for
- * upgrades.
- */
 export function currentBillOf({ bills }: CareMember): CareBill | undefined {
   const periodBills = bills.filter((bill) => !bill.isUpgrade)
   return periodBills.findLast(({ billingStatus }) => billingStatus !== 'EXPIRED') ?? periodBills.at(-1)

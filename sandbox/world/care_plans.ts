@@ -51,9 +51,6 @@ export function rescheduleCycle(careMember: CareMember, cycle: CareCycle, day: s
   cycle.cycleStatus = from <= thaiMidnight() ? 'ONGOING' : 'PENDING'
 }
 
-/**
- * Returns the first and the last day on which the cycle can start. It can't start before the ongoing cycle has ended.
- */
 function startRangeOf({ cycles }: CareMember, cycle: CareCycle) {
   const ongoing = cycles.find((other) => other !== cycle && other.cycleStatus === 'ONGOING')
   const earliest = ongoing ? thaiMidnight(1, ongoing.cycleEndDate) : thaiMidnight()

@@ -29,12 +29,10 @@ export function applyCareSituation(careMember: CareMember, situation: (typeof ca
   }
 }
 
-/**
- * Moves all dates into the past, so that the paid period ended two days ago. If it had ended yesterday, it would not be
- * over yet in time zones behind Thailand.
- */
+/** Moves all dates into the past, so that the paid period is over. */
 function expirePaidPeriod(careMember: CareMember): void {
-  expireUnpaidBills(careMember)
+  expireUnpaidBills(careMember.bills)
+  // This day is over in all time zones.
   const lastDay = thaiMidnight(-2)
   const paidUntil = paidBillOf(careMember)?.endBillingDate ?? lastDay
   const days = Math.max(0, Math.round((Date.parse(paidUntil) - Date.parse(lastDay)) / (24 * 60 * 60 * 1000)))
@@ -54,7 +52,6 @@ function expirePaidPeriod(careMember: CareMember): void {
   }))
 }
 
-/** Adds a paid bill and a delivered cycle for each month of the previous `years`. */
 function addPastYears(careMember: CareMember, years: number): void {
   const [firstBill] = careMember.bills
   const [firstCycle] = careMember.cycles

@@ -1,9 +1,7 @@
 import * as v from 'valibot'
 import { httpError } from '../replies'
 
-/**
- * Declares a value that tests can change on the server. `apply` runs only after the whole request has been validated.
- */
+/** Declares a value that tests can change on the server. */
 export function change<Schema extends v.GenericSchema>(schema: Schema, apply: (value: v.InferOutput<Schema>) => void) {
   return v.optional(
     v.pipe(
@@ -13,7 +11,7 @@ export function change<Schema extends v.GenericSchema>(schema: Schema, apply: (v
   )
 }
 
-/** Like `change`, but for several values with keys: `{ kits: { VD25C20514: 'READY' } }`. */
+/** Declares several values with keys: `{ kits: { VD25C20514: 'READY' } }`. */
 export function changeEach<Schema extends v.GenericSchema>(
   schema: Schema,
   apply: (key: string, value: v.InferOutput<Schema>) => void,

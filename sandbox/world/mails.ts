@@ -24,7 +24,7 @@ const subjects: Readonly<Record<MailPurpose, string>> = {
   'reset-password': 'Choose a new password',
 }
 
-/** Sends an email with a link. The link opens the app that sent the request: Velmor or Velmor Care. */
+/** The link opens the app that has sent the request: Velmor or Velmor Care. */
 export function mailLink(c: Context, member: Member, purpose: MailPurpose): void {
   const site = siteOf(c.req.header('app-name') === 'care' ? 'care' : 'dna', Number(new URL(c.req.url).port))
   const code = purpose === 'reset-password' ? resetToken(member) : randomUUID()
@@ -43,7 +43,7 @@ export function redeemCode(code: string, purpose: MailPurpose): Member {
   return mailed.member
 }
 
-/** Creates a JWT, because the app reads the username from its payload. */
+/** The app reads the username from this JWT. */
 function resetToken({ email }: Member): string {
   const parts = [
     { alg: 'HS256', typ: 'JWT' },

@@ -2,7 +2,7 @@ import { initialUnreadByProfile, type Message, messages } from '../data/notifica
 import { RefusedCall } from '../replies'
 import { newId, resettableState } from './resettable_state'
 
-/** Recipient of messages: a profile or a guest. All guests have `profileId` 0, and differ by `uuid`. */
+/** A profile or a guest. Guests have `profileId` 0 and a `uuid`. */
 export interface Recipient {
   readonly profileId: number
   readonly uuid?: string
@@ -10,16 +10,11 @@ export interface Recipient {
 
 interface SentMessage extends Message {
   readonly sentAt: number
-  /** True if the message was sent after the last reset. It is then unread until the recipient opens it. */
+  /** True if the message was sent after the last reset. */
   readonly isNew?: boolean
 }
 
 const HOUR = 3_600_000
-/**
- * Each recipient has a separate entry for each message. The ID of an entry is the message ID times this factor, plus
- * the profile ID.
- */
-const ENTRY_ID_FACTOR = 100_000
 
 const state = resettableState(() => ({
   messages: messages.map(
@@ -28,12 +23,13 @@ const state = resettableState(() => ({
   readKeys: new Set<string>(),
 }))
 
-/** Returns all messages with the recipient's read status, newest first. */
+/** Newest first. */
 export function messagesOf(recipient: Recipient) {
   const initialMessages = state.messages.filter(({ isNew }) => !isNew)
   return state.messages.map((message) => ({
     ...message,
-    id: message.notificationId * ENTRY_ID_FACTOR + recipient.profileId,
+    // Each recipient needs a different ID for the same message.
+    id: message.notificationId * 100_000 + recipient.profileId,
     isRead:
       state.readKeys.has(keyOf(recipient, message.notificationId)) ||
       (!message.isNew && initialMessages.indexOf(message) >= (initialUnreadByProfile[recipient.profileId] ?? 0)),
@@ -42,7 +38,6 @@ export function messagesOf(recipient: Recipient) {
 
 export const unreadOf = (recipient: Recipient): number => messagesOf(recipient).filter(({ isRead }) => !isRead).length
 
-/** Marks a message as read. `id` is the ID of the recipient's entry, not the `notificationId`. */
 export function readMessage(recipient: Recipient, id: number) {
   const entry = messagesOf(recipient).find((candidate) => candidate.id === id)
   if (!entry) throw new RefusedCall('NOTIFICATION_NOT_FOUND')

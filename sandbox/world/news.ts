@@ -14,10 +14,7 @@ export interface Comment {
 
 interface PublishedPost extends Post {
   readonly publishedAt: Date
-  /**
-   * Initial counts. Before the server sends them to the app, it adds the number of members in `likedBy`, `doneBy` and
-   * `answeredBy`.
-   */
+  /** Counts after a reset. The server adds the members in `likedBy`, `doneBy` and `answeredBy`. */
   readonly baseCounts: { readonly likes: number; readonly views: number; readonly done: number }
   /** The following sets and maps contain member IDs. */
   readonly readBy: Set<number>
@@ -39,7 +36,6 @@ export function postWith(id: string): PublishedPost {
   throw new RefusedCall('POST_NOT_FOUND')
 }
 
-/** Replaces the feed with `count` posts. If there are not enough posts, repeats them. */
 export function setPostCount(count: number): void {
   news.posts = Array.from({ length: count }, (_, index) => {
     const post = posts[index % posts.length] ?? fail()

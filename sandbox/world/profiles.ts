@@ -14,7 +14,7 @@ export function mainProfileOf(member: Pick<Member, 'memberId'>): Profile {
   return requireProfile(familyOf(member).find(({ isMain }) => isMain))
 }
 
-/** Finds a profile by its ID. Throws if it belongs to another account. */
+/** Throws if the profile belongs to another account. */
 export function ownProfile(member: Member, profileId: number): Profile {
   return requireProfile(familyOf(member).find((profile) => profile.profileId === profileId))
 }

@@ -2,7 +2,7 @@ import { reportsWithConsent } from '../data/consents'
 import { resettableState } from './resettable_state'
 
 const consents = resettableState(() => ({
-  /** Reports that the kit's owner has not consented to, in the format "kit code/report key". */
+  /** In the format "kit code/report key". */
   missing: new Set(['VD24A10387/heart']),
 }))
 

@@ -1,14 +1,8 @@
-/*
- * The server's data, which is kept in memory. All sandboxes in one process share the data. Each file in this folder
- * contains the data of one topic, with functions to read and change it.
- */
+/* Each file in this folder contains the server's data about one topic. All sandboxes in one process share the data. */
 
 const resetCallbacks: (() => void)[] = []
 
-/**
- * Creates state that is restored when the sandbox is reset. Only its fields are restored, so a list or map must be a
- * field: `resettableState(() => ({ orders: new Map<number, Order>() }))`.
- */
+/** Creates data that is restored when the sandbox is reset. Lists and maps must be fields: `{ orders: new Map() }`. */
 export function resettableState<State extends object & { [Symbol.iterator]?: never }>(
   createInitialState: () => State,
 ): State {

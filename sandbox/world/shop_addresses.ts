@@ -13,9 +13,7 @@ interface PickupContact {
 
 const state = resettableState(() => ({
   addressesByBuyer: new Map<Buyer['id'], readonly SavedAddress[]>(addressesByProfile),
-  /**
-   * For orders that buyers collect at a branch: the address of the branch, and the name, email and phone of the buyer.
-   */
+  /** For orders that buyers pick up at a branch. */
   pickupsByBuyer: new Map<Buyer['id'], readonly SavedAddress[]>(),
 }))
 
@@ -26,7 +24,6 @@ export function addressesOf({ id, language }: Buyer): readonly SavedAddress[] {
   })
 }
 
-/** Adds or replaces an address. A new default address replaces the previous one. */
 export function saveAddress(buyer: Buyer, address: SavedAddress): void {
   const addresses = addressesOf(buyer).map((saved) => (address.isDefault ? { ...saved, isDefault: false } : saved))
   const index = addresses.findIndex(({ id }) => id === address.id)
@@ -47,7 +44,7 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
   if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND')
   const pickup = {
     id: newId(),
-    // The app recognizes the branch by the start of this text: the Thai name and a comma.
+    // The app recognizes the branch by the Thai name before the comma.
     address: `${branch.addressName.TH}, ${branch.address.TH}`,
     subDistrict: null,
     district: null,
@@ -63,6 +60,5 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
   return pickup
 }
 
-/** Finds a shipping or pickup address by its ID. Returns undefined if the address has been deleted. */
 export const destinationWith = (buyer: Buyer, addressId: number | null): SavedAddress | undefined =>
   [...addressesOf(buyer), ...pickupsOf(buyer)].find(({ id }) => id === addressId)

@@ -3,10 +3,10 @@ import { type ShopLocation, shopTermsByRegion } from '../data/shop/currencies'
 import { callerOf } from './accounts'
 import { mainProfileOf, ownProfile } from './profiles'
 
-/** A profile or a guest. Each has a separate cart, addresses, coupons and orders. */
+/** A profile or a guest. */
 export interface Buyer {
   readonly id: number | string
-  /** The account that owns the coins. Null for guests. */
+  /** Null for guests. */
   readonly memberId: number | null
   readonly profileId: number | null
   readonly guestToken: string | null
@@ -14,10 +14,7 @@ export interface Buyer {
   readonly language: string | undefined
 }
 
-/**
- * Returns the buyer for a request: the guest who sent it, or the requested profile of the member. If
- * `requestedProfileId` is null, the buyer is the main profile. Throws if the profile belongs to another account.
- */
+/** If `requestedProfileId` is null, the main profile of the member is the buyer. */
 export function buyerWithProfile(c: Context, requestedProfileId: number | null): Buyer {
   const caller = callerOf(c)
   const common = { location: locationOf(c.req.header('user-country')), language: c.req.header('language') }
@@ -29,7 +26,7 @@ export function buyerWithProfile(c: Context, requestedProfileId: number | null):
   return { ...common, id: profileId, memberId: member.memberId, profileId, guestToken: null }
 }
 
-/** Returns the buyer for a request that contains the profile ID in a header instead of the body. */
+/** For requests that contain the profile ID in a header. */
 export function buyerOf(c: Context): Buyer {
   const profileId = c.req.header('profile-id')
   return buyerWithProfile(c, profileId ? Number(profileId) : null)

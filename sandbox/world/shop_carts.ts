@@ -19,13 +19,12 @@ interface Line {
 export interface Payment {
   readonly method: 'CREDIT_CARD' | 'INSTALLMENT'
   readonly creditCardSuffix: string | null
-  /** Payment token of a new card. After the first payment, the card is saved, and the token is null. */
+  /** Null for saved cards and installments. */
   readonly cardToken: string | null
   readonly installmentSourceType: string | null
   readonly installmentTermsLength: number | null
 }
 
-/** A buyer's cart. It contains no prices, because they are calculated for each response. */
 interface Cart {
   readonly lines: readonly Line[]
   readonly shippingId: number | null
@@ -46,7 +45,6 @@ export function changeCart(buyer: Pick<Buyer, 'id'>, changes: Partial<Cart>): vo
   carts.byBuyer.set(buyer.id, { ...cartOf(buyer), ...changes })
 }
 
-/** Replaces the lines of the cart. Checks the stock only for products whose quantity has increased. */
 export function fillCart(buyer: Buyer, lines: readonly Line[]): void {
   const before = new Map(cartOf(buyer).lines.map(({ productId, quantity }) => [productId, quantity]))
   for (const { productId, quantity } of lines) {
@@ -80,10 +78,7 @@ const selectedCopy = (buyer: Buyer) =>
 
 export const discountOnCart = (buyer: Buyer, copy: CouponCopy) => discountOf(copy, productsIn(buyer), buyer)
 
-/**
- * A product in the format of the API. Includes the discount of the selected coupon only if the coupon is limited to
- * certain products.
- */
+/** A product in the format of the API. Includes the discount if the selected coupon is only for certain products. */
 export function productFor(buyer: Buyer, product: Product) {
   const record = productRecord(product, buyer)
   const copy = selectedCopy(buyer)
@@ -95,7 +90,7 @@ export function productFor(buyer: Buyer, product: Product) {
   return { ...record, originalPrice, discountedPrice, discountDetail }
 }
 
-/** Calculates the prices of the cart if the buyer spends this number of coins. */
+/** `coins` is the number of coins that the buyer wants to spend. */
 export function priceCart(buyer: Buyer, coins: number) {
   const { currency, shippingFee, freeShippingFrom } = shopTermsByRegion[buyer.location]
   const products = productsIn(buyer)
@@ -127,10 +122,7 @@ export function priceCart(buyer: Buyer, coins: number) {
 
 export const isPickup = (address: SavedAddress | undefined): boolean => address?.addressType === 'user-in-store-pickup'
 
-/**
- * Calculates the discount for coins. They can pay up to half of the price that remains after the coupon. Returns null
- * for guests.
- */
+/** Coins can pay up to half of the price. */
 function coinDiscountFor({ memberId, location, language }: Buyer, price: number, requestedCoins: number) {
   if (memberId === null) return null
   const { rate } = shopTermsByRegion[location]

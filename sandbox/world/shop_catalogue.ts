@@ -11,11 +11,11 @@ interface FlashSale {
   readonly name: string
   readonly startsAt: number
   readonly endsAt: number
-  /** Status that a test has set. By default, the status depends on the start and end times. */
+  /** Set by tests. Usually, the status depends on the start and end times. */
   readonly status?: 'COMING_SOON' | 'LIVE' | 'ENDED'
   readonly percent: number
   readonly text: Localized
-  /** Items that are reserved for the sale, keyed by product ID. `total` includes the items that are already sold. */
+  /** Number of items in the sale, keyed by product ID. `total` includes sold items. */
   readonly quotaByProduct: ReadonlyMap<number, { readonly total: number; sold: number }>
 }
 
@@ -61,7 +61,7 @@ export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status
   }
 }
 
-/** Returns the running sale, or the next one if no sale is running. */
+/** Returns the running sale. If no sale is running, returns the next one. */
 export const currentFlashSale = (): FlashSale | undefined =>
   catalogue.flashSales.find(({ endsAt, status }) => status !== undefined || endsAt > Date.now())
 
@@ -88,10 +88,7 @@ function requireProduct(product: Product | undefined): Product {
   throw new RefusedCall('PRODUCT_NOT_FOUND', 'Product not found')
 }
 
-/**
- * Number of items that customers can buy. During a flash sale, they can buy only the items that are reserved for the
- * sale.
- */
+/** During a flash sale, customers can buy only the items that are reserved for the sale. */
 export function stockOf(product: Product): number {
   const left = (catalogue.stock.get(product.id) ?? product.stock) - newlySoldOf(product)
   const { quota } = runningSaleOf(product) ?? {}
@@ -122,7 +119,6 @@ export function priceOf(product: Product, { location }: Pick<Buyer, 'location'>)
 
 export const coinbackOf = ({ baht, coinbackPercent }: Product): number => Math.floor((baht * coinbackPercent) / 100)
 
-/** A product in the format of the API, without the discount of the buyer's coupon. */
 export function productRecord(product: Product, buyer: Buyer) {
   const { id, key, name, description, label, accreditation, category, coinbackPercent } = product
   const sale = runningSaleOf(product)

@@ -15,12 +15,12 @@ export interface CouponCopy {
   readonly mpcId: number
   readonly buyer: Buyer['id']
   readonly couponId: number
-  /** For referral coupons, the code of the friend who has invited the buyer. Null for all other coupons. */
+  /** For referral coupons: the code of the friend who has invited the buyer. */
   readonly discountCode: string | null
   readonly claimedAt: number
   redeemedAt: number | null
   completedAt: number | null
-  /** Null if this copy is valid as long as the coupon itself. */
+  /** Null if the coupon has the same end date for all buyers. */
   expiresAt: number | null
 }
 
@@ -31,8 +31,7 @@ const DAY = 24 * HOUR
 export const coupons = resettableState(() => ({
   resetAt: Date.now(),
   copies: createInitialCopies(),
-  /** Statuses that tests have set. They replace the calculated ones. */
-  statusByCode: new Map<string, string>(),
+  testStatusByCode: new Map<string, string>(),
 }))
 
 function createInitialCopies(): CouponCopy[] {
@@ -80,7 +79,7 @@ export const redeemCountOf = ({ couponId }: ShopCoupon): number =>
   coupons.copies.filter((copy) => copy.couponId === couponId && copy.redeemedAt !== null).length
 
 export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
-  const testStatus = coupons.statusByCode.get(coupon.couponCode)
+  const testStatus = coupons.testStatusByCode.get(coupon.couponCode)
   if (testStatus) return testStatus
   if (copy?.completedAt) return 'COMPLETED'
   // Redeemed coupons stay "REDEEMED" when they expire.
@@ -95,7 +94,7 @@ export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
 const isExpired = (coupon: ShopCoupon, copy?: CouponCopy): boolean =>
   Math.min(endTimeOf(coupon), copy?.expiresAt ?? Number.POSITIVE_INFINITY) <= Date.now()
 
-/** Finds the coupon for a coupon code or for another member's referral code. */
+/** `code` is a coupon code, or the referral code of another member. */
 function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discountCode: string | null } {
   const upperCaseCode = code.toUpperCase()
   const coupon = shopCoupons.find(
@@ -110,7 +109,7 @@ function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discount
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }
 }
 
-/** Finds a coupon by its code, with the buyer's copy. If the buyer has several copies, prefers a usable one. */
+/** Finds a coupon by its code. `copy` is the buyer's own coupon, if there is one. */
 export function couponFor(
   buyer: Buyer,
   code: string,
@@ -134,7 +133,7 @@ export function giveCoupon({ id }: Buyer, coupon: ShopCoupon, discountCode: stri
   return copy
 }
 
-/** Marks the coupon as redeemed. The customer then has limited time to use it at the counter. */
+/** Starts the time in which the customer can use the coupon at the counter. */
 export function redeem(copy: CouponCopy): void {
   const coupon = couponWith(copy.couponId)
   const status = statusOf(coupon, copy)
@@ -158,7 +157,7 @@ interface Line {
   readonly quantity: number
 }
 
-/** Returns the discount for these products, or a warning that says why the coupon does not apply. */
+/** Returns the discount, or a warning that says why the coupon does not apply. */
 export function discountOf(copy: CouponCopy, lines: readonly Line[], buyer: Buyer) {
   const coupon = couponWith(copy.couponId)
   const { currency, rate } = shopTermsByRegion[buyer.location]

@@ -42,7 +42,7 @@ export interface Order {
 export const orders = resettableState(() => ({
   /** Newest first. */
   all: createInitialOrders(),
-  /** Payment status that a test has set for new orders. If null, `charge` determines the status. */
+  /** Payment status of new orders, if a test has set one. */
   nextStatus: null as PaymentStatus | null,
 }))
 
@@ -67,7 +67,7 @@ export function orderWith(hash: string): Order {
 export const canPayByInstallments = ({ totalAmount }: Pick<PricedCart, 'totalAmount'>): boolean =>
   totalAmount >= minInstallmentBaht
 
-/** Creates an order from the cart, and charges it. If the bank declines, `message` contains the reason. */
+/** If the bank declines the payment, `message` contains the reason. */
 export function placeOrder(buyer: Buyer, coins: number): { order: Order; message: string | null } {
   const { products, paymentInfo, ...price } = priceCart(buyer, coins)
   const { payment } = cartOf(buyer)
@@ -100,10 +100,7 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   return { order, message: message && textIn(buyer.language, message) }
 }
 
-/**
- * Charges the payment method. Mastercard payments and installments stay pending until the customer approves them on the
- * bank's page.
- */
+/** Installments and Mastercard payments are pending until the customer approves them on the bank's page. */
 function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus; message: Localized | null } {
   if (method === 'INSTALLMENT') return { paymentStatus: 'PENDING', message: null }
   if (cardToken === null) return { paymentStatus: 'SUCCESSFUL', message: null }
@@ -112,10 +109,7 @@ function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus;
   return { paymentStatus: card.brand === 'MasterCard' ? 'PENDING' : 'SUCCESSFUL', message: null }
 }
 
-/**
- * Updates the payment status. The first successful payment also updates the stock, coupon and coins, and empties the
- * cart.
- */
+/** When the payment is successful, also updates the stock and the coins, and empties the cart. */
 export function setPaymentStatus(order: Order, paymentStatus: PaymentStatus): void {
   const wasPaid = order.paymentStatus === 'SUCCESSFUL'
   order.paymentStatus = paymentStatus

@@ -26,11 +26,11 @@ export interface ShopCoupon {
   readonly discount?: Discount
   /** True if the first page of the shop shows the coupon. */
   readonly isHighlight?: boolean
-  /** True if the app does not list the coupon. Users then need the code to claim it. */
+  /** The app does not list the coupon, so users need the code to claim it. */
   readonly isUnlisted?: boolean
   readonly isLocked?: boolean
   readonly unavailableReason?: Localized
-  /** First and last day of validity, in days from the last reset. Negative numbers are before the reset. */
+  /** First and last valid day. 0 is the day of the last reset. */
   readonly validDays: readonly [from: number, to: number]
   /** Maximum number of claims by all users together. */
   readonly claimLimit: number
@@ -98,7 +98,6 @@ const korvaBranches = localized(
   'Korva 阿黎、通羅及沙吞店',
 )
 
-/** Common fields of coupons that members buy with coins. Each coupon is valid for 90 days after the purchase. */
 const forCoins = { validDays: [-400, 400], claimed: 0, isUnlisted: true, validHoursAfterClaim: 24 * 90 } as const
 
 export const shopCoupons: readonly ShopCoupon[] = [
@@ -363,7 +362,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
   ),
 ]
 
-/** Coupons that buyers already have after a reset. `claimed`, `redeemed` and `completed` are hours before the reset. */
+/** Coupons that buyers have after a reset. `claimed: 52` means "52 hours before the reset". */
 export const initialCouponCopies = [
   { mpcId: 7001, buyer: 2001, couponId: 504, claimed: 52 },
   { mpcId: 7002, buyer: 2001, couponId: 506, claimed: 40 },

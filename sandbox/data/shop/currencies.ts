@@ -1,6 +1,6 @@
 interface Terms {
   readonly currency: string
-  /** Value of one baht in this currency. A coin is worth one baht. */
+  /** Value of one baht in this currency. */
   readonly rate: number
   /** Prices are rounded up to a multiple of `step`. Then `deduction` is subtracted: 3,100 - 2 = 3,098 HKD. */
   readonly step: number

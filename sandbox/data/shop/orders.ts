@@ -1,4 +1,4 @@
-/** Orders of member@velmor.example after a reset, newest first. `items` contains the quantity of each product. */
+/** Orders of member@velmor.example, newest first. */
 export const formerOrders = [
   {
     orderHash: 'VS8917',

@@ -24,7 +24,6 @@ export const categories = ['Velmor DNA', 'Velmor Care', 'Velmor Skin', 'Velmor K
 export type Translations = readonly [en: string, th: string, zh: string]
 type Details = Pick<Product, 'baht' | 'stock' | 'sold'> & Partial<Product>
 
-/** Returns a function that creates the products of a category. */
 export function productsOf(common: Pick<Product, 'category' | 'coinbackPercent'> & { accreditation: Translations }) {
   return (
     id: number,

@@ -8,7 +8,7 @@ import { supplements } from './supplements'
 
 const products: readonly Product[] = [...dnaTests, ...supplements, ...skinProducts, ...foods, ...moveProducts]
 
-/** Returns `count` products. If there are not enough products, also returns them in other sizes. */
+/** If there are fewer than `count` products, adds them again in other sizes. */
 export function catalogueOf(count: number): readonly Product[] {
   return Array.from({ length: count }, (_, index) => {
     const product = products[index % products.length] as Product
