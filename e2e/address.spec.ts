@@ -41,7 +41,7 @@ test.describe('in Thai', () => {
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('คลองเตย')
 
     // Selecting another province clears the district and the postal code.
-    await field(page, 'จังหวัด').dblclick() // the second click must not select a province
+    await field(page, 'จังหวัด').dblclick() // the first click opens the list, the second click must do nothing
     await page.getByTestId('picker_search').fill('กระบี่ ')
     await page.getByRole('radio').click()
     await expect(field(page, 'อำเภอ / เขต')).toHaveText('เลือก')

@@ -103,7 +103,6 @@ test('offers another payment method on the plan tab if the bank declines a renew
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('renew_subscription').click()
-  // While the dialog is open, the bank declines the next payment.
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
   const unpaid = page.getByTestId('unpaid_renewal')

@@ -16,7 +16,7 @@ export async function fillInSignUp(page: Page, address = newEmail): Promise<void
   await page.getByTestId('new-password-comfirm-input').fill(password)
 }
 
-/** Fills in the fields that are missing in the sign-up with a Care voucher. */
+/** Fills in the fields that `fillInSignUp` leaves empty. The sign-up with a Care voucher does not have these fields. */
 export async function fillInBodyData(page: Page): Promise<void> {
   await page.getByTestId('registerPage_genderInput').click()
   await page.getByRole('radio', { name: 'Female' }).click()

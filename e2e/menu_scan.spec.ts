@@ -24,7 +24,7 @@ async function openCamera(app: AppInBrowser): Promise<Page> {
   await app.signIn(member)
   await app.open()
   await button(page, 'Scan a menu').click()
-  // Wait for the texts of the tutorial, because the app can't show the tutorial without them.
+  // Wait until the texts from the server have loaded. If the user accepts earlier, the app skips the tutorial.
   await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
   await button(page, 'Accept and go on').click()
   await button(page, "Let's start").click()

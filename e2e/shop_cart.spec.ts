@@ -104,7 +104,8 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // The browser's clock is ten minutes ahead of the server. For the app, this sale ends in ten minutes.
+  // `endFlashSale` has set the browser's clock 10 minutes ahead. So the next sale lasts 20 minutes for the server, but
+  // only 10 minutes for the app.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))

@@ -23,7 +23,10 @@ interface SingleRequestCase {
 }
 
 const lostResponse = { loseResponse: true, times: 1 }
-/** The phone has sent the request twice. The app gets only the second response, which is an error. */
+/**
+ * Simulates a phone that sends the same request twice by itself. The server accepts the first copy and rejects the
+ * second copy. The app gets only the response to the second copy.
+ */
 const rejectedResend = { ...lostResponse, body: { status: 'error' } }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],

@@ -30,7 +30,7 @@ export class WebViewBridge {
   async answer(request: Request, serve: Serve): Promise<Response> {
     const { hostname, pathname, href } = new URL(request.url)
     if (pathname === '/sandbox/web-view') return this.calls.fetch(request)
-    // In a wide window, the app itself is in an iframe, too.
+    // Not every iframe is a web view: on computers, the sandbox also shows the app itself in an iframe.
     const isApp = hostname === 'localhost'
     const isWebView = request.headers.get('sec-fetch-dest') === 'iframe' && !isApp
     if (!isWebView) return serve(request)

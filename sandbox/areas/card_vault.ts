@@ -33,7 +33,7 @@ const tokenRequest = v.strictObject({
 })
 const packageRequest = v.object({ packageKey: v.string() })
 
-/** Requests to "/vault" go to the payment gateway, all others to the company's server. */
+/** Simulates two servers: the payment gateway (all paths that start with "/vault") and the company's server. */
 export const calls = new Hono()
   .post('/vault/tokens', async (c) => {
     checkKey(c)

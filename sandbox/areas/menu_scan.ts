@@ -156,7 +156,10 @@ export const changes = {
     if (status === 'NONE') state.scansByProfile.delete(Number(id))
     else state.scansByProfile.set(Number(id), { balance: 5, status })
   }),
-  /** Results that the app gets one after the other for each new scan: ['QUEUED', 'PARTIAL', 'READY']. */
+  /**
+   * Results of every new scan. The app requests the result repeatedly: with ['QUEUED', 'READY'], the first response is
+   * "QUEUED", and all later responses are "READY".
+   */
   scanResults: change(v.array(v.picklist(jobResults)), (results) => {
     state.resultsOfNewScans = results
   }),

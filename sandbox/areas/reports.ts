@@ -14,7 +14,7 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // The server returns locked reports only if nobody in the family has a kit.
+    // A profile without a kit gets locked reports, or an error if another profile of the family has a kit.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))
@@ -40,7 +40,7 @@ export const calls = new Hono()
     return success(c, report)
   })
 
-/** Without a kit, all reports are locked. */
+/** Returns all reports. Without a `kit`, all of them are locked. */
 function reportsFor(c: Context, kit?: Kit) {
   const language = c.req.query('language') ?? c.req.header('language')
   return reportGroups.map(({ groupName, products }) => ({

@@ -14,7 +14,7 @@ export interface Comment {
 
 interface PublishedPost extends Post {
   readonly publishedAt: Date
-  /** Counts after a reset. The server adds the members in `likedBy`, `doneBy` and `answeredBy`. */
+  /** Initial numbers. The server adds new likes, completed challenges and survey answers to these numbers. */
   readonly baseCounts: { readonly likes: number; readonly views: number; readonly done: number }
   /** The following sets and maps contain member IDs. */
   readonly readBy: Set<number>

@@ -94,7 +94,7 @@ export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
 const isExpired = (coupon: ShopCoupon, copy?: CouponCopy): boolean =>
   Math.min(endTimeOf(coupon), copy?.expiresAt ?? Number.POSITIVE_INFINITY) <= Date.now()
 
-/** `code` is a coupon code, or the referral code of another member. */
+/** Finds a coupon by its code, or by the referral code of another member. */
 function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discountCode: string | null } {
   const upperCaseCode = code.toUpperCase()
   const coupon = shopCoupons.find(
@@ -109,7 +109,7 @@ function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discount
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }
 }
 
-/** Finds a coupon by its code. `copy` is the buyer's own coupon, if there is one. */
+/** Finds a coupon by its code. Also returns `copy` if the coupon is already in the buyer's account. */
 export function couponFor(
   buyer: Buyer,
   code: string,

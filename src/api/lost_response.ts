@@ -46,17 +46,16 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
   )
 }
 
-/**
- * For requests that the server accepts only once, such as creating an account. If an attempt fails, `find` looks for
- * the result of an earlier attempt.
- */
+/** Sends a request that the server accepts only once, such as creating an account. */
 export class OneTimeRequest {
   private readonly unansweredNames = new Set<string>()
 
   /**
-   * `wasUnanswered` is true if the response to an attempt was lost. The server may have processed this attempt.
+   * Sends the request. If it fails, `find` checks whether the server has processed this or an earlier attempt.
+   * `wasUnanswered` is true if the response to one of these attempts was lost.
    *
-   * Requests with different data need different names, for example the email address of the new account.
+   * `name` identifies the data of the request, such as the email address of a new account. Attempts with a different
+   * `name` don't count as earlier attempts.
    */
   async run<Done, Found>(
     send: () => Promise<Done>,
@@ -87,12 +86,11 @@ export async function findAfterError<Found>(
   try {
     return await find(isRefusal ? 1 : lookups)
   } catch (lookupError) {
-    // If the check fails after a refusal, the refusal may be wrong. Don't pass it on.
+    // After a refusal, throw the error of the check (`lookupError`), because the refusal may be wrong.
     throw isRefusal ? lookupError : error
   }
 }
 
-/** Calls `find` until it returns a final result, but at most `times` times. */
 export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,
   times: number,

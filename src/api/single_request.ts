@@ -30,13 +30,16 @@ export interface Settled<Result> extends Trace<Result> {
   readonly startedAt: number | null
 }
 
-/** The phone stores an attempt until the customer has seen the outcome. Don't store personal data here. */
+/**
+ * An attempt to send a request. The phone stores the attempt until the customer has seen the outcome, so don't add
+ * personal data.
+ */
 const attemptSchema = v.object({
   startedAt: v.number(),
   /** IDs of the records that existed on the server before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already waited for the outcome. */
+  /** True if the server has had enough time to process the request. One check of the outcome is then enough. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
@@ -53,8 +56,8 @@ interface Options<Result> {
   /** Returns true if the record on the server contains the data of this request, for example the same address. */
   readonly hasSameContent?: (result: Result) => boolean
   /**
-   * Controller of the page that shows the outcome. If the user closes the page too early, the next `run` returns the
-   * outcome.
+   * Controller of the page that shows the outcome. If the customer closes this page before the outcome is known, the
+   * phone keeps the attempt, so that the next `run` can return the outcome.
    */
   readonly page?: ClosablePage
 }
@@ -113,12 +116,13 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Looks for an earlier attempt that was successful or is pending. If `ignorePending` is true, forgets a pending
-   * attempt.
+   * Returns an earlier attempt that was successful or is pending, or null if there is no such attempt. If
+   * `ignorePending` is true, deletes a pending attempt from the phone and returns null.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // A `Refusal` means that nothing was paid. After an attempt, this may be wrong, so `findFinal` throws other errors.
+    // `findNew` can throw a `Refusal`, which means that nothing was paid. After an earlier attempt, the customer may
+    // have paid, so use `findFinal`, which never throws a `Refusal`.
     const found = await (this.storedAttempt ? this.findFinal(lookups) : this.findNew())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -185,7 +189,10 @@ export class SingleRequest<Result> {
     return traces
   }
 
-  /** Deletes the stored attempt if the outcome is final and the customer can see it. */
+  /**
+   * Adds details about the attempt to `trace`. If the outcome is final, also deletes the stored attempt, unless the
+   * page that shows the outcome is closed.
+   */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -212,7 +219,10 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-/** Requests with `isUnique` belong to the member and not to a profile, because the app may switch the profile later. */
+/**
+ * Returns the owner of a new attempt: the current guest or profile. If `isUnique` is true, returns the member instead
+ * of the profile, so that the app still finds the attempt after the user has switched to another profile.
+ */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
   if (memberId === null) return `guest/${publicAccountId}`

@@ -161,7 +161,7 @@ function reportInvalidCard(card: Readonly<Record<string, unknown>>, fault: strin
   const report = card.id == null ? name : `${name} is not a valid CareCardData\n\nError:\n${fault}`
   reportCrash(report)
   if (!AppConfig.isStaging) return []
-  // Show the card, but never report it: it can contain personal data.
+  // Show the raw data only on the screen, because the crash report must not contain personal data.
   const description = shortened(`${report}\n\nrawData:\n${JSON.stringify(card)}`)
   return readCards([{ id: 0, type: 'normal', title: `Error (${name})`, description, hasCloseButton: false }])
 }

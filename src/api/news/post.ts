@@ -18,12 +18,12 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** The app only checks this ID, but does not use it. */
-const checkedParentId = v.pipe(
+/** Always null, because no screen uses this ID. Invalid IDs are still reported as errors. */
+const unusedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),
 )
-const commentReply = model({ ...commentFields, parentCommentId: checkedParentId })
+const commentReply = model({ ...commentFields, parentCommentId: unusedParentId })
 export type FeedCommentReplyData = Infer<typeof commentReply>
 
 const comment = model({ ...commentFields, replies: listOf(commentReply) })
