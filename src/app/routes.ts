@@ -17,7 +17,6 @@ import { careWebPageRoutes, webPageRoutes } from './web_page_routes'
 
 const log = initLogger('Routes')
 
-/** The DNA app and the Care app support the routes of both tables. */
 export const mainTable = {
   ...shellRoutes,
   ...webPageRoutes,
@@ -40,6 +39,7 @@ export const careTable = {
   ...careOnlyRoutes,
 }
 
+/** Both apps, DNA and Care, support all routes. */
 const routes: Readonly<Record<RouteName, AnyRoute>> = { ...mainTable, ...careTable }
 
 export const lookUpPage: PageLookup = (name, values, from) => {

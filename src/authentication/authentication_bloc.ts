@@ -141,7 +141,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return userRepository.memberId === null ? '' : null
   }
 
-  /** If the server can't be reached, members stay signed in. */
+  /** Returns the state after a failed start. Members stay signed in, unless the server has rejected their login. */
   private async stateAfterError(error: unknown): Promise<AuthenticationState> {
     if (isTokenRevoked(error)) {
       await userRepository.endSession()
@@ -152,7 +152,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** If the server reports an outage after the timeout, the offline page opens. */
+  /** Opens the offline page if the server reports an outage after the timeout. */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
@@ -182,7 +182,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /** The login of a member is still stored. Retry this login instead of creating a guest account. */
+  /** Retries the stored login of a member instead of creating a guest account, which would replace this login. */
   private async retryMember(emit: Emit<AuthenticationState>) {
     const refusal = await this.refreshMember().catch(refusalOf)
     if (refusal === null) this.add(new AppLoaded())
@@ -256,12 +256,12 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
 export const authenticationBloc = shared(() => new AuthenticationBloc())
 
-/** A status of 500 or above means that the server itself has a problem. */
+/** Returns true if the server has rejected the request. A status of 500 or above means that the server has failed. */
 function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/** Returns the server's message if it has rejected the member, or null for all other errors. */
+/** Returns the server's message if the server has rejected the stored login, or null for all other errors. */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }

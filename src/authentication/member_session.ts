@@ -46,7 +46,10 @@ export async function startMemberSession(
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }
 
-/** If a different member is signed in, resolves to the username for `token`. */
+/**
+ * Resolves to the username of the account that `token` belongs to. Resolves to null if this account is already signed
+ * in, or if no member is signed in.
+ */
 export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null
   const { data } = await fetchProfile(token, null)
@@ -61,7 +64,7 @@ function fetchProfile(token: string, profile: FirstProfile): Promise<Reply<Accou
   return typeof profile === 'number' ? accounts.getAccountByProfileId(profile) : accounts.getAccount()
 }
 
-/** The app shows these names until the user selects a profile. */
+/** Returns the names that the app shows until the user selects a profile. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
   if (record) {
     const { firstName, lastName, shortName } = record

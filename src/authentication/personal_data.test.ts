@@ -24,7 +24,7 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   // With any other value, axios would cancel the request.
   aborted: false,
 }
-/** Personal data that works as an argument of any type. Most fields return the object itself. */
+/** Fake argument for all requests. As text, it is `NAME`. Properties that are not in `values` return `person` again. */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),
   apply: () => person,

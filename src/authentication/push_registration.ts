@@ -21,7 +21,7 @@ export function registerPushToken(accounts = new AccountRepository()): Promise<F
   return registration
 }
 
-/** While a registration is in progress, the response can still replace the access token. */
+/** Resolves when no registration is in progress. Until then, a response can still replace the access token. */
 export const registrationsSettled = (): Promise<void> => pendingRegistrations
 
 async function register(accounts: AccountRepository): Promise<FcmReply> {

@@ -14,9 +14,10 @@ export type PhotoSource = 'gallery' | 'camera'
 const PURPOSE_KEY = 'photo_purpose'
 
 /**
- * Resolves to null if the user cancels. If Android closes the app in the meantime, `takeLostPhoto` returns the photo.
+ * Lets the user take or select a photo. Resolves to null if the user cancels. If Android closes the app in the
+ * meantime, `takeLostPhoto` returns the photo after the restart.
  *
- * @param purpose Identifies the photo, such as "comment 17".
+ * @param purpose Identifies the photo, such as "comment 17". Pass the same text to `takeLostPhoto`.
  */
 export async function pickPhoto(source: PhotoSource, purpose: string): Promise<LocalFile | 'refused' | null> {
   if (source === 'camera' && !(await requestCameraAccess())) return 'refused'

@@ -72,7 +72,7 @@ export function WebView(properties: WebViewProps) {
     visit.current = visitTo(page.url)
   }
 
-  /** Must return within 250 ms. After this time, Android opens the URL. */
+  /** Returns true if the web view may load `url`. After 250 ms without a result, Android loads `url` anyway. */
   function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
     const isWebAddress = /^(https?|about|data|blob):/i.test(url)
     // On iOS, iframes may load web pages, but must not open other apps.
@@ -85,7 +85,7 @@ export function WebView(properties: WebViewProps) {
     return onNavigation({ url, from: origin }) === true
   }
 
-  /** The app has only one window, so the URL opens in the current window. */
+  /** Opens the URL in the current window, because the app has only one window. */
   function openWindow(navigation: PageNavigation): void {
     if (onNavigation(navigation))
       view.current?.injectJavaScript(`location.href = ${JSON.stringify(navigation.url)}; true`)

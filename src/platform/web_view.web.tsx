@@ -2,8 +2,9 @@ import { useEffect, useRef } from 'react'
 import { type PageMessage, webViewName } from './web_page_script'
 import type { WebPage, WebViewProps } from './web_view'
 
-/** In the browser, the page sends `goTo` for every link. */
 interface FrameMessage extends PageMessage {
+  /** URL that the page wants to open, in the same window or in a new one. */
+  readonly goTo?: unknown
   /** URL of a page that has started to load. `status` is its HTTP status. */
   readonly shows?: unknown
   readonly status?: unknown
@@ -63,7 +64,7 @@ export function WebView(properties: WebViewProps) {
     return () => window.removeEventListener('message', receive)
   }, [])
 
-  /** If a page sends no `height`, the iframe shows an error page of the browser. */
+  /** Calls `onFailed` if the page has sent no `height`. In this case, the iframe shows the browser's own error page. */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return
     if (uncheckedLoads.current > 0) uncheckedLoads.current -= 1
@@ -93,7 +94,7 @@ async function announce(page: WebPage): Promise<void> {
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/** Web pages have a different origin than the app, so their `contentDocument` is null. */
+/** Returns true if no web page has loaded yet. The browser hides the `contentDocument` of web pages from the app. */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

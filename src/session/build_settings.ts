@@ -32,7 +32,10 @@ const settingsSchema = v.pipe(
     VIDEO_URL: address,
     /** Base URL for the preview images of the videos. Must not end with "/". */
     VIDEO_PICTURES_URL: address,
-    /** URL for HTML texts in web views. Don't use a real website, because the HTML could read its cookies. */
+    /**
+     * Web views show HTML texts from the server as if they were a page at this URL. Don't use the URL of a real
+     * website, because the HTML could read the cookies of this website.
+     */
     DOCUMENT_URL: address,
     /** Shop categories whose product pictures fill the whole width of the card. */
     EDGE_TO_EDGE_CATEGORIES: v.array(v.string()),

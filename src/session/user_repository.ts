@@ -24,14 +24,14 @@ const userFields = [
 export type User = Pick<Session, (typeof userFields)[number]>
 export type UserIds = Pick<User, 'memberId' | 'profileId'>
 
-/** Determines which shop, prices and features the user gets. */
+/** One or more countries with the same shop, prices and features. */
 interface Region {
   readonly key: string
   readonly currency: string | null
   readonly countryCodes: readonly string[]
 }
 
-/** All other countries belong to the region "INTER". */
+/** The countries of all regions except "INTER". All other countries belong to "INTER". */
 const COUNTRIES_WITH_REGION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH TW TR AE GB'.split(' ')
 
 const log = initLogger('UserRepository')
@@ -91,9 +91,9 @@ class UserRepository implements Session {
     return this.update({ isAdmin })
   }
 
-  /** Also deletes the personal data of the previous member. */
+  /** Stores the new session, and deletes the personal data of the previous member. */
   beginSession(session: Changes<Session>): Promise<boolean> {
-    // When a guest signs in, web pages can keep their cookies.
+    // A guest who signs in is still the same person, so keep the cookies of web pages.
     if (!this.isGuest) this.deletePersonalData()
     const isStored = appData.replace(session)
     this.load()

@@ -3,7 +3,7 @@ import { wait } from '../core/wait'
 import { type Credentials, signedHeaders } from './request_signature'
 
 export interface CloudLogAccess {
-  /** Must return short-lived credentials that only allow writing to this log. */
+  /** Must load short-lived credentials from a server. They must only allow writing to this log. */
   readonly credentials: () => Promise<Credentials>
   readonly address?: string
 }

@@ -49,7 +49,7 @@ export function reportCrash(text: string, trace = new Error().stack): void {
   }
 }
 
-/** Enables the cloud log. The credentials must not be part of the app. */
+/** After this call, `logError` also writes to the cloud log. */
 export function openCloudLog(access: CloudLogAccess): void {
   cloudLogAccess = access
   cloudLog = undefined

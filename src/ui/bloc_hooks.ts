@@ -14,7 +14,7 @@ export function useBloc<Controller extends { close(): void }>(create: () => Cont
   return bloc
 }
 
-/** The view re-renders only when the selected part of the state changes. */
+/** Returns the selected part of the state. The view re-renders only when this part changes. */
 export function useBlocState<State extends object, Selected>(
   bloc: Bloc<State>,
   select: (state: State) => Selected,
@@ -53,7 +53,7 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
     if (!cache.current || !deepEqual(cache.current.lastRead, value)) {
       cache.current = { returned: value, lastRead: value }
     }
-    // Comparing an object with itself is fast, so remember the latest object for the next comparison.
+    // Remember `value` even if nothing has changed. `deepEqual` is faster if the next `read` returns the same object.
     cache.current.lastRead = value
     return cache.current.returned
   })

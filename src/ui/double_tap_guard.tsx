@@ -19,7 +19,6 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
   return <View style={StyleSheet.absoluteFill} onTouchStart={restartTimer} testID="haste_guard" />
 }
 
-/** Calls `action` after a delay. Returns a function that cancels the call. */
 function startTimer(action: () => void): () => void {
   let frame = 0
   const timer = setTimeout(() => {

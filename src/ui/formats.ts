@@ -13,7 +13,7 @@ export function greeting(firstName: string): string {
 }
 
 interface DateTimeOptions {
-  /** If false, the text has no day: "Jan 24". */
+  /** If false, the text has only the month and the year: "Jan 24" instead of "05 Jan 24". */
   readonly isGetDate?: boolean
   /** If false, the format is "05 January 2024" instead of "05 Jan 24". */
   readonly isShortFormat?: boolean

@@ -19,7 +19,8 @@ export function Tappable({ role, onPress, disabled, style, ...others }: Tappable
       {...others}
       {...(isToggle && onPress && !disabled && pressWithKey(' ', onPress))}
       role={role}
-      // Don't pass the touch event, because `close(event)` would return the event as the result of a dialog.
+      // Call `onPress` without the touch event. In a dialog with `onPress={close}`, the event would become the result
+      // of the dialog.
       onPress={onPress && (() => onPress())}
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [

@@ -14,7 +14,6 @@ import type { EnqueueDialog } from './dialog_queue'
 
 export const navigationBarVelmorScanKey = 'navigation_bar_velmor_scan'
 
-/** Shows the announcements from the server as dialogs. */
 export function useAnnouncements(dashboard: DashboardBloc, enqueueDialog: EnqueueDialog): void {
   const tour = useShowCase()
   const announcements = useBlocState(dashboard, (state) => state.announcementsContent)
@@ -48,7 +47,8 @@ async function showDialogs(dashboard: DashboardBloc, announcements: readonly Ann
   if (announcements.length === 0) return
   const { showAnnouncementDialog } = await import('./announcement_dialog')
   for (const announcement of announcements) {
-    // The link may open a new dashboard, which must not show this announcement again.
+    // Save the announcement as seen before its link opens. The link may open a new dashboard, which would show the
+    // announcement again.
     const isSeen = await showAnnouncementDialog(announcement, () => saveAsSeen(dashboard, announcement))
     if (dashboard.isClosed) return
     if (isSeen) markAsSeen(dashboard, announcement, 'tap_close_announcement_dialog')

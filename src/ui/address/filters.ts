@@ -24,7 +24,10 @@ export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-/** Pasted numbers often contain spaces and punctuation, so the user sees no note about these characters. */
+/**
+ * Removes all characters except digits. Removed spaces and punctuation cause no `note`, because pasted phone numbers
+ * often contain them.
+ */
 export function digits(limit: number): Filter {
   return (typed) => {
     const plain = withPlainDigits(typed)
@@ -49,7 +52,7 @@ export const emailAddress: Filter = (typed) => {
 const cut = (text: string, limit: number) =>
   ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
 
-/** Phone keyboards insert curly apostrophes and long dashes. */
+/** Replaces the curly apostrophes and long dashes that phone keyboards insert. */
 const withPlainPunctuation = (typed: string) =>
   typed
     .replace(/\r\n|\s/g, ' ')

@@ -41,7 +41,7 @@ interface ShippingAddressDNAFormWidgetProps {
   /** Countries to which the shop delivers. The key is the country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** If the shop doesn't deliver to the current country, the form always shows the country field. */
+  /** If false, the form shows the country only if the shop doesn't deliver to this country. */
   readonly showCountry: boolean
 }
 

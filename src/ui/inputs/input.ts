@@ -21,7 +21,11 @@ export function statusOf(...inputs: readonly Input<string | null>[]): InputsStat
   return inputs.every(({ error }) => error === null) ? 'valid' : 'invalid'
 }
 
-/** Hides the error until the user edits the field. If `status` is given, all errors of the form appear together. */
+/**
+ * Returns null until the field is filled in, and then the error of the field.
+ *
+ * @param status Status of the whole form. If set, the errors of all fields appear as soon as one field is filled in.
+ */
 export function errorToShow(
   { isPure, error }: Input<string | null>,
   status: FormStatus = isPure ? 'pure' : 'invalid',

@@ -6,13 +6,14 @@ import { dialogInFront } from '../dialogs/dialog_stack'
 import { showNotice } from '../dialogs/notice'
 import { canPop } from './navigation'
 
-/** Calls `canPop` only when this page opens, because `canPop` checks the page in front. */
+/** Returns true if another page is below this page. */
 export function useHasPageBelow(): boolean {
+  // Call `canPop` only once, when this page opens. Later, a page above this page would also make `canPop` return true.
   const [hasPageBelow] = useState(canPop)
   return hasPageBelow
 }
 
-/** Calls `handler` when the user presses the system's back button. Return true to keep the page open. */
+/** Calls `handler` when the user presses the system's back button. If `handler` returns true, the page stays open. */
 export function usePageBack(handler: () => boolean): void {
   const latest = useRef(handler)
   latest.current = handler

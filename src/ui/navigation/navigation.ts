@@ -163,7 +163,7 @@ export function topPage(): OpenPage | undefined {
   return openPages.get(stackOfIds().at(-1) ?? '')
 }
 
-/** React Navigation only gets the ID of a page, because the arguments of a page can contain secrets. */
+/** Stores the page, and returns its ID. React Navigation gets only the ID, because the page can contain secrets. */
 function register(page: Page, redirectedFrom?: RouteRequest): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
@@ -188,7 +188,7 @@ export const onPagesChanged = pageListeners.add
 export const topPageId = (): string | null => stackOfIds().at(-1) ?? null
 export const isPageOpen = (id: string): boolean => stackOfIds().includes(id)
 
-/** Resolves the promises of the `push` calls that opened the closed pages. */
+/** For each page that has closed, resolves the promise that `push` returned. */
 export function forgetClosedPages(): void {
   const open = new Set(stackOfIds())
   for (const [id, page] of openPages) {

@@ -5,7 +5,7 @@ import type { Page, RouteName, Routes, Screen, Transition } from './navigation'
 export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteOptions<Values> {
-  /** Name for analytics, such as "feed_page/5". If the argument is missing, the name must be "feed_page/null". */
+  /** Name for analytics, such as "feed_page/5" for the post with the ID 5, or "feed_page/null" without an ID. */
   readonly screenName: string | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition

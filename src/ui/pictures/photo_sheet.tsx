@@ -17,7 +17,7 @@ import { colors, radius, space, touchTarget } from '../theme'
 
 interface PhotoSheetOptions {
   readonly title: string
-  /** Use of the photo, such as "comment 17". Pass the same text to `takeLostPhoto`. */
+  /** Identifies the photo, such as "comment 17". Needed if Android closes the app while the user takes the photo. */
   readonly purpose: string
   readonly canDelete?: boolean
 }

@@ -106,7 +106,8 @@ export function WebPageView(properties: WebPageViewProps) {
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
     const isRedirect = !hasLoaded()
-    // Another site could misuse the company's redirects to open links in the user's name.
+    // If another site has opened a company page, don't trust the redirects of this page. The other site may have chosen
+    // the destination.
     const isUntrustedRedirect = isRedirect && !page.isOpenedByCompanyPage
     const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isUntrustedRedirect
     // Other sites open in a separate web view, so that they can't access the history of the company's websites.
