@@ -63,7 +63,7 @@ export function ConfirmPasswordWidget(field: Omit<PasswordFieldProps, 'label'>) 
   return <PasswordField {...field} kind="newPassword" {...texts} />
 }
 
-/** Password managers save the new password for this username. */
+/** Read-only username. Password managers save the new password for this username. */
 export function AccountOfPassword({ name }: { readonly name: string }) {
   const { t } = useTranslation()
   return (

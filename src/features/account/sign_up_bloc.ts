@@ -84,7 +84,7 @@ export abstract class SignUpBloc<State extends SignUpState> extends Bloc<State> 
     handler: (event: Event, emit: Emit<SignUpState>) => void | Promise<void>,
     mode?: EventMode,
   ): void {
-    // TypeScript doesn't accept a change of `SignUpState` as a change of `State`.
+    // This type cast is safe, because every `State` has all fields of `SignUpState`.
     this.on(eventClass, (event, emit) => handler.call(this, event, emit as Emit<SignUpState>), mode)
   }
 }

@@ -8,7 +8,7 @@ export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
-/** Posts exist only in Thai and English. If a text is missing in one language, the app shows the other language. */
+/** Returns `thai` or `english`, depending on `language`. If this text is missing, returns the other one. */
 function inLanguage(language: string, thai: string | null, english: string | null): string {
   if (language === 'en') return english || (thai ?? '')
   return (language.startsWith('zh') ? (english ?? thai) : (thai ?? english)) ?? ''

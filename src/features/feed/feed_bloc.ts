@@ -19,7 +19,7 @@ export class UpdateTotalComments extends EventOf<FeedBloc, { id: number; totalCo
 export class UpdateFeed extends EventOf<FeedBloc, { feed: Feed }> {}
 
 export type FeedState = PagedState<Feed> & {
-  /** Null until the profile has loaded. The DNA app has no quiz. */
+  /** Null until the profile has loaded. Always null in the DNA app, because its feed does not offer the quiz. */
   readonly isQuizDone: boolean | null
 }
 

@@ -89,5 +89,5 @@ export function withLike(post: Feed, isLiked: boolean): Feed {
   return { ...post, isLiked, totalLikes: post.totalLikes + (isLiked ? 1 : -1) }
 }
 
-/** Several members can use the same device, so the key contains the member ID. */
+/** Contains the member ID, because several members can use the same device. */
 const keyOf = (postId: number): string => `${userRepository.memberId} ${postId}`

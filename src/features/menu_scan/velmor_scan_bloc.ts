@@ -249,7 +249,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  /** Resolves to null if the server can't process the photo. */
+  /** Waits for the dishes on the photo. Resolves to null if the server can't process the photo. */
   private async followJob(id: number, isLatest: () => boolean): Promise<readonly ScanDish[] | null> {
     let failures = 0
     for (let request = 0; request < MAX_REQUESTS && isLatest(); request += 1) {
@@ -257,7 +257,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // A job with dishes and an unknown status has failed.
+        // If the status is unknown, the list of dishes may be incomplete. Don't show this list, but report a failure.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {

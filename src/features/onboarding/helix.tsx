@@ -7,7 +7,7 @@ interface HelixProps {
   readonly height: number
 }
 
-/** The drawing moves up, so the DNA strand seems to rotate. */
+/** Animated DNA strand. The drawing moves up, so that the strand seems to rotate. */
 export function Helix({ width, height }: HelixProps) {
   const turn = useLoopingAnimation('turn', 9000)
   const halfTurn = width * 1.15

@@ -17,7 +17,7 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-/** The coins page asks guests to sign in. */
+/** Sends guests to the coins page, which asks them to sign in. */
 const redirectGuests = () => (userRepository.isGuest ? '/velmor-coins-page' : undefined)
 
 export const rewardsRoutes = routeTable(rewardsTexts, {

@@ -102,7 +102,7 @@ describe('coupons', () => {
     },
   })
 
-  /** Sends nothing if an earlier attempt was successful. */
+  /** Claims or redeems a coupon. If an earlier attempt was successful, returns "done" without a new request. */
   async function claimOrRedeem(
     name: CouponReference,
     statusBefore: CouponStatus,

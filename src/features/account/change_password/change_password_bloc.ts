@@ -52,7 +52,7 @@ export class ChangePasswordBloc extends Bloc<ChangePasswordState> {
         accepted(await this.accounts.checkPassword(passwords.username, newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.changePassword(passwords)),
-        // If the request fails, the server may still have changed the password.
+        // If the request fails, check whether the server has changed the password anyway.
         async () => (newPassword.value !== this.currentPassword && (await attempt(isNewPasswordValid))) || null,
         1,
       )

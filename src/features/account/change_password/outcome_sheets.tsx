@@ -8,7 +8,7 @@ import { failureMessage } from '../../../ui/failure_message'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** The user must sign in again with the new password, so the sheet can't be dismissed. */
+/** Asks the user to sign in again with the new password. The sheet can't be dismissed. */
 export function showChangedSheet(): Promise<void> {
   const signOut = () => authenticationBloc().add(new AuthenticationLogoutRequested())
   return showSheet<void>(

@@ -92,14 +92,17 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return reply
   }
 
-  /** The server refuses the sign-in of a new account until the user has confirmed the email address. */
+  /**
+   * Tries to sign in. The error "USER_NOT_VERIFIED" means that the account exists, but the user has not confirmed the
+   * email address yet.
+   */
   private async isAccountCreated(): Promise<boolean> {
     const { email, password } = this.state
     const { code } = await this.authentication.logInWithEmail(email.value, password.value)
     return code === 'USER_NOT_VERIFIED'
   }
 
-  /** The old guest account now belongs to the new member. */
+  /** Creates another guest account for this device, because the old one now belongs to the new member. */
   private async replaceGuestAccount(): Promise<void> {
     try {
       await userRepository.update(await createGuestAccount())

@@ -25,7 +25,7 @@ import {
 } from './register_login_bloc'
 import type { VoucherFormState } from './voucher_sign_in'
 
-/** Users with a Care voucher sign up or sign in here, and then continue to the checkout. */
+/** Lets customers with a Care voucher sign up or sign in, and then opens the checkout. */
 export function RegisterPageV2({ packageDetail, activationCode }: Routes['/register-v2']) {
   const { t } = useTranslation()
   const { packageName, cycleNo } = packageDetail
@@ -52,7 +52,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       selectedProfileId,
     })
   }
-  // The normal login page would lose the voucher.
+  // Show the login on this page, because the normal login page would lose the voucher.
   const showLoginTab = () => {
     login.add(new RegisterEmailLoginChanged({ text: register.state.email.value }))
     setTab('login')

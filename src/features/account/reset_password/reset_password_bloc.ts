@@ -41,7 +41,7 @@ export class ResetPasswordBloc extends Bloc<ResetPasswordState> {
       const isValid = async () => accepted(await this.accounts.checkPassword(account ?? '', newPassword.value))
       await sendOrFind<unknown>(
         async () => accepted(await this.accounts.resetPassword({ ...passwords, token })),
-        // If the request fails, the server may still have changed the password.
+        // If the request fails, check whether the server has changed the password anyway.
         async () => (account !== null && (await attempt(isValid))) || null,
         1,
       )

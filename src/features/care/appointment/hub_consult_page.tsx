@@ -57,7 +57,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   )
 }
 
-/** The sheet stays open, so that the member can retry if the request fails. */
+/** Asks whether to skip the consultation. The sheet stays open, so that the member can retry if the request fails. */
 function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
   const t = i18next.t
   return showSheet<void>(

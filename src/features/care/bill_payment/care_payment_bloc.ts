@@ -211,10 +211,10 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  /** True if the customer only has to pay one of the two bills. */
+  /** True if both bills are for the same months. The customer then has to pay only one of them. */
   private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
     const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
-    // An upgrade and the old package have separate bills. Both bills can start on the same day.
+    // The bill for an upgrade can start on the same day as the bill for the old package, so also compare the packages.
     if (this.isUpgrade) return isSameStart && a.packageName === b.packageName
     return isSameStart
   }

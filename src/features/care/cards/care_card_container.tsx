@@ -59,7 +59,6 @@ function Card({ card }: { readonly card: CareCardData }) {
   }
 }
 
-/** Parts that are hidden on cards with special content, such as progress steps. */
 const hiddenParts = { imageUrl: null, label: null, footer: null, hasCloseButton: false }
 
 function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscription'>) {

@@ -130,7 +130,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     })
   }
 
-  /** The address comes from the link that opened the checkout, or from the profile's subscription. */
+  /** Returns the address from the link that opened the checkout, or the address of the profile's subscription. */
   private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order

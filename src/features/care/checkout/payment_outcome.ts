@@ -49,7 +49,7 @@ export function showPurchase(bought: Settled<BoughtSubscription>): void {
 
 function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
   const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
-  // The receipt and the payment page need `careMember`.
+  // Without `careMember`, the receipt and the payment page can't open.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
   else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })

@@ -42,7 +42,10 @@ export function upgradePriceRequest(
   }
 }
 
-/** Orders another package or number of months. An immediate upgrade starts after the customer has paid. */
+/**
+ * Orders another package or another number of months. For an immediate upgrade, the server only creates a bill. The
+ * upgrade starts when the customer has paid this bill.
+ */
 export function orderChange(
   { profile, plan, shippingAddress }: PlanChange,
   couponCode: string | null,

@@ -102,7 +102,10 @@ export async function forgetPurchase({ id, profileId, packageName }: CareSubscri
   if (packageName) await upgradeRequest(subscriber, { carePackage: packageName }).forget()
 }
 
-/** The server creates the `careMemberId` during the first purchase. If the ID is missing, reload the profile. */
+/**
+ * Returns the `careMemberId`. If it is missing, reloads the profile, because the server creates the ID during the first
+ * purchase.
+ */
 async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<number | null> {
   if (careMemberId !== null) return careMemberId
   const profiles = accepted(await new CareRepository().getCareMemberProfiles())

@@ -10,7 +10,7 @@ export type SubscriptionPage = (typeof subscriptionPages)[number]
 /** `upgradeNow` starts immediately. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/** Returns null if the plan is not for sale. With a voucher, customers also get plans that are not for sale. */
+/** Returns null if the selected plan is not for sale, unless the customer has a voucher. */
 export function findPlan({
   selectedPackage,
   selectedCycle,

@@ -108,7 +108,7 @@ function Certificate({ cycle: { prescribedBy, approvedBy } }: { readonly cycle: 
   )
 }
 
-/** If `text` has two lines, the first line contains the recipient. */
+/** Shows a shipping address. If `text` has two lines, the first line contains the recipient. */
 function Address({ text }: { readonly text: string }) {
   const { t } = useTranslation()
   const [first = '', second] = text.split('\n')

@@ -42,6 +42,6 @@ function actionOf(status: Consultation['status'], isNear: boolean): Consultation
   }
 }
 
-/** A date without a time means midnight in the time zone of the device. */
+/** Converts a date to milliseconds. A date without a time means midnight in the time zone of the device. */
 const momentOf = (date: ServerDate): number =>
   'moment' in date ? date.moment : new Date(`${date.day}T00:00:00`).getTime()

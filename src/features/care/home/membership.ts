@@ -25,7 +25,10 @@ export function packageOf(careMember: CareSubscriptionMember | null): CarePackag
   return isSubscriptionActive || hasUnpaidBill ? packageName : null
 }
 
-/** Members can also upgrade if the server does not send `isConsultComplete` or `isSubscriptionActive`. */
+/**
+ * True if the member can change to a higher package. If the server has not sent `isConsultComplete` or
+ * `isSubscriptionActive`, the missing value counts as true.
+ */
 export function canUpgrade(careMember: CareSubscriptionMember | null): boolean {
   if (!careMember?.packageName || careMember.packageName === 'gold') return false
   return careMember.isConsultComplete !== false && careMember.isSubscriptionActive !== false

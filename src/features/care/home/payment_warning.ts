@@ -26,7 +26,8 @@ export function paymentWarningsOf(subscription: CareSubscriptionData | null): re
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
   const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode'
-  // If the member has paid with an old QR code, the bill of the new QR code needs no warning.
+  // Each new QR code creates a new bill. If the member has already paid an older bill for the same months, the new bill
+  // needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
   return [
     ...warningOf(careMember, openBill, careMember.paymentStatus, false),

@@ -66,7 +66,7 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
   )
 }
 
-/** Skips animations, which are JSON files. */
+/** Returns the URLs of all pictures. Skips animations, which are JSON files. */
 const picturesOf = (questions: readonly CareQuizQuestionData[]): readonly string[] =>
   questions.flatMap(({ quizImageUrl }) => (quizImageUrl && !quizImageUrl.includes('.json') ? quizImageUrl : []))
 

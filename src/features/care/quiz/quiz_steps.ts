@@ -27,7 +27,10 @@ export function infoFrom({ variable, quizChoices }: CareQuizQuestionData, answer
   return text ? { [variable]: text } : {}
 }
 
-/** Limits a sorting step to the health goals that the user has selected in an earlier step. */
+/**
+ * Returns the step in which the user sorts health goals. It only contains the goals that the user has selected in an
+ * earlier step.
+ */
 export function withChosenGoals(step: CareQuizQuestionData, allSteps: Steps, answers: Answers): CareQuizQuestionData {
   const goals = allSteps.find(({ userAction }) => userAction === 'selectHealthGoals')
   if (!goals) return step

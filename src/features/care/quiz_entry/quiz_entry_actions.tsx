@@ -4,7 +4,6 @@ import { Button } from '../../../ui/button'
 import { showAcceptPrivacyDialog } from '../../../ui/dialogs/confirmations'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 
-/** Opens the quiz, or first a page about the DNA result. */
 export async function getStarted(): Promise<void> {
   const { profileId, kitId } = userRepository
   if (profileId === null) {

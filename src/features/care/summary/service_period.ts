@@ -9,7 +9,7 @@ interface Order {
   readonly cycle?: number | null
 }
 
-/** Returns null if the profile has no package yet. The dates are then in the catalog. */
+/** Returns the start and end date of the ordered package, or null if the profile has no package yet. */
 export function servicePeriodText(
   { package: newPackage, cycle }: Order,
   profile: CareMemberProfile | null | undefined,

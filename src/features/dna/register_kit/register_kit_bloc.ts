@@ -41,7 +41,7 @@ export type RegisterKitState = PersonForm & {
   readonly pageStatus: ApiStatus
   readonly errorMessage: FailureReason
   readonly selectUsing: SelectUsing
-  /** The profile that will own the kit. Null if the registration creates a new profile. */
+  /** Profile that gets the kit. Null if the registration creates a new profile. */
   readonly profile: Account | null
   readonly kitId: Input
   readonly kitCheckStatus: ApiStatus
@@ -69,7 +69,7 @@ export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: Re
 const KIT_CHECK = 'validate-kit-input'
 
 export class RegisterKitBloc extends Bloc<RegisterKitState> {
-  /** Owner of the kit for each value of `selectUsing`. Null if the registration creates a new profile. */
+  /** Profiles that can get the kit. If `other` is null, the registration creates a new profile. */
   private profiles: { readonly [Owner in SelectUsing]: Account | null } = { itMe: null, other: null }
 
   constructor(
@@ -210,5 +210,4 @@ const reasons: Readonly<Record<string, ValidationError>> = {
 }
 const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
 
-/** The server did not respond to the check of the kit code. */
 export const NO_RESPONSE = 'validation.kitValidation.noAnswer'

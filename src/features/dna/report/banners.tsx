@@ -7,7 +7,7 @@ import { Tappable } from '../../../ui/tappable'
 import { radius, touchTarget } from '../../../ui/theme'
 import type { ReportBloc } from './report_bloc'
 
-/** If a partner sold the kit, the partner's banner replaces the campaign banner. */
+/** Shows the banner of the partner who sold the kit, or the campaign banner if there is no partner. */
 export function Banners({ bloc }: { readonly bloc: ReportBloc }) {
   const partner = useBlocState(bloc, (state) => state.partnerData)
   const campaign = useBlocState(bloc, (state) => state.campaignBannerData)

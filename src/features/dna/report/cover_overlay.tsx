@@ -22,7 +22,7 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
       {report.badge && <ReportBadge badge={report.badge} isLocked={isLocked(report)} />}
       {report.hasSample && !isReady(report) && (
         <View style={styles.sample}>
-          {/* There is no space for this text and a label. */}
+          {/* Hide this text if the cover has a label, because there is no space for both. */}
           {!label && (
             <View style={styles.sampleHint}>
               <Eye size={12} color={colors.primary} aria-hidden />
@@ -79,7 +79,7 @@ interface LabelProps {
   readonly textColor?: string | null
 }
 
-/** Replaces the text color from the server if the contrast is too low. */
+/** Colored label. Replaces the text color from the server if the contrast with the background is too low. */
 function Label({ text, ...custom }: LabelProps) {
   const backgroundColor = custom.backgroundColor ?? colors.primary
   const color = custom.textColor ?? colors.onPrimary

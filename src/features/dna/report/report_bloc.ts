@@ -34,7 +34,7 @@ export interface TrackingModel {
   readonly date: ServerDate | null
 }
 
-/** The app does not show reports without a product. */
+/** A report with a product. The app does not show other reports. */
 export type ReportModel = Report & { readonly product: NonNullable<Report['product']> }
 export type GroupReport = Omit<ReportGroup, 'reports'> & { readonly reports: readonly ReportModel[] }
 

@@ -88,8 +88,8 @@ const skinTones = ['\u{1F3FB}', '\u{1F3FC}', '\u{1F3FD}', '\u{1F3FE}', '\u{1F3FF
 
 const VARIATION_SELECTOR = /^\uFE0F/
 
-/** In Unicode, the skin tone comes after the first character of an emoji. */
 export function inAllSkinTones(emoji: string): readonly string[] {
+  // In Unicode, the skin tone comes after the first character of an emoji.
   const [base = ''] = emoji
   const rest = emoji.slice(base.length).replace(VARIATION_SELECTOR, '')
   return [emoji, ...skinTones.map((tone) => base + tone + rest)]

@@ -48,7 +48,7 @@ export type FeedCommentState = {
 const emptyDraft: Draft = { text: '', imageFile: null }
 
 export class FeedCommentBloc extends Bloc<FeedCommentState> {
-  /** The request for this comment failed, but the server may have saved the comment. */
+  /** The last comment that the app failed to send. The server may have saved this comment anyway. */
   private lastFailed: WrittenComment | null = null
 
   constructor(

@@ -6,7 +6,7 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 
 interface FeedContentProps {
   readonly body: string
-  /** Called when the user opens a link. The linked page replaces the post. */
+  /** Called when the user opens a link. This view then shows the linked page instead of the post. */
   readonly onLinkOpened: () => void
 }
 

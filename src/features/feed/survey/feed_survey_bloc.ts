@@ -60,7 +60,7 @@ export class FeedSurveyBloc extends Bloc<FeedSurveyState> {
 export const canContinue = ({ type, value, items }: FeedSurveyFormData): boolean =>
   type !== 'RadioButton' || value !== null || items.length === 0
 
-/** The answer is a list with the indexes of the checked items. */
+/** Checks or unchecks an item, and sets `value` to the indexes of all checked items. */
 export function withToggledItem(question: FeedSurveyFormData, toggled: FeedSurveyFormItemData): FeedSurveyFormData {
   const { items, value } = question
   const index = items.indexOf(toggled)
@@ -75,7 +75,7 @@ export function withToggledItem(question: FeedSurveyFormData, toggled: FeedSurve
   }
 }
 
-/** The last item of the form can be a closing page instead of a question. */
+/** Returns the last item of the form if it is a closing page and not a question. */
 export const closingPageOf = (surveyForm: readonly FeedSurveyFormData[]): FeedSurveyFormData | undefined =>
   surveyForm.at(-1)?.type === 'Submit' ? surveyForm.at(-1) : undefined
 
@@ -88,7 +88,10 @@ export const isText = ({ type }: FeedSurveyFormData): boolean => textTypes.inclu
 
 const EMAIL = /[\w.%+-]@[a-z\d][a-z\d-]*\.[a-z\d]/i
 
-/** If the first question has an `errorMessage`, the user must answer this question. */
+/**
+ * Returns null if the answer is valid. A question needs an answer if it is `required`, or if it is the first question
+ * and the server has sent an `errorMessage` for it.
+ */
 function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyState['answerError'] {
   if (!isText(question)) return null
   const { type, value, required, errorMessage } = question

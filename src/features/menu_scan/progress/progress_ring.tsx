@@ -26,7 +26,7 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
       style={styles.ring}
     >
       <View style={[styles.circle, styles.track]} />
-      {/* The right half of the ring fills up to 50 %. After that, the left half fills. */}
+      {/* The right half of the ring shows the first 50 % of the progress, and the left half shows the rest. */}
       <View style={[styles.half, styles.right]}>
         <Animated.View style={[styles.wheel, styles.atRight, rotation('0deg', '180deg', '180deg')]}>
           <View style={styles.half}>

@@ -18,7 +18,7 @@ import { Helix } from '../helix'
 const packageName = 'CARE Gold'
 const from = '/dna_quiz_get_start_page'
 
-/** Guests must sign in first. `from` tells the next pages to continue with the quiz. */
+/** Starts the quiz. Guests must sign in first. `from` tells the next pages to continue with the quiz. */
 const getStarted = () =>
   userRepository.token === null
     ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })

@@ -22,7 +22,7 @@ interface UploadPhotoButtonProps {
   readonly onChanged?: () => void
 }
 
-/** In the DNA app, members need a kit to change their photo. */
+/** Profile photo. Members can tap the photo to change it. In the DNA app, this only works for members with a kit. */
 export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ProfileImageBloc())

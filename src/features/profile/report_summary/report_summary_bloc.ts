@@ -27,7 +27,7 @@ export type ReportSummaryState = {
   readonly errorMessage: string | null
 }
 
-/** The server sends a file with all reports by email. */
+/** Asks the server to send the user an email with a summary of all reports. */
 export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
   constructor(
     private readonly accounts = new AccountRepository(),
@@ -71,7 +71,7 @@ export class ReportSummaryBloc extends Bloc<ReportSummaryState> {
   }
 }
 
-/** The summary is available after the user has given consent for every report. */
+/** True if the user has given consent for every report. The summary needs all these consents. */
 export function isCanDownloadReport({ consentStatuses }: ReportSummaryState): boolean {
   return consentStatuses?.consentStatuses.every(({ consentStatus }) => consentStatus === true) ?? false
 }

@@ -43,7 +43,7 @@ export type ShippingAddressState = {
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
-  /** True if this address must be the default address. */
+  /** True if the user can't turn off "Set as default", because this address must be the default address. */
   readonly disableSetAsDefault: boolean
   /** All versions of a new address that the app has sent. The server may have saved any of them. */
   private readonly drafts: MarketplaceAddressData[] = []

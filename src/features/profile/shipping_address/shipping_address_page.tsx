@@ -25,7 +25,7 @@ import {
   ShippingAddressSetAsDefaultChanged,
 } from './shipping_address_bloc'
 
-/** In Thailand, customers can select a branch for pickup instead of an address. */
+/** Lets customers enter or edit an address. In Thailand, customers can select a branch for pickup instead. */
 export function ShippingAddressPage(args: Routes['/shipping-address']) {
   const { t } = useTranslation()
   const hasPickup = useSession((user) => user.isThai()) && !args.hideShippingType

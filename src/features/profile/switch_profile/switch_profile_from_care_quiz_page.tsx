@@ -24,7 +24,7 @@ import {
 
 const log = initLogger('SwitchProfileFromCareQuizPage')
 
-/** The Care quiz uses the DNA result of the selected profile. */
+/** Lets the user select a profile for the Care quiz. The quiz uses the DNA result of this profile. */
 export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
   const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {

@@ -100,8 +100,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // This delay must stay inside `run`. If the user closes the page during the delay, the next attempt must not
-          // spend coins again.
+          // Wait inside `run`. If the user closes the page during this delay, `run` remembers the exchange, so that the
+          // next attempt does not spend coins again.
           await wait(1000)
           return doneTrace(redeemed ?? {})
         })

@@ -99,7 +99,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   )
 }
 
-/** The app's list of countries in the region "INTER" may be outdated. */
+/** Always false in the region "INTER", because the app does not know exactly which countries belong to it. */
 const isInRegion = (country: string): boolean =>
   userRepository.country !== 'INTER' && userRepository.isCountryMatch(country)
 

@@ -7,7 +7,7 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-/** Also updates the number on the cart button. */
+/** Adds the product to the cart, and updates the number on the cart button. */
 export async function addToCart(shop: MarketplaceRepository, product: ProductData): Promise<void> {
   const { items, currency, value } = toAnalyticsEvent({ product, quantity: 1 })
   const itemsWithCurrency = items.map((item) => ({ ...item, currency }))

@@ -20,7 +20,7 @@ import { logError } from '../../../telemetry/error_log'
 
 export class MarketplaceCartLoaded extends EventOf<MarketplaceCartBloc> {}
 export class MarketplaceCartProductAdded extends EventOf<MarketplaceCartBloc, { productId: number }> {}
-/** Reduces the quantity by 1. */
+/** Reduces the quantity by 1, but never to 0. */
 export class MarketplaceCartProductRemoved extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 export class MarketplaceCartProductDeleted extends EventOf<MarketplaceCartBloc, { productId: number }> {}
 class MarketplaceCartProductUpdated extends EventOf<MarketplaceCartBloc> {}

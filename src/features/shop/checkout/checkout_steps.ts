@@ -20,7 +20,7 @@ export const isPricing = (state: MarketplaceCheckoutState): boolean =>
 export const isInProgress = (state: MarketplaceCheckoutState): boolean =>
   isPricing(state) || [state.addPaymentMethodStatus, state.placeOrderStatus].includes('inProgress')
 
-/** The shop only delivers within the user's region. */
+/** True if the address is in the user's region. The shop does not deliver to other regions. */
 export const isCountryServed = ({ locationKey, shippingAddress }: CartData): boolean =>
   locationKey === null || !shippingAddress?.country || userRepository.isCountryMatch(shippingAddress.country)
 

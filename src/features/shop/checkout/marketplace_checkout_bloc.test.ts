@@ -211,7 +211,7 @@ describe('placing an order', () => {
     return settledAfter(await payWith(card), await useCoupon(), await spendCoins())
   }
   const historyCall = '/api/marketplace/order/all'
-  /** After this call, the app can't find out whether an order was placed. */
+  /** Prevents the app from finding out whether an order was placed. */
   const hideOrderOutcome = () =>
     sandbox.addFaults({ path: orderCall, loseResponse: true }, { path: historyCall, drop: true, skip: 1 })
 

@@ -224,10 +224,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
-    // If the response was lost, the app does not know the bank's payment page.
-    const isPayable = outcome === 'done' || isAnswered
+    // If the response was lost, the customer can't pay a pending order, because the app does not know the URL of the
+    // bank's page.
+    const cannotBePaid = outcome !== 'done' && !isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
-    return isEarlier || !isPayable ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
+    return isEarlier || cannotBePaid ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
   }
 
   private logPurchase({ order }: PlaceOrderData): void {
@@ -273,7 +274,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** Resolves to true if the region has changed. */
   private async switchRegion(countryCode: string): Promise<boolean> {
-    // The app's list of countries in the region "INTER" may be outdated, so ask the server.
+    // The app does not know exactly which countries belong to the region "INTER", so ask the server.
     if (userRepository.country !== 'INTER' && userRepository.isCountryMatch(countryCode)) return false
     const { key, currency, countryCodes } = accepted(await this.locations.getLocationByCountryCode(countryCode)) ?? {}
     if (!key || !countryCodes) throw new Error(`No region contains ${countryCode}`)

@@ -60,7 +60,8 @@ export function showEarlierOrder(
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // If the response was lost, the app does not know the bank's payment page.
+  // If the response was lost, the customer can't pay a pending order, because the app does not know the URL of the
+  // bank's page.
   const cannotBePaid = !isAnswered && result.paymentStatus === 'PENDING'
   const kind = outcome === 'done' ? 'paid' : cannotBePaid ? 'lost' : 'pending'
   const orderAgain = {

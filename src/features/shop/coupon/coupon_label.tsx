@@ -35,7 +35,7 @@ export function NewCouponLabel({ label }: LabelProps) {
   )
 }
 
-/** The server sends colors such as "29BCB2". Invalid colors become orange. */
+/** Converts a color from the server, such as "29BCB2", to "#29BCB2". Returns orange if the color is invalid. */
 const colorOf = ({ color }: { readonly color: string | null }): string =>
   color && /^[\da-f]{6}$/i.test(color) ? `#${color}` : '#F6851F'
 

@@ -28,7 +28,7 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
   )
 }
 
-/** If the coupons have never loaded, the checkout keeps its coupon. */
+/** Returns the selected coupon to the checkout. If the coupons have never loaded, the checkout keeps its coupon. */
 function returnCoupon({ state }: MarketplaceDiscountCodeBloc): void {
   void analyticsRepository.logSelectDiscountPageTapConfirmEvent(selectedCouponOf(state)?.coupon?.couponCode ?? '')
   if (state.discountCoupons === null) pop()

@@ -8,7 +8,7 @@ import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
 
-/** The customer confirms the payment on the bank's web page. */
+/** Shows the bank's web page, on which the customer confirms the payment. */
 export function MarketplaceInstallmentWebviewPage({
   orderHash,
   authorizeUri,
@@ -45,7 +45,7 @@ function isReturnAddress(url: string, orderHash: string): boolean {
 
 const isSafe = (url: string): boolean => url.startsWith('https:') || AppConfig.isStaging
 
-/** The bank may still confirm the payment. */
+/** Opens the shop, and tells the customer that the bank has not confirmed the payment yet. */
 function leaveUnconfirmed(): void {
   openShop()
   showNotice(i18next.t('paymentMethodPage.notConfirmed'))

@@ -7,7 +7,7 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 
-/** The cart still contains the products, so the customer can try again. */
+/** Shown after a failed payment. The cart still contains the products, so the customer can try again. */
 export function MarketplacePaymentFailedPage() {
   const { t } = useTranslation()
   return (

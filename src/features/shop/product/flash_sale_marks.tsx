@@ -12,7 +12,7 @@ export const flashSaleColors: Gradient = ['#FBAA19', '#F26922']
 /** Darker than `flashSaleColors`, so that text is readable. */
 export const flashSaleTextColors: Gradient = ['#B4540A', '#C2410C']
 
-/** The server only sends the stock during a flash sale. */
+/** Only true during a flash sale, because the server does not send the stock at other times. */
 export const isSoldOut = ({ flashSale }: Pick<ProductData, 'flashSale'>): boolean =>
   (flashSale?.progressValue ?? 0) >= 100
 
