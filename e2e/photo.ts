@@ -8,7 +8,7 @@ export async function choosePhoto(page: Page, name: string, content: Buffer): Pr
   await chooser.setFiles({ name, mimeType: 'image/jpeg', buffer: content })
 }
 
-/** Returns a typical photo of a phone: a large JPEG file that contains a rotation and a location. */
+/** Returns a photo like those that phones take: a large JPEG file that contains a rotation and a location. */
 export async function createPhoto(page: Page): Promise<Buffer> {
   const plain = await page.evaluate(() => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 4000, height: 3000 })

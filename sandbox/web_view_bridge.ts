@@ -70,7 +70,10 @@ if (window.name === '${webViewName}') (() => {
 })()
 </script>`
 
-/** Asks the app before the redirect, as a native web view does. Without a `height`, the app would report an error. */
+/**
+ * Asks the app whether the redirect is allowed, as a native web view does. The message contains a `height`, because the
+ * app shows an error if a page sends no `height`.
+ */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
 if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')

@@ -23,7 +23,7 @@ export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
 
-/** If the user has already finished the tutorial, the dialog shows a message instead. */
+/** Shows the tutorial, or only a message if the user has already finished the tutorial. */
 export const TutorialOnce = () => <Opened by={() => showTutorialDialog({ openFromHeaderButton: false })} />
 
 export const PackageDetail = () => <Opened by={openDetail} />

@@ -97,9 +97,7 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /**
-   * The app checks repeatedly whether the customer has paid by QR code. If this is 2, the second check is successful.
-   */
+  /** How many times the app must check a QR payment until the payment is successful. */
   qrPaidAtCheck: change(v.number(), (check) => {
     payments.qrPaidAtCheck = check
   }),
@@ -123,7 +121,7 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/** Each new QR code creates another bill for the same period. The period is paid if one of these bills is paid. */
+/** Returns true if any bill for the same period is paid, because each new QR code creates another bill. */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

@@ -39,7 +39,7 @@ export const calls = new Hono()
     const bill = createPeriodBill(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)
     markBillPaid(careMember, bill)
-    // The app may not sell plans with this number of cycles. In this case, the next bill is for one cycle.
+    // If the app sells no plan with this number of cycles, the next bill is for one cycle.
     const isOnOffer = carePackages.some(({ name, cycle }) => {
       return name === packageName && cycle.some((plan) => plan.cycle === cycleNo)
     })

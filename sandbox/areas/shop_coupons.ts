@@ -107,7 +107,6 @@ export const calls = new Hono()
 
 const isForCart = ({ couponId }: CouponCopy): boolean => couponWith(couponId).discount !== undefined
 
-/** `active` contains the buyer's coupons, and then the coupons that the buyer can claim. */
 function couponsFor(buyer: Buyer) {
   const copies = copiesOf(buyer).map((copy) => ({ copy, coupon: couponWith(copy.couponId) }))
   const isPast = ({ copy, coupon }: (typeof copies)[number]) =>
@@ -136,7 +135,7 @@ function couponsFor(buyer: Buyer) {
   }
 }
 
-/** Claims the coupon if the buyer has no usable one yet. */
+/** Claims the coupon, unless the buyer already has it and can still use it. */
 function applyCode(buyer: Buyer, code: string) {
   try {
     const { coupon, copy } = couponFor(buyer, code)
@@ -227,7 +226,7 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
 }
 
 export const changes = {
-  /** Sets the status of coupons: `{ WELCOME100: 'FULLY_CLAIMED' }`. An empty text resets the status. */
+  /** Sets the status of coupons, for example `{ WELCOME100: 'FULLY_CLAIMED' }`. An empty text resets the status. */
   couponStatus: changeEach(v.string(), (couponCode, status) => {
     existing(
       shopCoupons.find((coupon) => coupon.couponCode === couponCode),
@@ -235,7 +234,7 @@ export const changes = {
     )
     coupons.testStatusByCode.set(couponCode, status)
   }),
-  /** Seconds until claimed coupons expire: `{ WELCOME100: 60 }`. */
+  /** Seconds until claimed coupons expire, for example `{ WELCOME100: 60 }`. */
   couponEndsIn: changeEach(v.number(), (couponCode, seconds) => {
     for (const copy of coupons.copies) {
       if (couponWith(copy.couponId).couponCode === couponCode) copy.expiresAt = Date.now() + seconds * 1000

@@ -52,7 +52,10 @@ export function createPeriodBill(
   })
 }
 
-/** The member pays only the price difference, and only for cycles that have not started. */
+/**
+ * Creates the bill for a better package. The member pays only the price difference, and only for cycles that have not
+ * started.
+ */
 export function billForUpgrade(careMember: CareMember, plan: CarePlan, couponCode: string | null) {
   const paid = careMember.bills.filter(({ billingStatus, endBillingDate }) => {
     return billingStatus === 'SUCCESS' && endBillingDate >= thaiMidnight()

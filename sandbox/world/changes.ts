@@ -11,7 +11,10 @@ export function change<Schema extends v.GenericSchema>(schema: Schema, apply: (v
   )
 }
 
-/** Declares several values with keys: `{ kits: { VD25C20514: 'READY' } }`. */
+/**
+ * Like `change`, but tests set one value for each key. For example, `{ kits: { VD25C20514: 'READY' } }` sets the status
+ * of one kit.
+ */
 export function changeEach<Schema extends v.GenericSchema>(
   schema: Schema,
   apply: (key: string, value: v.InferOutput<Schema>) => void,

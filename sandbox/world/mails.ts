@@ -24,7 +24,7 @@ const subjects: Readonly<Record<MailPurpose, string>> = {
   'reset-password': 'Choose a new password',
 }
 
-/** The link opens the app that has sent the request: Velmor or Velmor Care. */
+/** Emails a link to the member. The link opens the app that has sent the request: Velmor or Velmor Care. */
 export function mailLink(c: Context, member: Member, purpose: MailPurpose): void {
   const site = siteOf(c.req.header('app-name') === 'care' ? 'care' : 'dna', Number(new URL(c.req.url).port))
   const code = purpose === 'reset-password' ? resetToken(member) : randomUUID()
@@ -43,7 +43,7 @@ export function redeemCode(code: string, purpose: MailPurpose): Member {
   return mailed.member
 }
 
-/** The app reads the username from this JWT. */
+/** Returns a JWT from which the app reads the username. */
 function resetToken({ email }: Member): string {
   const parts = [
     { alg: 'HS256', typ: 'JWT' },

@@ -26,7 +26,7 @@ export function buyerWithProfile(c: Context, requestedProfileId: number | null):
   return { ...common, id: profileId, memberId: member.memberId, profileId, guestToken: null }
 }
 
-/** For requests that contain the profile ID in a header. */
+/** Like `buyerWithProfile`, but reads the profile ID from a header of the request. */
 export function buyerOf(c: Context): Buyer {
   const profileId = c.req.header('profile-id')
   return buyerWithProfile(c, profileId ? Number(profileId) : null)

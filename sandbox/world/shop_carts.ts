@@ -122,7 +122,6 @@ export function priceCart(buyer: Buyer, coins: number) {
 
 export const isPickup = (address: SavedAddress | undefined): boolean => address?.addressType === 'user-in-store-pickup'
 
-/** Coins can pay up to half of the price. */
 function coinDiscountFor({ memberId, location, language }: Buyer, price: number, requestedCoins: number) {
   if (memberId === null) return null
   const { rate } = shopTermsByRegion[location]

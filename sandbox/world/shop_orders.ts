@@ -100,7 +100,7 @@ export function placeOrder(buyer: Buyer, coins: number): { order: Order; message
   return { order, message: message && textIn(buyer.language, message) }
 }
 
-/** Installments and Mastercard payments are pending until the customer approves them on the bank's page. */
+/** Starts a payment. Installments and Mastercard payments are pending until the customer approves them at the bank. */
 function charge({ method, cardToken }: Payment): { paymentStatus: PaymentStatus; message: Localized | null } {
   if (method === 'INSTALLMENT') return { paymentStatus: 'PENDING', message: null }
   if (cardToken === null) return { paymentStatus: 'SUCCESSFUL', message: null }

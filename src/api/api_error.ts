@@ -30,7 +30,6 @@ export function messageInBody(error: unknown): string | null {
   return typeof message === 'string' ? message : null
 }
 
-/** If the user's token is no longer valid, the server sets `auth` to false. */
 export function isTokenRevoked(error: unknown): boolean {
   const body = error instanceof ApiError ? error.body : null
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false

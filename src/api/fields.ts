@@ -87,7 +87,7 @@ export function mapOf<T>(value: Field<T>): Field<ReadonlyMap<string, NonNullable
   )
 }
 
-/** Ignores upper and lower case. An unknown text becomes null. */
+/** Reads one of `names`, ignoring upper and lower case. An unknown text becomes null. */
 export function enumByName<const Name extends string>(names: readonly Name[]): Field<Name | null> {
   return v.pipe(
     text,
@@ -121,7 +121,7 @@ export const serverDate: Field<ServerDate | null> = v.pipe(
   v.check((value) => value === null || parseServerDate(value) !== undefined, 'not a date'),
   v.transform(toDate),
 )
-/** A date that can be compared with the current time. */
+/** A point in time. A date without a time becomes midnight in UTC. */
 export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
 export const deviceMoment: Field<Moment | null> = v.pipe(
   serverMoment,

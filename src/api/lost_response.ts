@@ -86,7 +86,7 @@ export async function findAfterError<Found>(
   try {
     return await find(isRefusal ? 1 : lookups)
   } catch (lookupError) {
-    // After a refusal, throw the error of the check (`lookupError`), because the refusal may be wrong.
+    // If this check fails, don't throw a refusal: the server may have accepted the first copy of the request.
     throw isRefusal ? lookupError : error
   }
 }

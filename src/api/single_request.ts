@@ -9,7 +9,7 @@ export type Outcome = 'done' | 'pending' | 'refused'
 
 /** A record that a request has created on the server, such as an order or a bill. */
 export interface Trace<Result> {
-  /** `run` uses the ID to distinguish the new record from older records. Requests with `isUnique` don't need IDs. */
+  /** Distinguishes the new record from older records. Not needed if the server accepts the request only once. */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
@@ -39,7 +39,7 @@ const attemptSchema = v.object({
   /** IDs of the records that existed on the server before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the server has had enough time to process the request. One check of the outcome is then enough. */
+  /** True if the app has already waited for the outcome. The next `run` then checks the outcome only once. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
@@ -116,13 +116,13 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Returns an earlier attempt that was successful or is pending, or null if there is no such attempt. If
-   * `ignorePending` is true, deletes a pending attempt from the phone and returns null.
+   * Returns the earlier attempt if it was successful or is pending, otherwise null. If `ignorePending` is true, a
+   * pending attempt is not returned, but deleted from the phone.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // `findNew` can throw a `Refusal`, which means that nothing was paid. After an earlier attempt, the customer may
-    // have paid, so use `findFinal`, which never throws a `Refusal`.
+    // A `Refusal` tells the caller that nothing was paid. After an earlier attempt, this is not certain, so use
+    // `findFinal`, which never throws a `Refusal`.
     const found = await (this.storedAttempt ? this.findFinal(lookups) : this.findNew())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -190,8 +190,8 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Adds details about the attempt to `trace`. If the outcome is final, also deletes the stored attempt, unless the
-   * page that shows the outcome is closed.
+   * Adds details about the attempt to `trace`. Also deletes the stored attempt, unless the outcome is `pending` or the
+   * customer has closed the page that shows the outcome.
    */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
@@ -220,8 +220,8 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
 }
 
 /**
- * Returns the owner of a new attempt: the current guest or profile. If `isUnique` is true, returns the member instead
- * of the profile, so that the app still finds the attempt after the user has switched to another profile.
+ * Returns the owner of a new attempt: the current guest or profile. If the server accepts the request only once
+ * (`isUnique`), the owner is the member, so that the app finds the attempt from all profiles of the member.
  */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository

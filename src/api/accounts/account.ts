@@ -79,7 +79,7 @@ export const account = model({
 export type Account = Infer<typeof account>
 export type AccountPartnerData = NonNullable<Account['partner']>
 
-/** Adds `updatedAt` to the photo URL, so that the app doesn't show an old photo from its cache. */
+/** Adds `updatedAt` to the photo URL as the parameter `t`, so that the app doesn't show an old photo from its cache. */
 export function versionedPhotoUrl({
   profileImage,
   updatedAt,
@@ -88,7 +88,7 @@ export function versionedPhotoUrl({
   return profileImage && `${profileImage}${profileImage.includes('?') ? '&' : '?'}t=${time}`
 }
 
-/** Removes the time that `versionedPhotoUrl` has added. */
+/** Removes the parameter `t` that `versionedPhotoUrl` has added to the URL. */
 export const originalPhotoUrl = (address: string | null): string | null => address?.replace(/[?&]t=[^?&]*$/, '') ?? null
 
 export function analyticsOf(profile: Account): AnalyticsInputModel {

@@ -73,7 +73,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** The app does not use this code. It only checks that the code is a string. */
+    /** Always null, because no screen uses the package code. Invalid values are still reported as errors. */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),

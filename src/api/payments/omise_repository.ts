@@ -51,7 +51,7 @@ export const createTokenResponse = model({
 })
 export type CreateTokenResponse = Infer<typeof createTokenResponse> & { readonly id: string }
 
-/** If the card token was already used, the user has to enter the card again. */
+/** Returns true if the card token was already used. The user must then enter the card again. */
 export const isTokenUsed = (refusal: string | null): boolean =>
   refusal?.toLowerCase().includes('token was already used') ?? false
 

@@ -14,8 +14,9 @@ export const reward = model({
   confirmDescriptions: listOf(text),
   /** Price in coins before a discount. */
   originalCoin: num,
-  /** Price in the list of rewards. The member pays `coin`. */
+  /** Price in coins for the list of rewards and the coin history. */
   price: num,
+  /** Price in coins that the member pays. */
   coin: num,
   canRedeem: bool,
   ...eachIfReadable({ alreadySoldCount: int, limit: int }),

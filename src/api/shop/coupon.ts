@@ -94,7 +94,7 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => isPast(co
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   isPast(profileCouponExpiredAt)
 
-/** Returns the earlier expiry time, or null if `couponExpiredAt` is null. */
+/** Returns `couponExpiredAt`, or `profileCouponExpiredAt` if this time is earlier. */
 export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredAt }: CouponData): Moment | null {
   const isCopyEarlier = couponExpiredAt && copyExpiredAt && copyExpiredAt.moment < couponExpiredAt.moment
   return isCopyEarlier ? copyExpiredAt : couponExpiredAt

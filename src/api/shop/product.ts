@@ -22,7 +22,7 @@ export const productData = model({
   flashSale: model({
     marketingText: required(localized),
     shouldShowProgressBar: withDefault(bool, false),
-    /** Percentage of the products that are sold. */
+    /** Percentage of the stock that is already sold. */
     progressValue: num,
     ...eachIfReadable({ totalAvailable: int }),
   }),
