@@ -22,7 +22,7 @@ export interface Situation {
 }
 
 export type FirstScreen = RouteRequest & {
-  /** False if a later screen still needs the link or push message. */
+  /** If false, the link or push message that opened the app must be kept for the next screen. */
   readonly usesLaunch: boolean
   readonly webPage?: string
 }

@@ -49,7 +49,7 @@ export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'un
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
-  /** The server's message if it has rejected the stored login. The message can be empty. */
+  /** The server's message if the server has rejected the stored login. The message can be empty. */
   readonly refusal: string | null
   /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
@@ -261,7 +261,10 @@ function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/** Returns the server's message if the server has rejected the stored login, or null for all other errors. */
+/**
+ * Returns the server's message if the server has rejected the request. Returns null if the user's token is revoked, and
+ * for all other errors.
+ */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }

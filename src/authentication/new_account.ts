@@ -9,7 +9,7 @@ export interface NewMember {
   readonly lastName: string
 }
 
-/** Checks after a failed sign-up whether the server has created the account. */
+/** After a failed sign-up, signs in to check whether the server has created the account. Returns null if it has not. */
 export async function findNewAccount(
   authentication: AuthenticationRepository,
   { email, password, firstName, lastName }: NewMember,
@@ -17,7 +17,9 @@ export async function findNewAccount(
 ): Promise<Login | null> {
   const { data } = await authentication.logInWithEmail(email, password)
   const [member] = data
-  // If the server has refused the sign-up, the account may belong to another person. So compare the names.
-  const isNewMember = wasUnanswered || member?.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim())
-  return member && isNewMember ? member : null
+  if (!member) return null
+  if (wasUnanswered) return member
+  // The server has refused the sign-up, maybe because a relative already has an account with this email address and
+  // password. So compare the names.
+  return member.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim()) ? member : null
 }

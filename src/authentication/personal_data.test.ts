@@ -24,7 +24,10 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   // With any other value, axios would cancel the request.
   aborted: false,
 }
-/** Fake argument for all requests. As text, it is `NAME`. Properties that are not in `values` return `person` again. */
+/**
+ * The test passes this object as every argument of every request. When the object is converted to a string, it becomes
+ * `NAME`. So do its properties, such as `person.address.city`, except for the properties in `values`.
+ */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),
   apply: () => person,

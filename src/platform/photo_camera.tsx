@@ -75,7 +75,7 @@ export function discardPhoto({ uri }: LocalFile): void {
 
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
-  // The app doesn't know whether the phone was turned left or right. So it keeps a larger part of the photo.
+  // The phone may have been turned left or right. So keep an area that is large enough for both cases.
   const part = partOf({ width: height, height: width })
   const originX = Math.min(part.originY, width - part.originY - part.height)
   return { originX, originY: part.originX, width: width - 2 * originX, height: part.width }

@@ -16,7 +16,7 @@ import { notificationSummaryBloc } from './notification_summary_bloc'
 const log = initLogger('profile_switch')
 const profileListeners = new Listeners()
 
-/** The listener must reload the list of profiles. */
+/** Calls the listener when the list of profiles must be reloaded. */
 export const onProfilesChanged = profileListeners.add
 
 /** Selects another profile. If the request fails, restores the previous profile and rejects. */

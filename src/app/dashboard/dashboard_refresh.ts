@@ -33,7 +33,8 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     }
   }, [controllers])
 
-  // On another page, the user may have paid for the premium upgrade or selected another region.
+  // When the user returns from another page, check the payment for the premium upgrade. Also refresh the tabs if the
+  // region has changed.
   const isInFront = useIsFocused()
   const country = useRef(userRepository.country)
   const wasInFront = useRef(true)

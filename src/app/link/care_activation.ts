@@ -11,7 +11,10 @@ import { LinkError } from './link_target'
 
 /** A Care checkout that a customer opens with a link. The link also signs the customer in. */
 export interface CareActivation {
-  /** Username of the customer. Only set if another member is signed in, who must first agree to switch accounts. */
+  /**
+   * Username of the customer if a different member is signed in, otherwise null. If set, ask the user before calling
+   * `start`, which switches accounts.
+   */
   readonly otherAccount: string | null
   /** Signs the customer in, and resolves to the checkout. Closing `page` cancels the sign-in. */
   readonly start: (page: { readonly isClosed: boolean }) => Promise<RouteRequest>

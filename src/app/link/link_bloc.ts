@@ -15,7 +15,7 @@ export class LinkFetched extends EventOf<
 export class AccountSwitched extends EventOf<LinkBloc> {}
 
 export type LinkState = {
-  /** `otherAccount`: the user must decide whether to switch to the account of the link. */
+  /** `otherAccount`: the link would sign in a different member. The user must decide whether to switch accounts. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly target: LinkTarget | null
   readonly otherAccount: string

@@ -25,8 +25,8 @@ export function allowsThai(countryCode?: string): boolean {
 }
 
 /**
- * Removes all characters except digits. Removed spaces and punctuation cause no `note`, because pasted phone numbers
- * often contain them.
+ * Removes all characters except digits. The user sees no `note` about removed spaces and punctuation, because pasted
+ * phone numbers often contain them.
  */
 export function digits(limit: number): Filter {
   return (typed) => {

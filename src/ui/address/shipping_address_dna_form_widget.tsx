@@ -41,7 +41,10 @@ interface ShippingAddressDNAFormWidgetProps {
   /** Countries to which the shop delivers. The key is the country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** If false, the form shows the country only if the shop doesn't deliver to this country. */
+  /**
+   * If true, the customer can change the country. If the shop doesn't deliver to the country, the customer can always
+   * change it.
+   */
   readonly showCountry: boolean
 }
 

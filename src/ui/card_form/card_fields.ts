@@ -4,7 +4,7 @@ import type { ValidationError } from '../inputs/input'
 export interface CardFields {
   /** Digits only. */
   readonly cardNumber: string
-  /** For example "12/29". While the user types, it can also be "12/2Y". */
+  /** Month and year, such as "12/29". While the user types, letters replace the missing digits, as in "12/2Y". */
   readonly expirationDate: string
   readonly securityCode: string
   /** The full name if the form has only one name field. */
@@ -25,7 +25,7 @@ export function detectCardType(cardNumber: string): CardType | null {
   return brands.find(([, pattern]) => pattern.test(cardNumber))?.[0] ?? null
 }
 
-/** Formats "1229" as "12/29" and "122" as "12/2Y". */
+/** Formats "1229" as "12/29". Letters replace missing digits: "122" becomes "12/2Y", and "1" becomes "1M/YY". */
 export function formatExpiry(typed: string): string {
   const digits = withShortYear(typed).replace(/\D/g, '').slice(0, 4)
   const month = digits.slice(0, 2)

@@ -22,9 +22,10 @@ export function statusOf(...inputs: readonly Input<string | null>[]): InputsStat
 }
 
 /**
- * Returns null until the field is filled in, and then the error of the field.
+ * Returns the error that the field should show, or null if it should show none.
  *
- * @param status Status of the whole form. If set, the errors of all fields appear as soon as one field is filled in.
+ * @param status Status of the form. If set, the error appears as soon as any field of the form has been filled in. If
+ * omitted, the error appears as soon as this field has been filled in.
  */
 export function errorToShow(
   { isPure, error }: Input<string | null>,

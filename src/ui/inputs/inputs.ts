@@ -39,16 +39,18 @@ export const UrlInput = input()
 
 export const CommentText = input(notEmpty)
 
-// For all addresses
+// Inputs for all addresses
 export const Fullname = input(notEmptyThaiOrEnglish)
 export const PhoneInput = input(notEmpty)
-// Only for addresses in Thailand
+
+// Additional inputs for addresses in Thailand
 export const AddressInput = input(notEmptyThaiOrEnglish)
 export const ProvinceInput = input(notEmpty)
 export const DistrictInput = input(notEmpty)
 export const SubDistrictInput = input(notEmpty)
 export const ZipcodeInput = input(notEmpty)
-// Only for addresses outside Thailand
+
+// Additional inputs for addresses outside Thailand
 export const AddressLineInput = input(notEmptyEnglish)
 export const CityInput = input(notEmptyEnglish)
 export const StateInput = input(notEmptyEnglish)

@@ -42,7 +42,7 @@ interface WebPageViewProps {
 }
 
 interface PageContext {
-  /** Also true if the app has opened the page. */
+  /** True if a company page or the app itself has opened the page. */
   readonly isOpenedByCompanyPage: boolean
   /** A new number creates a new web view with an empty history. */
   readonly view: number
@@ -106,8 +106,8 @@ export function WebPageView(properties: WebPageViewProps) {
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
     const isRedirect = !hasLoaded()
-    // If another site has opened a company page, don't trust the redirects of this page. The other site may have chosen
-    // the destination.
+    // A company page may redirect to a URL in its query parameters. If another site has opened the company page, don't
+    // trust this URL, because the other site has chosen it.
     const isUntrustedRedirect = isRedirect && !page.isOpenedByCompanyPage
     const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isUntrustedRedirect
     // Other sites open in a separate web view, so that they can't access the history of the company's websites.
@@ -137,8 +137,8 @@ export function WebPageView(properties: WebPageViewProps) {
     // If the session has expired, loading the profile signs the user out.
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
     const isResponseToForm = hasLoaded()
-    // Don't hide the error pages of other sites and the responses to forms.
     if (status === null) setFailure(null)
+    // Don't hide the error pages of other sites and the responses to forms.
     else if (isCompanyPage(failed) && !isResponseToForm) setFailure('')
   }
 
