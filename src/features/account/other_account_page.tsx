@@ -13,7 +13,7 @@ interface OtherAccountPageProps {
   readonly onSwitch: () => void
 }
 
-/** Asks the user whether to switch to the account of a link. */
+/** Asks the user whether to switch to `account`, because the opened link is for this account. */
 export function OtherAccountPage({ picture, title, account, onSwitch }: OtherAccountPageProps) {
   const { t } = useTranslation()
   const current = useSession((user) => user.username)

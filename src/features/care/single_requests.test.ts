@@ -81,7 +81,7 @@ async function renew<State extends RenewalState, Controller>(
   bloc.close()
   if (isPaymentPending) return 'pending'
   if (renewStatus === 'success' && renewType === 'ACTIVE') return 'done'
-  return renewStatus === 'unanswered' ? 'unclear' : 'refused'
+  return renewStatus === 'unclear' ? 'unclear' : 'refused'
 }
 
 describe.each([

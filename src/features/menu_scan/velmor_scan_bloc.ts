@@ -117,7 +117,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadCanceled, () => this.upload?.abort())
-    // Without a photo, the app sends the ID 0, which the server rejects.
+    // If the ID is unknown, use 0, which the server rejects. With null, `analyze` would upload a photo.
     this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? 0))
     this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)

@@ -14,7 +14,7 @@ export interface MarketplaceProductPageResult {
   readonly isAddedToCart: boolean
 }
 
-/** Only links set these arguments. The products are already in the cart. */
+/** Only links set these arguments. The checkout ignores them, because the app has already updated the cart. */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
@@ -51,7 +51,10 @@ export interface ShippingAddressModel {
 export interface MarketplaceAddressSelectionPageArguments {
   readonly selectedShippingAddressId?: number | null
   readonly shippingAddress?: ShippingAddressModel
-  /** If true, the customer can select an address in another country without a warning. */
+  /**
+   * If true, the shop keeps its region even if the customer selects an address in another country. If false, the page
+   * warns the customer that the region will change.
+   */
   readonly keepsRegion?: boolean
 }
 

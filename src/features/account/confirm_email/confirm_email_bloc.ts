@@ -9,7 +9,7 @@ export class Verified extends EventOf<ConfirmEmailBloc, { uri: string }> {}
 export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
-  /** `otherAccount`: the user must decide whether to switch to the account of the link. */
+  /** `otherAccount`: the link is for another account, so the page asks whether to switch accounts. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
   readonly errorMessage: FailureReason

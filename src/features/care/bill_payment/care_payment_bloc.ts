@@ -31,7 +31,7 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /** Start time of a pending or earlier payment, in milliseconds. */
+  /** Start time of a pending payment, or of an earlier successful payment, in milliseconds. */
   readonly earlierPaymentAt: number | null
   readonly showCreditCardInput: boolean
   readonly lastDigits: string

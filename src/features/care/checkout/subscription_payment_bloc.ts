@@ -46,8 +46,8 @@ export interface PaymentFailure {
    * - `refused`: the server or the bank has refused the payment.
    * - `cardUsed`: the card token was already used. A token works only once.
    * - `nothingPaid`: the response contains no bill.
-   * - `unanswered`: the app could not send the payment.
-   * - `unclear`: the response was lost. The payment may have succeeded.
+   * - `unanswered`: the check for an earlier purchase got no response, so the app has not sent the payment.
+   * - `unclear`: the response to the payment was lost. The payment may have succeeded.
    */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string

@@ -10,7 +10,7 @@ export type SubscriptionPage = (typeof subscriptionPages)[number]
 /** `upgradeNow` starts immediately. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/** Returns null if the selected plan is not for sale, unless the customer has a voucher. */
+/** Returns the selected plan, or null if the plan is not for sale and the customer has no voucher. */
 export function findPlan({
   selectedPackage,
   selectedCycle,
@@ -21,6 +21,7 @@ export function findPlan({
   if (!carePackage || !(plan || activationCode)) return null
   return { price: null, subscriptionPeriod: null, detail: null, ...plan, carePackage, cycle: selectedCycle }
 }
+
 export type CarePlan = Omit<CarePackageCycle, 'cycle'> & {
   readonly carePackage: CarePackage
   /** Number of months that one payment covers. */

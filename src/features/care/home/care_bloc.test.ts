@@ -101,7 +101,7 @@ describe('CareBloc for members', () => {
   })
 
   test.each([
-    [{ drop: true }, { renewStatus: 'unanswered', refusal: '' }],
+    [{ drop: true }, { renewStatus: 'unclear', refusal: '' }],
     [{ body: { status: 'error', message: 'It is over.' } }, { renewStatus: 'failure', refusal: 'It is over.' }],
   ])('reports a renewal that fails with %j', async (fault, outcome) => {
     sandbox.changeState({ care: { [siriporn]: 'ended' } })

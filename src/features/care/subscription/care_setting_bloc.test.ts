@@ -56,7 +56,7 @@ test('detects a successful renewal on the next attempt if its response was incom
   await until(() => sandbox.requests(renewCall).length > 0)
   sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
   release()
-  expect(await firstAttempt).toMatchObject({ renewStatus: 'unanswered' })
+  expect(await firstAttempt).toMatchObject({ renewStatus: 'unclear' })
   const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
   expect(await renew()).toMatchObject(renewed)
   expect(await renew()).toMatchObject({ ...renewed, earlierRenewalAt: null })

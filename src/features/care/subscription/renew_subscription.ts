@@ -13,8 +13,8 @@ import { findSettledSubscription, lastCardDigits, type OwnSubscription } from '.
 export const CARD_MISSING = 'CARD_MISSING'
 
 export type RenewalState = {
-  /** `unanswered`: the response was lost. The renewal may have succeeded. */
-  readonly renewStatus: ApiStatus | 'unanswered'
+  /** `unclear`: the response was lost. The renewal may have succeeded. */
+  readonly renewStatus: ApiStatus | 'unclear'
   /** "ACTIVE": the subscription was renewed. "INACTIVE": the member has to buy a new subscription. */
   readonly renewType: string | null
   /** Time of an earlier renewal, in milliseconds. Null if there is no earlier renewal. */
@@ -49,7 +49,7 @@ export async function renew(
     if (renewed.renewType === 'ACTIVE') reload()
   } catch (error) {
     void logError(error)
-    if (!(error instanceof Refusal)) return emit({ renewStatus: 'unanswered' })
+    if (!(error instanceof Refusal)) return emit({ renewStatus: 'unclear' })
     const unpaidRenewal = await findUnpaidRenewal(subscriptions, careMemberId)
     emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
   }

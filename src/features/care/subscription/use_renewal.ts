@@ -24,7 +24,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
   // During the renewal, a link or a push message may have opened another page.
   const isDashboardOpen = () => !bloc.isClosed && topPage()?.route === '/dashboard'
   useSubmission(bloc, {
-    statusOf: ({ renewStatus }) => (renewStatus === 'unanswered' ? 'failure' : renewStatus),
+    statusOf: ({ renewStatus }) => (renewStatus === 'unclear' ? 'failure' : renewStatus),
     onSuccess: (state) => {
       const { renewType, earlierRenewalAt, isPaymentPending } = state
       if (isPaymentPending) showNotice(i18next.t('careComponent.paymentCard.cc.pending.title'))
@@ -43,7 +43,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
   }
 
   async function showFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
-    if (renewStatus === 'unanswered') return showNotice(i18next.t('carePaymentPage.card.unclear'))
+    if (renewStatus === 'unclear') return showNotice(i18next.t('carePaymentPage.card.unclear'))
     if (!unpaidRenewal || !isDashboardOpen()) showNotice(failureMessage(refusal))
     if (!isDashboardOpen()) return
     if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')

@@ -12,7 +12,7 @@ import { servicePeriodText } from './service_period'
 
 interface SubscriptionDetailProps {
   readonly package: CarePackage | null
-  /** Start and end date of a new subscription. Only shown if the profile has no package yet. */
+  /** Start and end date. Only shown for the first package of a profile. */
   readonly subscriptionPeriod: string
   readonly pricePerCycle?: number | null
   readonly listedPricePerCycle?: number | null

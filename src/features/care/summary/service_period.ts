@@ -9,7 +9,10 @@ interface Order {
   readonly cycle?: number | null
 }
 
-/** Returns the start and end date of the ordered package, or null if the profile has no package yet. */
+/**
+ * Returns the start and end date of the ordered package. Returns null for the first package of a profile, because the
+ * server sends these dates.
+ */
 export function servicePeriodText(
   { package: newPackage, cycle }: Order,
   profile: CareMemberProfile | null | undefined,

@@ -31,7 +31,7 @@ export function RedeemActivationCodePage() {
   const apply = () => bloc.add(new RedeemActivationCodeApplied())
   useSubmission(bloc, {
     onSuccess: askToRedeem,
-    // The text field shows the error.
+    // Show no error alert, because the text field shows the error.
     onFailure: () => {},
     waitAfterFailure: 0,
   })

@@ -40,7 +40,7 @@ export type FeedCommentState = {
   /** Oldest first. */
   readonly comments: readonly FeedComment[]
   readonly drafts: Readonly<Partial<Record<CommentBoxId, Draft>>>
-  /** On the comments page, the user is replying to this comment. */
+  /** ID of the comment that the user is replying to on the comments page. */
   readonly replyCommentId: number | null
   readonly sending: WrittenComment | null
 }

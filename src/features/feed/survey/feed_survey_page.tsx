@@ -138,7 +138,10 @@ interface StepProps {
   readonly children: ReactNode
 }
 
-/** Each step has its own button, so that a double tap can't skip a question. */
+/**
+ * One page of the survey. Its button must be inside `CrossFade`, which blocks taps for a moment after each page change.
+ * Otherwise, a double tap could skip a question.
+ */
 const Step = ({ button, children }: StepProps) => (
   <View style={styles.step}>
     <FormContent>{children}</FormContent>

@@ -10,7 +10,7 @@ import { Text } from '../../../ui/text'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import type { Profile } from './switch_profile_bloc'
 
-/** Asks whether to rate the dishes of the scanned menu for `profile`. */
+/** Asks the user to confirm the switch to `profile`. */
 export function showProfileConfirmDialog(profile: Profile): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }

@@ -33,13 +33,11 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /**
-   * Result of the page if the customer edits addresses and then goes back: the selected address, or "noAddress" if
-   * there is none. If the result is undefined, the order keeps its branch for pickup.
-   */
+  /** Result of the page if the customer edits addresses and then goes back without selecting an address. */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
+    // If the result is undefined, the order keeps its branch for pickup.
     return (selected && resultOf(selected)) ?? (this.isPickup ? undefined : 'noAddress')
   }
 

@@ -315,8 +315,9 @@ describe('placing an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // After a reload, the card is selected again. The order fails, because the token of the card works only once.
+    // After a reload, the declined card is selected again.
     expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
+    // The order fails, because the token of the card works only once.
     expect(nextStep(await settledAfter(placeOrder))).toBe('choosePayment')
     expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
       paymentStatus: 'PENDING',

@@ -23,7 +23,7 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<true | un
   })
 }
 
-/** Shown if no product in the cart matches the new coupon. */
+/** Offers to open the shop. Shown if the member wants to use a coupon, but the cart contains no matching products. */
 export async function showCouponAddedSuccessfully(): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAppAlertDialog<boolean>({

@@ -48,7 +48,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
   const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
-  // The text field shows the errors of typed codes.
+  // For typed codes, show no error alert, because the text field shows the error.
   useSubmission(bloc, { ...waits, statusOf: (state) => state.applyStatus, onSuccess, onFailure: () => {} })
   useSubmission(bloc, {
     ...waits,
