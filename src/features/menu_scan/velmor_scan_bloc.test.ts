@@ -23,6 +23,7 @@ import {
 const sandbox = useSandbox()
 const uploadCall = '/api/ai/food-suggest/process'
 const resultCall = '/api/ai/food-suggest/result'
+const canceledJob = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
 const balanceCall = '/api/ai/food-suggest/credit-balance'
 const uploads = () => sandbox.requests(uploadCall).length
 
@@ -67,11 +68,14 @@ test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'R
   expect((await findDishes()).job).toMatchObject({ processStatus })
 })
 
-test('ignores the dishes of a canceled job', async () => {
+test.each([
+  ['for a canceled job, even if it contains dishes', { status: 'success', data: canceledJob }],
+  ['if the server refuses to return the result', { status: 'error', message: 'This scan does not exist' }],
+])('reports a failure %s', async (_, body) => {
   await upload()
-  const data = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
-  sandbox.addFaults({ path: resultCall, body: { status: 'success', data } })
+  sandbox.addFaults({ path: resultCall, body })
   expect((await findDishes()).job).toMatchObject({ processStatus: 'failure' })
+  expect(sandbox.requests(resultCall)).toHaveLength(1)
 })
 
 test('keeps waiting after some failed requests, and can resume after too many', async () => {

@@ -261,6 +261,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {
+        if (error instanceof Refusal) return null
         failures += 1
         if (failures === MAX_FAILURES_IN_A_ROW) throw error
       }
