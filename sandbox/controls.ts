@@ -139,10 +139,7 @@ export class Controls {
       return this.neverRespond()
     }
     if (!isReplaced) return next()
-    const response = responseOf(match)
-    // After `next()`, Hono ignores the returned response and sends `c.res`.
-    if (match.loseResponse) c.res = response
-    return response
+    c.res = responseOf(match)
   }
 
   private neverRespond(): Promise<never> {

@@ -70,8 +70,8 @@ export async function untilIdle(): Promise<void> {
   const { controls } = sandbox
   const start = performance.now()
   let seen = controls.requests().length
-  // Use many short sleeps instead of one long sleep. On a busy machine, short sleeps take longer, which gives the app
-  // the extra time that it needs to send its next request.
+  // Use many short sleeps instead of one long sleep. A busy machine delays each of them, so the app gets more time to
+  // send its next request.
   for (let turn = 0; turn < 25; turn += 1) {
     await sleep(1)
     const arrived = controls.requests().length

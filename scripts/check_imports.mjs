@@ -1,7 +1,8 @@
 /*
  * Checks these rules for src/:
  * - A folder imports only from itself and the folders before it in `order`.
- * - Code without views imports no views, so that it runs in plain Node.
+ * - Controllers (`*_bloc.ts`) and the folders in `withoutViews` import no views, because their unit tests run in plain
+ *   Node.
  * - A feature imports only the `index.ts` of another feature.
  * - A feature uses only its own texts and the common texts in app.json.
  * - Modules that are loaded on demand are never imported statically.

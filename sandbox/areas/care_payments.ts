@@ -121,7 +121,7 @@ function ownBill(member: Member, billingId: number): { bill: CareBill; careMembe
   throw new RefusedCall('BILL_NOT_FOUND', 'This bill does not exist.')
 }
 
-/** Returns true if any bill for the same period is paid, because each new QR code creates another bill. */
+/** Returns true if this bill or another bill for the same period is paid. Each new QR code creates another bill. */
 function isPaid({ bills }: CareMember, { isUpgrade, packageName, startBillingDate }: CareBill): boolean {
   return bills.some(
     (other) =>

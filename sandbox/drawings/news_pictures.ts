@@ -1,5 +1,5 @@
 interface Scene {
-  /** Colors for the top and the bottom. The picture "sleep-2" uses the second pair. */
+  /** Pairs of colors, for top and bottom. The number in the picture's name selects the pair, such as 2 in "sleep-2". */
   readonly backgrounds: readonly (readonly [string, string])[]
   /** SVG elements in an area of 400 × 225 units. */
   readonly drawing: string

@@ -74,8 +74,8 @@ export class OneTimeRequest {
 }
 
 /**
- * Checks whether the server has processed a failed request. This is also necessary after a refusal: some phones send a
- * request twice, and the server refuses the second copy.
+ * After a request has failed, checks whether the server has processed the request anyway. This can happen even after a
+ * refusal: some phones send a request twice, and the server accepts the first copy and refuses the second copy.
  */
 export async function findAfterError<Found>(
   error: unknown,
@@ -86,7 +86,7 @@ export async function findAfterError<Found>(
   try {
     return await find(isRefusal ? 1 : lookups)
   } catch (lookupError) {
-    // If this check fails, don't throw a refusal: the server may have accepted the first copy of the request.
+    // If `error` is a `Refusal`, don't throw it, because the server may have accepted the first copy of the request.
     throw isRefusal ? lookupError : error
   }
 }
@@ -98,7 +98,7 @@ export async function findRepeatedly<Found>(
 ): Promise<Found | null> {
   const found = await find().catch((error) => {
     if (times > 1) return null
-    // Don't throw a `Refusal` here: callers would think that the server has refused the payment.
+    // If the server refuses this check, don't throw a `Refusal`, because the request itself may have been successful.
     throw error instanceof Refusal ? new LoggedError('The server has refused to return the result') : error
   })
   if (times === 1 || (found !== null && isFinal(found))) return found

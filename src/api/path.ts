@@ -1,4 +1,4 @@
-/** `pattern` contains "*" instead of the values, so it can be logged. */
+/** Path of a request. `pattern` is the same path with "*" instead of IDs and other values, so it can be logged. */
 export class Path {
   constructor(
     private readonly text: string,

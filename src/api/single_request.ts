@@ -4,12 +4,21 @@ import { userRepository } from '../session/user_repository'
 import { Refusal } from './load_and_send'
 import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
 
-/** A payment is `pending` until the bank has approved or declined it. */
+/*
+ * `SingleRequest` sends requests that must take effect only once, such as payments, orders and registrations.
+ *
+ * - An *attempt* is one try to send the request. The phone stores it until the customer has seen the outcome.
+ * - A *trace* is a record that an attempt has created on the server, such as an order.
+ * - The *outcome* tells whether an attempt was successful. A payment is `pending` until the bank has decided.
+ *
+ * Before a new attempt, `SingleRequest` looks for the trace of the previous attempt. So the customer does not pay
+ * twice, even if the response was lost or the app was closed.
+ */
+
 export type Outcome = 'done' | 'pending' | 'refused'
 
-/** A record that a request has created on the server, such as an order or a bill. */
 export interface Trace<Result> {
-  /** Distinguishes the new record from older records. Not needed if the server accepts the request only once. */
+  /** Distinguishes the record from older records. Not needed if there can be only one record. */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
@@ -22,43 +31,36 @@ export const doneTrace = <Result>(result: Result, id?: Trace<Result>['id']): Tra
 })
 
 export interface Settled<Result> extends Trace<Result> {
-  /** True if this is the outcome of an earlier attempt. */
+  /** True if an earlier attempt has created this trace. */
   readonly isEarlier: boolean
-  /** False if the app has not received the response to the request. */
+  /** False if the response was lost, or arrived after the customer had left the page. */
   readonly isAnswered: boolean
-  /** Start time of the attempt in milliseconds, or null if it is unknown. */
+  /** Start time of the attempt in milliseconds. Null if it is unknown. */
   readonly startedAt: number | null
 }
 
-/**
- * An attempt to send a request. The phone stores the attempt until the customer has seen the outcome, so don't add
- * personal data.
- */
 const attemptSchema = v.object({
   startedAt: v.number(),
-  /** IDs of the records that existed on the server before the attempt. */
+  /** IDs of the traces that existed before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already waited for the outcome. The next `run` then checks the outcome only once. */
+  /** True if the app has already waited for the outcome. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
 
-/** Stored attempts, by `SingleRequest.key`. Keep them after a sign-out, because they prevent double payments. */
+/** Stored attempts, by `SingleRequest.key`. They stay on the phone after a sign-out, so don't add personal data. */
 export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), attemptSchema), {}))
 
 /** Running attempts, by `SingleRequest.key`. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
 interface Options<Result> {
-  /** Set this if the server accepts the request only once, such as the payment of a bill. */
+  /** True if the server accepts the request only once, such as the payment of a bill. */
   readonly isUnique?: boolean
-  /** Returns true if the record on the server contains the data of this request, for example the same address. */
+  /** Returns true if the trace contains the data of this request, such as the same address. */
   readonly hasSameContent?: (result: Result) => boolean
-  /**
-   * Controller of the page that shows the outcome. If the customer closes this page before the outcome is known, the
-   * phone keeps the attempt, so that the next `run` can return the outcome.
-   */
+  /** Controller of the page that shows the outcome. If this page is closed, the phone keeps the attempt. */
   readonly page?: ClosablePage
 }
 
@@ -66,15 +68,11 @@ export interface ClosablePage {
   readonly isClosed: boolean
 }
 
-/** Prevents double payments and orders: `run` first checks whether an earlier attempt was successful. */
 export class SingleRequest<Result> {
   private readonly owner: string
   private readonly key: string
 
-  /**
-   * `name` is stored on the phone, so it must not contain personal data except IDs. `getTraces` loads the records that
-   * the request may have created.
-   */
+  /** `name` identifies the request, such as "bill 5". The phone stores it, so don't add personal data except IDs. */
   constructor(
     name: string,
     private readonly getTraces: () => Promise<readonly Trace<Result>[]>,
@@ -84,7 +82,7 @@ export class SingleRequest<Result> {
     this.key = `${this.owner} ${name}`
   }
 
-  /** True if the app doesn't know whether an earlier attempt was successful. */
+  /** True if the customer has not seen the final outcome of an earlier attempt. */
   get isUnclear(): boolean {
     return this.storedAttempt !== undefined
   }
@@ -95,7 +93,7 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Sends the request. If an earlier attempt was successful or is pending, returns the outcome of that attempt instead.
+   * Sends the request. If an earlier attempt was successful or is pending, returns the trace of that attempt instead.
    *
    * `send` must throw a `Refusal` if the server or the bank refuses the request.
    *
@@ -116,14 +114,14 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Returns the earlier attempt if it was successful or is pending, otherwise null. If `ignorePending` is true, a
-   * pending attempt is not returned, but deleted from the phone.
+   * Returns the trace of an earlier attempt that was successful or is pending. Returns null if there is none. If
+   * `ignorePending` is true, deletes a pending attempt from the phone, and returns null.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // A `Refusal` tells the caller that nothing was paid. After an earlier attempt, this is not certain, so use
-    // `findFinal`, which never throws a `Refusal`.
-    const found = await (this.storedAttempt ? this.findFinal(lookups) : this.findNew())
+    // After an earlier attempt, the customer may have paid. So use `findOutcome`: unlike `findTrace`, it never throws a
+    // `Refusal`, which would mean that nothing was paid.
+    const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findTrace())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
     await this.forget()
@@ -140,7 +138,7 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<Trace<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
-    // If the app was closed before the response arrived, the server may still be processing the request.
+    // True if the app was closed before the response arrived. The server may still be processing the request.
     const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
     const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
@@ -150,17 +148,17 @@ export class SingleRequest<Result> {
     try {
       return await this.settle(await send(), true)
     } catch (error) {
-      const found = await findAfterError(error, (lookups) => this.findFinal(lookups))
+      const found = await findAfterError(error, (lookups) => this.findOutcome(lookups))
       if (found && !isRefused(found)) return found
       if (error instanceof Refusal) await this.forget()
       throw found && !(error instanceof Refusal) ? new Refusal() : error
     }
   }
 
-  /** Checks the outcome up to `lookups` times, because the bank may need some seconds. */
-  private async findFinal(lookups: number): Promise<Settled<Result> | null> {
+  /** Looks for the trace up to `lookups` times, until the outcome is no longer `pending`. Never throws a `Refusal`. */
+  private async findOutcome(lookups: number): Promise<Settled<Result> | null> {
     const found = await findRepeatedly(
-      () => this.findNew(),
+      () => this.findTrace(),
       lookups,
       ({ outcome }) => outcome !== 'pending',
     )
@@ -168,7 +166,7 @@ export class SingleRequest<Result> {
     return found
   }
 
-  private async findNew(): Promise<Settled<Result> | null> {
+  private async findTrace(): Promise<Settled<Result> | null> {
     const { idsBefore = [] } = this.storedAttempt ?? {}
     const traces = await this.loadTraces()
     const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)) && this.isMatch(trace))
@@ -190,8 +188,8 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Adds details about the attempt to `trace`. Also deletes the stored attempt, unless the outcome is `pending` or the
-   * customer has closed the page that shows the outcome.
+   * Adds details about the attempt to `trace`. Also deletes the stored attempt, unless the outcome is `pending` or
+   * `options.page` is closed.
    */
   private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
@@ -220,8 +218,8 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
 }
 
 /**
- * Returns the owner of a new attempt: the current guest or profile. If the server accepts the request only once
- * (`isUnique`), the owner is the member, so that the app finds the attempt from all profiles of the member.
+ * Returns the owner of new attempts: the current guest or profile. If `isUnique` is true, the owner is the member
+ * instead of the profile, so that the app still finds the attempt after a switch to another profile.
  */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository

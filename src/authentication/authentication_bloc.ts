@@ -234,7 +234,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     if (isSameSession() && (await this.isConfirmed(end)) && isSameSession()) emit({ sessionEnd: end })
   }
 
-  /** Sends a second request, because one failed request does not prove that the session has ended. */
+  /**
+   * Returns true if the session has really ended. This is certain if the server has refused a member's token. In all
+   * other cases, a second request must fail for the same reason.
+   */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
     if (cause === 'tokenRefused' && !isGuest) return true

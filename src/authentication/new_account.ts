@@ -19,7 +19,7 @@ export async function findNewAccount(
   const [member] = data
   if (!member) return null
   if (wasUnanswered) return member
-  // The server has refused the sign-up, maybe because a relative already has an account with this email address and
-  // password. So compare the names.
+  // The server has refused the sign-up, but the account exists. Either the phone has sent the sign-up twice, or the
+  // account belongs to a relative with the same email address and password. So compare the names.
   return member.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim()) ? member : null
 }

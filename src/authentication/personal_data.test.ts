@@ -25,8 +25,8 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   aborted: false,
 }
 /**
- * The test passes this object as every argument of every request. When the object is converted to a string, it becomes
- * `NAME`. So do its properties, such as `person.address.city`, except for the properties in `values`.
+ * The test passes this object as every argument of every request. Converted to a string, the object and all its
+ * properties, such as `person.address.city`, become `NAME`. Only the properties in `values` can differ.
  */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in values ? values[key] : person),

@@ -16,7 +16,7 @@ export function countDown(ticks: number, onTick: (remaining: number) => void, se
   const end = Date.now() + ticks * period
   let remaining = ticks
   const timer = setInterval(() => {
-    // Timers stop while the phone sleeps. Afterwards, skip the missed numbers.
+    // Timers stop while the phone sleeps. Afterwards, the countdown jumps to the correct number.
     remaining = Math.max(0, Math.min(remaining - 1, Math.ceil((end - Date.now()) / period)))
     if (remaining === 0) clearInterval(timer)
     onTick(remaining)

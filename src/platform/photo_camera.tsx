@@ -75,7 +75,8 @@ export function discardPhoto({ uri }: LocalFile): void {
 
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
-  // The phone may have been turned left or right. So keep an area that is large enough for both cases.
+  // The user has turned the phone to the left or to the right, but the app doesn't know the direction. So keep an area
+  // that contains the requested part in both cases.
   const part = partOf({ width: height, height: width })
   const originX = Math.min(part.originY, width - part.originY - part.height)
   return { originX, originY: part.originX, width: width - 2 * originX, height: part.width }

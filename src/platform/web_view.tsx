@@ -117,7 +117,7 @@ export function WebView(properties: WebViewProps) {
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {
         visit.current.hasStarted = true
-        // For a page with `html`, Android can report "about:blank".
+        // If the page shows `html`, Android can report the URL "about:blank". Don't store this URL.
         if (/^https?:/i.test(nativeEvent.url)) {
           visit.current.url = nativeEvent.url
           if (originOf(nativeEvent.url) !== visit.current.origin) visit.current.origin = null
@@ -154,7 +154,7 @@ interface Visit {
   url: string
   requestedUrl: string | null
   hasStarted: boolean
-  /** Origin of the requested page. Null if this page has opened another website. */
+  /** Origin of the URL that the app has requested. Becomes null as soon as the web view loads another website. */
   origin: string | null
 }
 

@@ -139,12 +139,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
     await withTimeout(FEATURES_TIMEOUT_MS, features).catch(() => {})
     emit({ status: 'success' })
 
-    // The user has opened a link with a coupon. The shop applies the coupon.
+    // If the user has opened a link with a coupon, open the shop, which applies the coupon.
     if (AppConfig.isDNA && sessionBloc().state.couponCode !== null) {
       await wait(200)
       emit({ currentTab: 'marketplace' })
     }
-    // Some announcements are only shown if a feature is enabled.
+    // Wait for the features, because some announcements are only shown if a feature is enabled.
     await features
     emit({ announcementsContent: (await announcements) ?? [] })
   }

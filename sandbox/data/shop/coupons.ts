@@ -30,7 +30,7 @@ export interface ShopCoupon {
   readonly isUnlisted?: boolean
   readonly isLocked?: boolean
   readonly unavailableReason?: Localized
-  /** First and last valid day. 0 is the day of the last reset. */
+  /** When the coupon becomes valid and when it expires, in days after the last reset of the sandbox. */
   readonly validDays: readonly [from: number, to: number]
   /** Maximum number of claims by all users together. */
   readonly claimLimit: number

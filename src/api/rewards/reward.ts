@@ -14,9 +14,9 @@ export const reward = model({
   confirmDescriptions: listOf(text),
   /** Price in coins before a discount. */
   originalCoin: num,
-  /** Price in coins for the list of rewards and the coin history. */
+  /** Price in coins that the app shows in the list of rewards and in the coin history. Can differ from `coin`. */
   price: num,
-  /** Price in coins that the member pays. */
+  /** Number of coins that the server deducts when the member buys the reward. */
   coin: num,
   canRedeem: bool,
   ...eachIfReadable({ alreadySoldCount: int, limit: int }),
@@ -38,7 +38,7 @@ export type RedeemData = Infer<typeof redeemData>
 
 export const velmorCoinsHistoryData = model({
   transactionId: int,
-  /** The reward that the member has bought. Null for earned coins. */
+  /** The reward that the member has bought. Null for all other transactions. */
   coinReward: reward,
   orderHash: text,
   createdAt: deviceDate,

@@ -41,10 +41,7 @@ interface ShippingAddressDNAFormWidgetProps {
   /** Countries to which the shop delivers. The key is the country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /**
-   * If true, the customer can change the country. If the shop doesn't deliver to the country, the customer can always
-   * change it.
-   */
+  /** If false, the customer can change the country only if the shop doesn't deliver there. */
   readonly showCountry: boolean
 }
 

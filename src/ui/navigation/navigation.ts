@@ -98,7 +98,7 @@ function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: Rout
   else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
 }
 
-/** True if this route has opened the page in front, directly or through a redirect. */
+/** Returns true if the visible page was opened with this route and these values, directly or through a redirect. */
 export function isInFront({ route, values }: RouteRequest): boolean {
   const page = topPage()
   return [page, page?.redirectedFrom].some((request) => request?.route === route && deepEqual(request.values, values))

@@ -4,7 +4,6 @@ import { logError } from '../../telemetry/error_log'
 import { push, pushNamed } from './navigation'
 
 interface Target {
-  /** For the type 'route_with_arguments'. The query parameters are the arguments of the route. */
   readonly uri?: URL
   readonly url?: string
 }

@@ -138,7 +138,7 @@ export function WebPageView(properties: WebPageViewProps) {
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
     const isResponseToForm = hasLoaded()
     if (status === null) setFailure(null)
-    // Don't hide the error pages of other sites and the responses to forms.
+    // Replace error pages of the company's websites with the app's error message, except for responses to forms.
     else if (isCompanyPage(failed) && !isResponseToForm) setFailure('')
   }
 
