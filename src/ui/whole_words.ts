@@ -16,7 +16,7 @@ export function keepWordsWhole(text: string): string {
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 
-/** Prevents line breaks between Thai letters, and inside Chinese dates such as "2024年1月5日". */
+/** For names and dates. Prevents line breaks between Thai letters, and inside Chinese dates such as "2024年1月5日". */
 export function breakOnlyAtSpaces(text: string): string {
   return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])|\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
 }
