@@ -3,12 +3,12 @@ import type { FeedData, NewsFeedNavigationButtonData } from '../../api/news/post
 /** A post of the feed, without its comments. */
 export type Feed = Omit<FeedData, 'comments' | 'id'> & { readonly id: number }
 
-/** Leaves out posts without an ID, because they can't be opened. */
+/** Converts posts from the server. Leaves out posts without an ID, because users can't open them. */
 export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
-/** Returns `thai` or `english`, depending on `language`. If this text is missing, returns the other one. */
+/** Returns `thai` if `language` is Thai, and `english` otherwise. If this text is missing, returns the other text. */
 function inLanguage(language: string, thai: string | null, english: string | null): string {
   if (language === 'en') return english || (thai ?? '')
   return (language.startsWith('zh') ? (english ?? thai) : (thai ?? english)) ?? ''

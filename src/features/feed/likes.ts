@@ -12,8 +12,8 @@ const MAX_FAILURES = 3
 const PROPAGATION_TIME = 2000
 
 /**
- * Saves likes on the server. Each request toggles the like. So before a retry, the app must check whether the first
- * request has worked.
+ * Saves likes on the server. Each request toggles the like. So before a retry, the app must check whether the failed
+ * request has changed the like.
  */
 class Likes {
   /** Likes that are not saved yet. False means that the user has removed the like. */
@@ -46,7 +46,7 @@ class Likes {
     let isLikedOnServer = post.isLiked
     let isVerified = !this.unclear.delete(key)
     let failures = 0
-    // Don't save the like for another member.
+    // If another member has signed in, don't save the like for that member.
     const isSameMember = () => userRepository.memberId === memberId
     await wait(0) // let the button update first
     while (
@@ -70,7 +70,7 @@ class Likes {
       } catch (error) {
         void logError(error)
         if (error instanceof Refusal) break
-        isVerified = false // the server may have processed the request
+        isVerified = false // the failed request may have changed the like on the server
         failures += 1
         await wait(failures * 1000)
       }
@@ -89,5 +89,5 @@ export function withLike(post: Feed, isLiked: boolean): Feed {
   return { ...post, isLiked, totalLikes: post.totalLikes + (isLiked ? 1 : -1) }
 }
 
-/** Contains the member ID, because several members can use the same device. */
+/** Key for `pendingLikes` and `unclear`. Contains the member ID, because several members can use one device. */
 const keyOf = (postId: number): string => `${userRepository.memberId} ${postId}`

@@ -13,7 +13,7 @@ declare module '../../ui/navigation/navigation' {
       readonly privacyData?: VelmorScanPrivacyData | null
     }
     '/preview-image': { readonly isFromCamera?: boolean }
-    /** `id` identifies the uploaded photo. Defaults to the last photo. */
+    /** `id` identifies the uploaded photo. If `id` is missing, the page uses the last photo. */
     '/static-progress-page': { readonly id?: number | null }
     '/personalized-menu': { readonly result: readonly ScanDish[] }
     '/velmor-scan-package': object
@@ -32,7 +32,7 @@ declare module '../../ui/navigation/navigation' {
   }
 }
 
-/** All pages of a scan need the bloc of the camera page, so open the camera page first. */
+/** Redirects to the camera page if it is not open yet. The other pages of a scan use the bloc of the camera page. */
 const redirect = () => (currentScan() ? undefined : '/velmor-scan')
 
 export const menuScanRoutes = routeTable(menuScanTexts, {

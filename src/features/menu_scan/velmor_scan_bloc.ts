@@ -18,9 +18,9 @@ export class SetImageEvent extends EventOf<
 > {}
 export class UploadImageEvent extends EventOf<VelmorScanBloc> {}
 export class UploadCanceled extends EventOf<VelmorScanBloc> {}
-/** Waits until the server has found the dishes on a photo. `id` identifies the photo. Defaults to the last photo. */
+/** Waits until the server has found the dishes on the photo with this `id`, or on the last photo if `id` is missing. */
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
-/** Uploads the photo again, because the user has switched to another profile. */
+/** Uploads the photo again, for example after the user has switched to another profile. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
 /** Stops waiting for the dishes. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
@@ -83,7 +83,7 @@ export type VelmorScanState = {
   readonly errorMessage: FailureReason
 }
 
-/** About three minutes, because the app sends one request per second. */
+/** Limits the wait for the dishes to about three minutes, because the app sends one request per second. */
 const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
 const TIMEOUT_IN_MS = 10_000
@@ -225,7 +225,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
-    // `sendPhoto` needs the old number of scans, so don't load the new number here.
+    // If it is unclear whether the server has received the photo, don't reload `creditBalance` here. To find out,
+    // `sendPhoto` compares this old value with the number of scans left on the server.
     if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
     try {
       emit({ ...(await this.loadScansLeft()), status: 'success' })

@@ -17,7 +17,7 @@ interface SubscriptionCardProps {
 export function SubscriptionCardView({ title, carePackage, detail, onCardTap, onPackageTap }: SubscriptionCardProps) {
   return (
     <View>
-      {/* This button covers the whole card. It is behind the content, because buttons can't be nested. */}
+      {/* Makes the whole card tappable. The content is outside this button, because buttons can't contain buttons. */}
       <Tappable
         role="button"
         aria-label={[title, detail?.label, detail?.value].filter(Boolean).join(', ')}

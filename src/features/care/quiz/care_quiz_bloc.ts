@@ -29,7 +29,7 @@ export class CareQuizAnswerSubmitted extends EventOf<CareQuizBloc, { questionNo:
 export class CareQuizBackPressed extends EventOf<CareQuizBloc> {}
 export class CareQuizFeedbackAnswerChanged extends EventOf<CareQuizBloc, { answer: CareQuizAnswer }> {}
 export class CareQuizCreateAccountPageLoaded extends EventOf<CareQuizBloc> {}
-/** The password is part of the event, because the state must not contain it. */
+/** Creates an account. The password is part of this event, because the state must not contain passwords. */
 export class CareQuizCreateAccountSubmitted extends EventOf<
   CareQuizBloc,
   { password: string; acceptedConsents: readonly string[] }
@@ -58,7 +58,7 @@ export type CareQuizState = {
 export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
   private saveCount = 0
-  /** Stored, so that a retry does not create the account again. */
+  /** The account that the quiz has created. Stored, so that a retry does not create another account. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
   private readonly registration = new OneTimeRequest()
 
@@ -152,7 +152,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     })
   }
 
-  /** Sends one request at a time, so that old answers cannot overwrite newer answers. */
+  /** Saves all answers. Sends one request at a time, so that old answers cannot overwrite newer answers. */
   private save({ userAction }: CareQuizQuestionData): Promise<Reply<CareQuizSubmitData | null>> {
     this.saveCount += 1
     const saveNumber = this.saveCount

@@ -1,6 +1,9 @@
 import type { CareQuizAnswer } from '../../../api/care/quiz'
 
-/** Returns the order that the user has chosen. If the choices have changed, returns the order from the server. */
+/**
+ * Sorts the choices as in the user's previous answer. If this answer is missing or contains other choices, keeps the
+ * order from the server.
+ */
 export function sortedChoiceIds(
   choices: readonly { readonly choiceId: number }[],
   answer: CareQuizAnswer | undefined,

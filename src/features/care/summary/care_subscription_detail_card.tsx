@@ -12,7 +12,7 @@ import { servicePeriodText } from './service_period'
 
 interface SubscriptionDetailProps {
   readonly package: CarePackage | null
-  /** Start and end date. Only shown for the first package of a profile. */
+  /** Start and end date from the server. Only shown for the first package of a profile. */
   readonly subscriptionPeriod: string
   readonly pricePerCycle?: number | null
   readonly listedPricePerCycle?: number | null

@@ -10,8 +10,8 @@ interface Order {
 }
 
 /**
- * Returns the start and end date of the ordered package. Returns null for the first package of a profile, because the
- * server sends these dates.
+ * Calculates the start and end date of the ordered package. Returns null if this is the first package of the profile:
+ * the page then shows the dates from the server.
  */
 export function servicePeriodText(
   { package: newPackage, cycle }: Order,
@@ -28,7 +28,7 @@ export function servicePeriodText(
   return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
-/** The period starts on the day after `paidUntil`, or today if `paidUntil` is in the past. */
+/** Returns a period that starts on the day after `paidUntil`, or today if `paidUntil` is missing or in the past. */
 export function nextPeriod(paidUntil: ServerDate | null, days: number): readonly [first: ServerDate, last: ServerDate] {
   const today = getDateWithoutTime()
   const first = paidUntil && daysBetween(today, paidUntil) >= 0 ? plusDays(paidUntil, 1) : today

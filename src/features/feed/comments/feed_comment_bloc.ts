@@ -80,7 +80,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
     return { drafts: { ...this.state.drafts, [boxId]: { ...draftIn(this.state, boxId), ...changes } } }
   }
 
-  /** Removes the selected picture, so that the app does not send it with the wrong comment. */
+  /** Starts or cancels a reply. Removes the picture, so that the app does not send it with the wrong comment. */
   private replyingTo(replyCommentId: number | null): Partial<FeedCommentState> {
     return { replyCommentId, ...this.withDraft('comments', { imageFile: null }) }
   }

@@ -126,7 +126,7 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
     )
   }
 
-  /** If the response is lost, reloads the post to check whether the server has saved the change. */
+  /** Changes the post on the server. If the response is lost, reloads the post to check if the change was saved. */
   private submit<Data>(
     emit: Emit<FeedItemState>,
     call: () => Promise<Reply<Data>>,

@@ -12,7 +12,7 @@ import { userRepository } from '../../../session/user_repository'
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
 /** Hides the saved card, so that the user can enter another one. */
 export class ResetCreditCardEvent extends EventOf<ScanPaymentBloc> {}
-/** Pays with `card`. Defaults to the saved card. */
+/** Pays with `card`, or with the saved card if `card` is missing. */
 export class VelmorScanBuyPackageSubmitEvent extends EventOf<
   ScanPaymentBloc,
   { card?: OmiseCardInput; shouldSaveCreditCard?: boolean }

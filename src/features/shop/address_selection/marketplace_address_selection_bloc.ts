@@ -37,7 +37,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
-    // If the result is undefined, the order keeps its branch for pickup.
+    // If the customer picks up the order in a branch, return undefined. The checkout then keeps this branch.
     return (selected && resultOf(selected)) ?? (this.isPickup ? undefined : 'noAddress')
   }
 
@@ -50,7 +50,10 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** If the selected address no longer exists, selects the default address. */
+  /**
+   * Returns the state with a new list of addresses. If the selected address is not in this list, selects the default
+   * address, or no address if the customer picks up the order in a branch.
+   */
   private withAddresses(
     shippingAddresses: readonly MarketplaceAddressData[],
     selectedId = this.state.selectedShippingAddressId,
@@ -63,7 +66,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 }
 
-/** Returns undefined if the country is missing. */
+/** Converts a saved address to the result of the page. Returns undefined if the country is missing. */
 export function resultOf(savedAddress: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
   const { id, country, fullName, phoneNumber, email } = savedAddress
   if (id === null || !country) return undefined
