@@ -24,7 +24,7 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
     await expect(found).toBeVisible()
     expect(await lineCount(found), selector).toBe(1)
   }
-  // The last example is a Thai receipt. Its dates must not have Buddhist years, such as 2569.
+  // The last example is a Thai receipt. Its dates must not have Buddhist years, such as 2569 or 69 instead of 2026.
   await expect(page.getByText(/\.\s(\d\d|25\d\d)(\s|$)/)).toHaveCount(0)
 })
 

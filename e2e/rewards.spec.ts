@@ -29,7 +29,8 @@ test('exchanges coins for a coupon only once if the user taps twice', async ({ a
   await button(page.getByTestId('confirm_exchange'), 'Redeem').dblclick()
   await expect(page.getByText('Your coupon is ready.')).toBeVisible()
   expect(sandbox.controls.requests(redeemCall)).toHaveLength(1)
-  await app.phone((phone) => phone.back()) // does nothing, so that the user does not miss the coupon
+  // The app ignores the back button here, so that the user does not miss the coupon.
+  await app.phone((phone) => phone.back())
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', shopTab)).toBeVisible()
   await button(page, 'My coupons').click()

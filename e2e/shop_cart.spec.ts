@@ -104,8 +104,7 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // `endFlashSale` has set the browser's clock 10 minutes ahead. So the next sale lasts 20 minutes for the server, but
-  // only 10 minutes for the app.
+  // In the app, this sale lasts only 10 minutes, because `endFlashSale` has set the browser's clock 10 minutes ahead.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))

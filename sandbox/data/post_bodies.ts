@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-/** Several posts share this text. */
+/** Texts in all posts about a topic, such as sleep. */
 interface Subject {
   /** Shown above the title. */
   readonly caption: Localized

@@ -57,7 +57,6 @@ const banners: Readonly<Record<string, Banner>> = {
   },
 }
 
-/** "family-week" is the background of a banner, and "family-week-th" is its content in Thai. */
 export const drawTabBanner = (name: string): string | null =>
   draw(
     name,
@@ -88,6 +87,7 @@ export const drawShopBanner = (name: string): string | null =>
 </svg>`,
   )
 
+/** Draws the background of a banner, such as "family-week", or its content in a language, such as "family-week-th". */
 function draw(
   name: string,
   { height, slope }: { readonly height: number; readonly slope: string },

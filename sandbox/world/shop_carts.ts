@@ -78,7 +78,7 @@ const selectedCopy = (buyer: Buyer) =>
 
 export const discountOnCart = (buyer: Buyer, copy: CouponCopy) => discountOf(copy, productsIn(buyer), buyer)
 
-/** A product in the format of the API. Includes the discount if the selected coupon is only for certain products. */
+/** Returns a product in the format of the API, with a discount if the buyer has selected a coupon for this product. */
 export function productFor(buyer: Buyer, product: Product) {
   const record = productRecord(product, buyer)
   const copy = selectedCopy(buyer)

@@ -82,12 +82,11 @@ export async function findAfterError<Found>(
   find: (lookups: number) => Promise<Found | null>,
   lookups = MAX_LOOKUPS,
 ): Promise<Found | null> {
-  const isRefusal = error instanceof Refusal
+  if (error instanceof Refusal) return find(1)
   try {
-    return await find(isRefusal ? 1 : lookups)
-  } catch (lookupError) {
-    // If `error` is a `Refusal`, don't throw it, because the server may have accepted the first copy of the request.
-    throw isRefusal ? lookupError : error
+    return await find(lookups)
+  } catch {
+    throw error
   }
 }
 

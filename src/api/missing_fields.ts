@@ -7,8 +7,8 @@ type Names = Readonly<Record<string, string>>
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
 
 /**
- * For tests: returns the paths of all values in `reply` that are missing after parsing, such as `card.bank`. Can't
- * detect a missing value that equals the default of its field, so use other values in `reply`.
+ * For tests: returns the paths of all values in `reply` that the model `field` does not read, such as `card.bank`. The
+ * values in `reply` must differ from the default values of the model.
  *
  *   expect(missingFields(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */

@@ -58,9 +58,9 @@ export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 interface Options<Result> {
   /** True if the server accepts the request only once, such as the payment of a bill. */
   readonly isUnique?: boolean
-  /** Returns true if the trace contains the data of this request, such as the same address. */
+  /** Returns true if a record on the server has the same data as this request, such as the same address. */
   readonly hasSameContent?: (result: Result) => boolean
-  /** Controller of the page that shows the outcome. If this page is closed, the phone keeps the attempt. */
+  /** Controller of the page that shows the outcome. Used to check whether the page is still open. */
   readonly page?: ClosablePage
 }
 
@@ -119,8 +119,7 @@ export class SingleRequest<Result> {
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // After an earlier attempt, the customer may have paid. So use `findOutcome`: unlike `findTrace`, it never throws a
-    // `Refusal`, which would mean that nothing was paid.
+    // After an earlier attempt, don't throw a `Refusal`, because the customer may have paid.
     const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findTrace())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -155,7 +154,7 @@ export class SingleRequest<Result> {
     }
   }
 
-  /** Looks for the trace up to `lookups` times, until the outcome is no longer `pending`. Never throws a `Refusal`. */
+  /** Calls `findTrace` up to `lookups` times, until the outcome is 'done' or 'refused'. Never throws a `Refusal`. */
   private async findOutcome(lookups: number): Promise<Settled<Result> | null> {
     const found = await findRepeatedly(
       () => this.findTrace(),

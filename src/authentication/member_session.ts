@@ -41,14 +41,14 @@ export async function startMemberSession(
   if (page?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await setCurrentProfile(record)
-  // `startSession` loads the missing region.
-  if (userRepository.country === null) void startSession()
+  const hasRegion = userRepository.country !== null
+  if (!hasRegion) void startSession()
   authenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
 }
 
 /**
- * Resolves to the username of the account that `token` belongs to. Resolves to null if this account is already signed
- * in, or if no member is signed in.
+ * If a sign-in with `token` would switch to another account, resolves to the username of that account. Otherwise,
+ * resolves to null.
  */
 export async function usernameOfOtherAccount(token: string): Promise<string | null> {
   if (userRepository.token === null) return null

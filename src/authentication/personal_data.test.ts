@@ -15,7 +15,7 @@ const sandbox = useSandbox()
 afterEach(() => jest.restoreAllMocks())
 
 const NAME = 'AnnaLee'
-const values: Readonly<Record<string | symbol, unknown>> = {
+const specialProperties: Readonly<Record<string | symbol, unknown>> = {
   [Symbol.toPrimitive]: () => NAME,
   toJSON: () => NAME,
   birthDate: parseServerDate('1990-03-05'),
@@ -24,12 +24,9 @@ const values: Readonly<Record<string | symbol, unknown>> = {
   // With any other value, axios would cancel the request.
   aborted: false,
 }
-/**
- * The test passes this object as every argument of every request. Converted to a string, the object and all its
- * properties, such as `person.address.city`, become `NAME`. Only the properties in `values` can differ.
- */
+/** Fake data for all requests. Every property, such as `person.city`, is `NAME`, except for `specialProperties`. */
 const person: unknown = new Proxy(() => {}, {
-  get: (_, key) => (key in values ? values[key] : person),
+  get: (_, key) => (key in specialProperties ? specialProperties[key] : person),
   apply: () => person,
   ownKeys: () => ['email'],
   getOwnPropertyDescriptor: () => ({ value: person, enumerable: true, configurable: true }),

@@ -64,7 +64,7 @@ export function WebView(properties: WebViewProps) {
     return () => window.removeEventListener('message', receive)
   }, [])
 
-  /** Calls `onFailed` if the page has sent no `height`. In this case, the iframe shows the browser's own error page. */
+  /** Calls `onFailed` if the iframe shows an error page of the browser. Such a page sends no `height`. */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return
     if (uncheckedLoads.current > 0) uncheckedLoads.current -= 1
@@ -77,7 +77,7 @@ export function WebView(properties: WebViewProps) {
       ref={frame}
       name={webViewName}
       title="web page"
-      // With these permissions, the page can't open windows or replace the app.
+      // The page has no permission to open windows or to replace the app.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}

@@ -80,7 +80,7 @@ const careCycleData = model({
   ...eachIfReadable({
     cycleId: int,
     careMemberId: int,
-    /** Number of the cycle in the subscription. */
+    /** 1 for the first cycle of a bill, 2 for the second cycle … */
     period: int,
     cycleStartDate: lenientThaiDate,
     cycleEndDate: lenientThaiDate,

@@ -11,11 +11,8 @@ import { LinkError } from './link_target'
 
 /** A Care checkout that a customer opens with a link. The link also signs the customer in. */
 export interface CareActivation {
-  /**
-   * Username of the customer if a different member is signed in, otherwise null. If set, ask the user before calling
-   * `start`, which switches accounts.
-   */
-  readonly otherAccount: string | null
+  /** Username. Null if `start` does not switch to another account. */
+  readonly accountToSwitchTo: string | null
   /** Signs the customer in, and resolves to the checkout. Closing `page` cancels the sign-in. */
   readonly start: (page: { readonly isClosed: boolean }) => Promise<RouteRequest>
 }
@@ -41,7 +38,7 @@ export async function prepareCareActivation(code: string | undefined): Promise<C
   if (!selectedPackage?.cycle.some((offer) => offer.cycle === cycle)) throw new LinkError('Package or cycle not found')
 
   return {
-    otherAccount: userRepository.token !== null && !isSignedIn ? account.username : null,
+    accountToSwitchTo: userRepository.token !== null && !isSignedIn ? account.username : null,
     start: async (page) => {
       const hasProfileChanged = !isSignedIn || userRepository.profileId !== profileId
       if (!isSignedIn) {

@@ -43,8 +43,8 @@ export class LinkBloc extends Bloc<LinkState> {
       const resolved = await resolveLink(link)
       if ('route' in resolved) return resolved
       this.activation = resolved
-      if (!resolved.otherAccount) return resolved.start(this)
-      emit({ status: 'otherAccount', otherAccount: resolved.otherAccount })
+      if (!resolved.accountToSwitchTo) return resolved.start(this)
+      emit({ status: 'otherAccount', otherAccount: resolved.accountToSwitchTo })
       return null
     })
   }

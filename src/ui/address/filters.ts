@@ -24,16 +24,13 @@ export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-/**
- * Removes all characters except digits. The user sees no `note` about removed spaces and punctuation, because pasted
- * phone numbers often contain them.
- */
 export function digits(limit: number): Filter {
   return (typed) => {
     const plain = withPlainDigits(typed)
     const number = plain.replace(/[^0-9]/g, '')
     if (number.length > limit) return cut(number, limit)
-    return { text: number, note: /[^0-9\p{P}\p{Cf}\s+]/u.test(plain) ? { key: 'inputNote.digits' } : undefined }
+    const looksLikePhoneNumber = /^[0-9\p{P}\p{Cf}\s+]*$/u.test(plain)
+    return { text: number, note: looksLikePhoneNumber ? undefined : { key: 'inputNote.digits' } }
   }
 }
 
@@ -59,5 +56,6 @@ const withPlainPunctuation = (typed: string) =>
     .replace(/[‘’]/g, "'")
     .replace(/[‐-—]/g, '-')
 
-/** Converts ๓ and ３ to 3. The last 4 bits of the character code are the digit. */
-const withPlainDigits = (typed: string) => typed.replace(/[๐-๙０-９]/g, (digit) => String(digit.charCodeAt(0) & 0xf))
+const THAI_AND_WIDE_DIGITS = '๐๑๒๓๔๕๖๗๘๙０１２３４５６７８９'
+const withPlainDigits = (typed: string) =>
+  typed.replace(/[๐-๙０-９]/g, (digit) => String(THAI_AND_WIDE_DIGITS.indexOf(digit) % 10))

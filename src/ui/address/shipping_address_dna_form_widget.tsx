@@ -41,7 +41,6 @@ interface ShippingAddressDNAFormWidgetProps {
   /** Countries to which the shop delivers. The key is the country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (form: ShippingAddressFullForm) => void
-  /** If false, the customer can change the country only if the shop doesn't deliver there. */
   readonly showCountry: boolean
 }
 
@@ -56,7 +55,8 @@ export function ShippingAddressDNAFormWidget({
   const { t } = useTranslation()
   const form = { ...input, country: initialCountry(input) }
   const [firstCountry] = useState(form.country)
-  const [isCountryShown] = useState(showCountry || !countryMapping.has(input.country))
+  const hasValidCountry = countryMapping.has(input.country)
+  const [isCountryShown] = useState(showCountry || !hasValidCountry)
   const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
   const change = useFormChanges(form, onChanged)
 

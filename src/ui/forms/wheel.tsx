@@ -37,7 +37,7 @@ export function Wheel({ label, values, index, onChange, testID }: WheelProps) {
     scrollToIndex(nearest, animated)
     onChange(nearest)
   }
-  // The parent can change `index`, for example when the user selects a shorter month.
+  // Scroll if the parent has changed `index`.
   useLayoutEffect(() => {
     if (selectedIndex.current !== index) scrollToIndex(index)
   })

@@ -15,7 +15,7 @@ export const Email = input(required, (value) => (EMAIL.test(value ?? '') ? null 
 export const Password = input(required, (value) => ((value ?? '').length < 6 ? 'validation.passwordLength' : null))
 export const ConfirmPassword = {
   pure: input(required).pure,
-  /** Create this input again when the user changes `password`. */
+  /** Compares `value` with `password`. When the user changes one of them, call `dirty` again. */
   dirty: (value: string, password: string) =>
     input(required, () => (value === password ? null : 'validation.passwordNotMatch')).dirty(value),
 }

@@ -50,7 +50,10 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
   status: 'pure',
 })
 
-/** Replaces the regions "EU" and "INTER" of a new form with a country. */
+/**
+ * Returns the country of the form. If a new form contains the region "EU" or "INTER" instead of a country, returns a
+ * country in this region.
+ */
 export function initialCountry({ country, address }: ShippingAddressFullForm): string {
   if (!address.isPure) return country
   return { INTER: 'BD', EU: 'DE' }[country] ?? country
@@ -71,7 +74,7 @@ export function fullAddress(form: ShippingAddressFullForm): string {
     .join(', ')
 }
 
-/** A change from Thailand to another country clears most fields. */
+/** Changes the country of the form. If the old country is Thailand, also clears most fields. */
 export function changeCountry(form: ShippingAddressFullForm, country: string): ShippingAddressFullForm {
   if (!isThailand(form) || country === form.country) return { ...form, country }
   const { fullname, email, address } = form

@@ -29,7 +29,10 @@ interface WebPageViewProps {
   readonly handlers?: Readonly<Record<string, PageHandler>>
   /** Called before the page opens a link. Return true to block the link. Not called for POST forms. */
   readonly onNavigation?: (url: string) => boolean
-  /** If true, the web view follows links itself. The payment pages of banks need this. */
+  /**
+   * If true, links work as in a normal browser: the app doesn't add `headers` or `language` to them. The payment pages
+   * of banks need this.
+   */
   readonly canNavigateFreely?: boolean
   /** Called for every page, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
@@ -100,16 +103,15 @@ export function WebPageView(properties: WebPageViewProps) {
     setPage(next)
   }
 
-  /** Returns true if the web view itself should open the address. */
+  /** Returns true if the web view may open the address. Otherwise, the app opens the address or ignores it. */
   function onNavigation({ url: target, from }: PageNavigation): boolean {
     log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
+    // Other websites must not open the company's pages with the user's access token, not even through a redirect.
     const isRedirect = !hasLoaded()
-    // A company page may redirect to a URL in its query parameters. If another site has opened the company page, don't
-    // trust this URL, because the other site has chosen it.
-    const isUntrustedRedirect = isRedirect && !page.isOpenedByCompanyPage
-    const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isUntrustedRedirect
+    const isStartedByOtherSite = isRedirect && !page.isOpenedByCompanyPage
+    const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isStartedByOtherSite
     // Other sites open in a separate web view, so that they can't access the history of the company's websites.
     const view = isOpenedByCompanyPage === isCompanyPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByCompanyPage, view })
