@@ -62,8 +62,8 @@ class Likes {
           await wait(PROPAGATION_TIME)
         } else {
           const isLiked = accepted(await this.news.getSingleFeed(id, userIds))?.isLiked ?? isLikedOnServer
-          // Prevents an endless loop if the server ignores likes.
-          if (isLiked !== isLikedOnServer) failures += 1
+          const isAsExpected = isLiked === isLikedOnServer
+          if (!isAsExpected) failures += 1
           isLikedOnServer = isLiked
           isVerified = true
         }

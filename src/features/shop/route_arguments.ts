@@ -14,9 +14,9 @@ export interface MarketplaceProductPageResult {
   readonly isAddedToCart: boolean
 }
 
-/** Only links set these arguments. The checkout ignores them, because the app has already updated the cart. */
 export interface MarketplaceCheckoutPageArguments {
   readonly fromDeepLink?: boolean
+  /** Products from the link that opened the checkout. They are already in the cart. */
   readonly products?: readonly { readonly productId: number; readonly quantity: number }[]
 }
 

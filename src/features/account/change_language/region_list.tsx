@@ -4,8 +4,7 @@ import type { LocationData } from '../../../api/locations/location_repository'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { colors, space } from '../../../ui/theme'
 
-/** The server returns the most common regions first. */
-const MAIN_REGIONS = 3
+const MAIN_REGION_COUNT = 3
 
 interface RegionListProps {
   readonly regions: readonly LocationData[]
@@ -18,7 +17,7 @@ export function RegionList({ regions, chosen, onChosen }: RegionListProps) {
     <ScrollView contentContainerStyle={styles.list}>
       <ChoiceList>
         {regions.map((region, index) => (
-          <View key={region.key} style={index === MAIN_REGIONS && styles.others}>
+          <View key={region.key} style={index === MAIN_REGION_COUNT && styles.lineAbove}>
             <ChoiceRow
               label={`${region.locationName ?? ''} (${region.currency ?? ''})`}
               picture={<Flag url={region.flag} />}
@@ -39,6 +38,6 @@ export function Flag({ url }: { readonly url: string | null | undefined }) {
 
 const styles = StyleSheet.create({
   list: { padding: space.s },
-  others: { borderTopWidth: 1, borderColor: colors.border },
+  lineAbove: { borderTopWidth: 1, borderColor: colors.border },
   flag: { width: 32, height: 22, borderRadius: 4, borderWidth: 1, borderColor: colors.border },
 })

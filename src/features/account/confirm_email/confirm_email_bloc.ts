@@ -9,15 +9,15 @@ export class Verified extends EventOf<ConfirmEmailBloc, { uri: string }> {}
 export class AccountSwitched extends EventOf<ConfirmEmailBloc> {}
 
 export type ConfirmEmailState = {
-  /** `otherAccount`: the link is for another account, so the page asks whether to switch accounts. */
+  /** `otherAccount`: the link is not for the current account, so the page asks whether to switch accounts. */
   readonly status: 'initial' | 'otherAccount' | 'success' | 'failure'
   readonly otherAccount: string
   readonly errorMessage: FailureReason
 }
 
 export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
-  /** Stored for retries, because the link works only once. */
-  private token: string | null = null
+  /** The server returns this token only once per link. If the sign-in fails, the next attempt reuses the token. */
+  private signInToken: string | null = null
 
   constructor(private readonly authentication = new AuthenticationRepository()) {
     super({ status: 'initial', otherAccount: '', errorMessage: '' })
@@ -29,12 +29,12 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
     emit({ status: 'initial' })
     await wait(1000)
     try {
-      if (!this.token) {
+      if (!this.signInToken) {
         const code = decodeURIComponent(new URL(uri).pathname.split('/').at(-1) ?? '')
         if (!code) return emit({ status: 'failure' })
-        this.token = accepted(await this.authentication.confirmEmail(code))?.token ?? null
+        this.signInToken = accepted(await this.authentication.confirmEmail(code))?.token ?? null
       }
-      const otherAccount = this.token && (await usernameOfOtherAccount(this.token))
+      const otherAccount = this.signInToken && (await usernameOfOtherAccount(this.signInToken))
       if (otherAccount) emit({ status: 'otherAccount', otherAccount })
       else await this.signIn(emit)
     } catch (error) {
@@ -45,7 +45,7 @@ export class ConfirmEmailBloc extends Bloc<ConfirmEmailState> {
   private async signIn(emit: Emit<ConfirmEmailState>) {
     emit({ status: 'initial' })
     try {
-      await startMemberSession({ token: this.token }, null, this)
+      await startMemberSession({ token: this.signInToken }, null, this)
       emit({ status: 'success' })
     } catch (error) {
       emit({ status: 'failure', errorMessage: reasonOf(error) })

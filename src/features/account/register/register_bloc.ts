@@ -12,8 +12,7 @@ import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { logError } from '../../../telemetry/error_log'
-import { type FormStatus, statusOf } from '../../../ui/inputs/input'
-import { ConfirmPassword, Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
+import { Gender, Height, Phone, Weight } from '../../../ui/inputs/inputs'
 import { parseNumber } from '../../../ui/inputs/person_form'
 import type { RegisterPageArguments } from '../route_arguments'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
@@ -45,8 +44,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
   private async onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
     emit({ status: 'submissionInProgress' })
     await wait(300)
-    const status = this.validate()
-    if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
+    const isValid = this.isFormValid()
+    if (!isValid || !canContinue(this.state)) return emit({ status: isValid ? 'valid' : 'invalid' })
 
     return send(emit, async () => {
       const account = await sendOrFind<Partial<Account> | null>(
@@ -62,11 +61,11 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     })
   }
 
-  private validate(): FormStatus {
-    const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
-    // `dirty` marks the field as edited, so that an empty form shows errors.
-    const confirmPassword = ConfirmPassword.dirty(this.state.confirmPassword.value, password.value)
-    return statusOf(firstname, lastname, gender, birthdate, height, weight, phone, email, password, confirmPassword)
+  private isFormValid(): boolean {
+    const { firstname, lastname, gender, birthdate, height, weight, phone, email, password, confirmPassword } =
+      this.state
+    const inputs = [firstname, lastname, gender, birthdate, height, weight, phone, email, password, confirmPassword]
+    return inputs.every(({ error }) => error === null)
   }
 
   private async createAccount() {

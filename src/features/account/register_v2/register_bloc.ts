@@ -8,8 +8,6 @@ import { findNewAccount, type NewMember } from '../../../authentication/new_acco
 import type { Emit } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
-import { statusOf } from '../../../ui/inputs/input'
-import { ConfirmPassword } from '../../../ui/inputs/inputs'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
 import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './voucher_sign_in'
 
@@ -36,9 +34,9 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
 
   private onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
     const { firstname, lastname, birthdate, email, password, confirmPassword } = this.state
-    const confirmation = ConfirmPassword.dirty(confirmPassword.value, password.value)
-    const status = statusOf(firstname, lastname, birthdate, email, password, confirmation)
-    if (status !== 'valid' || !canContinue(this.state)) return emit({ status })
+    const inputs = [firstname, lastname, birthdate, email, password, confirmPassword]
+    const isValid = inputs.every(({ error }) => error === null)
+    if (!isValid || !canContinue(this.state)) return emit({ status: isValid ? 'valid' : 'invalid' })
 
     const newMember = {
       email: email.value,

@@ -82,7 +82,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }
   }
 
-  /** Orders a change that starts with the next bill. A retry is safe, because the customer pays later. */
+  /** Orders a change that starts with the next bill. This request is safe to repeat, because it charges nothing. */
   private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
     const send = async () => {
       const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))

@@ -62,8 +62,9 @@ export function upgradeRequest(
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
       if (successBilling && careMember.packageName === carePackage)
         return [doneTrace({ careMember, bill: successBilling })]
-      // A price request also creates an `upgradeBill`. Ignore this bill if the customer has not tried to pay.
-      if (!request.isUnclear || !upgradeBill || upgradeBill.packageName !== carePackage) return []
+      // The server creates an `upgradeBill` even if the customer only looks at the price.
+      const hasTriedToPay = request.isUnclear
+      if (!hasTriedToPay || !upgradeBill || upgradeBill.packageName !== carePackage) return []
       if (!isCardPaymentPending(upgradeBill)) return []
       return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
     },

@@ -27,9 +27,14 @@ test('replaces the saved card unless the new one is refused', async () => {
   sandbox.addFaults({ path: changeCall, body: { status: 'error', message: 'Card expired' }, times: 1 })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ errorMessage: 'Card expired' })
   expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
-  // Both cards have the same last digits. So the app can't tell whether the server has saved the new card.
-  sandbox.addFaults({ path: changeCall, drop: true, times: 1 })
-  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   const { data } = await new CareSubscriptionRepository().getSubscription(4001)
   expect(data?.careMember).toMatchObject({ paymentType: 'creditCard', omiseTokenDetail: { lastDigits: '4444' } })
+})
+
+test('reports a lost request as failed, even if the saved card has the same last digits as the new card', async () => {
+  await signInAs('care@velmor.example')
+  const bloc = new ChangePaymentMethodBloc()
+  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionSuccess' })
+  sandbox.addFaults({ path: changeCall, drop: true, times: 1 })
+  expect(await submit(bloc, testCards.mastercard)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
 })

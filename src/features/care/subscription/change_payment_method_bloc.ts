@@ -29,7 +29,7 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),
-        // If both cards have the same last digits, the app can't tell whether the server has saved the new card.
+        // If the old and the new card have the same last digits, the app can't tell which card is saved.
         async () => previousLastDigits !== lastDigits && (await this.findLastDigits()) === lastDigits,
       )
     })

@@ -119,16 +119,13 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const created = this.id === null ? await this.create(address) : null
     const id = created ? created.id : this.id
     if (id === null) throw new Error('The saved address has no ID')
+    // An earlier attempt may have created the address. If the user has edited the form since then, update the address.
     if (!created || !isSameAddress(created, address)) {
       await sendWithRetry(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
     }
     return id
   }
 
-  /**
-   * Creates the address on the server. If an earlier attempt has already created the address, resolves to the earlier
-   * version.
-   */
   private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(

@@ -10,6 +10,7 @@ import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { amountText } from '../price_text'
+import { TapArea } from '../tap_area'
 
 interface EnterDiscountCodeProps {
   readonly discountDetail: CartDiscountDetail | null
@@ -25,8 +26,7 @@ export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDisc
   const isValid = discountDetail?.isValid === true
   const warningColor = isValid ? colors.textSoft : colors.danger
   return (
-    // Screen readers don't need this button, because users can press the label inside.
-    <Tappable accessible={false} tabIndex={-1} disabled={!onTap} onPress={onTap} style={styles.panel}>
+    <TapArea disabled={!onTap} onPress={onTap} style={styles.panel}>
       <View style={styles.row}>
         <TicketPercent size={24} color={colors.accent} aria-hidden />
         <Tappable role={onTap && 'button'} disabled={!onTap} onPress={onTap} style={styles.label}>
@@ -49,7 +49,7 @@ export function EnterDiscountCode({ discountDetail, onTap, onRemove }: EnterDisc
           </Text>
         </View>
       )}
-    </Tappable>
+    </TapArea>
   )
 }
 

@@ -12,6 +12,7 @@ import {
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
+import { TapArea } from '../tap_area'
 import { CouponClaimButton, CouponDisabledButton } from './coupon_buttons'
 import { CouponAppliedOn, CouponCountdownTimer, CouponExpireDate } from './coupon_expire_date'
 import { CouponLabel } from './coupon_label'
@@ -33,13 +34,7 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
     isExpired(coupon) || isProfileCouponExpired(coupon) || coupon.status === 'EXPIRED' || coupon.status === 'COMPLETED'
   const faded = isFaded && styles.faded
   return (
-    // Screen readers don't need this button, because users can press the name inside.
-    <Tappable
-      accessible={false}
-      tabIndex={-1}
-      onPress={onPress}
-      style={[AppBoxDecoration.card, styles.card, { minHeight: size }]}
-    >
+    <TapArea onPress={onPress} style={[AppBoxDecoration.card, styles.card, { minHeight: size }]}>
       <CouponThumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
       <View style={styles.texts}>
         <Tappable role="button" aria-label={shortName ?? ''} onPress={onPress}>
@@ -58,7 +53,7 @@ export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: 
           <Action coupon={coupon} onClaim={onClaim} onUse={onUse} />
         </View>
       </View>
-    </Tappable>
+    </TapArea>
   )
 }
 

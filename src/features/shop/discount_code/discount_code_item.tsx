@@ -16,6 +16,7 @@ import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
 import { CouponExpireDate } from '../coupon/coupon_expire_date'
 import { CouponLabel } from '../coupon/coupon_label'
 import { CouponThumbnail, useCouponSize } from '../coupon/coupon_thumbnail'
+import { TapArea } from '../tap_area'
 import { type MarketplaceDiscountCodeBloc, SelectDiscountCode } from './marketplace_discount_code_bloc'
 
 interface DiscountCodeItemProps {
@@ -37,15 +38,7 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
   const select =
     isValid && id !== null ? () => bloc.add(new SelectDiscountCode({ memberProfileCouponId: id })) : undefined
   return (
-    // Screen readers don't need this button, because users can press the checkbox inside.
-    <Tappable
-      accessible={false}
-      tabIndex={-1}
-      disabled={!select}
-      onPress={select}
-      testID={`discount_${id}`}
-      style={[AppBoxDecoration.card, styles.card]}
-    >
+    <TapArea disabled={!select} onPress={select} testID={`discount_${id}`} style={[AppBoxDecoration.card, styles.card]}>
       <View style={[styles.row, { minHeight: size }]}>
         <CouponThumbnail url={thumbnail} size={size} isFaded={!isValid} />
         <View style={styles.texts}>
@@ -78,7 +71,7 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
         </View>
       </View>
       {!isValid && <Warning text={discount.warningMessage} />}
-    </Tappable>
+    </TapArea>
   )
 }
 

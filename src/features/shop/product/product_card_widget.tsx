@@ -13,6 +13,7 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, touchTarget } from '../../../ui/theme'
+import { TapArea } from '../tap_area'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from './coinback'
 import {
   FlashSalesBar,
@@ -45,13 +46,7 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
     >
       <View style={styles.frame}>
         {flashSale && <LinearGradient colors={flashSaleColors} {...leftToRight} style={StyleSheet.absoluteFill} />}
-        {/* Screen readers don't need this button, because users can press the name inside. */}
-        <Tappable
-          accessible={false}
-          tabIndex={-1}
-          onPress={onPressed}
-          style={[styles.card, !fillsCard && styles.inset]}
-        >
+        <TapArea onPress={onPressed} style={[styles.card, !fillsCard && styles.inset]}>
           {/* The key resets the aspect ratio of the picture for each product. */}
           <Picture key={product.id} product={product} fillsCard={fillsCard} />
           <View style={[styles.texts, fillsCard && styles.inset]}>
@@ -72,7 +67,7 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
               <AddToCartButton isOnSale={flashSale !== null} name={name ?? ''} onPressed={onAddToCart} />
             </View>
           </View>
-        </Tappable>
+        </TapArea>
       </View>
     </ProductBadgeWidget>
   )
