@@ -104,7 +104,7 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
 
-  // In the app, this sale lasts only 10 minutes, because `endFlashSale` has set the browser's clock 10 minutes ahead.
+  // `endFlashSale` has set the browser's clock 10 minutes ahead, so the new sale must last longer than that.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
   await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))

@@ -87,7 +87,7 @@ export const drawShopBanner = (name: string): string | null =>
 </svg>`,
   )
 
-/** Draws the background of a banner, such as "family-week", or its content in a language, such as "family-week-th". */
+/** `name` is the name of a background, such as "family-week", or of its content in a language: "family-week-th". */
 function draw(
   name: string,
   { height, slope }: { readonly height: number; readonly slope: string },

@@ -34,7 +34,7 @@ export function reasonOf(error: unknown): FailureReason {
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }
 export const initialLoadState: LoadState = { status: 'initial', errorMessage: '' }
 
-/** Sends a request. Resolves to the new values for the state, or to the reply if the state needs no new values. */
+/** Sends a request. It can resolve to new values for the state. */
 type Work<State> = (() => Promise<Partial<State>>) | (() => Promise<Reply<unknown>>) | (() => Promise<void>)
 type WhenFailed<State> = (error: unknown) => Partial<State>
 type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; errorMessage?: FailureReason }) => void)

@@ -3,7 +3,7 @@ import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { userRepository } from '../session/user_repository'
 import { Refusal } from './load_and_send'
 import { sendOrFind } from './lost_response'
-import { handOverOpenRequests, type Outcome, SingleRequest, type Trace } from './single_request'
+import { handOverOpenRequests, type Outcome, type ServerRecord, SingleRequest } from './single_request'
 
 useSandbox()
 
@@ -40,9 +40,9 @@ test('assigns the attempts of a guest to the account that the guest creates', as
 })
 
 test('does not charge a customer twice if the pending payment has succeeded in the meantime', async () => {
-  const payments: Trace<null>[] = []
+  const payments: ServerRecord<null>[] = []
   const pay = async () => {
-    const payment: Trace<null> = { id: payments.length, outcome: 'pending', result: null }
+    const payment: ServerRecord<null> = { id: payments.length, outcome: 'pending', result: null }
     payments.unshift(payment)
     return payment
   }

@@ -8,30 +8,30 @@ import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
  * `SingleRequest` sends requests that must take effect only once, such as payments, orders and registrations.
  *
  * - An *attempt* is one try to send the request. The phone stores it until the customer has seen the outcome.
- * - A *trace* is a record that an attempt has created on the server, such as an order.
+ * - A *record* is the entry that an attempt has created on the server, such as an order.
  * - The *outcome* tells whether an attempt was successful. A payment is `pending` until the bank has decided.
  *
- * Before a new attempt, `SingleRequest` looks for the trace of the previous attempt. So the customer does not pay
+ * Before a new attempt, `SingleRequest` looks for the record of the previous attempt. So the customer does not pay
  * twice, even if the response was lost or the app was closed.
  */
 
 export type Outcome = 'done' | 'pending' | 'refused'
 
-export interface Trace<Result> {
+export interface ServerRecord<Result> {
   /** Distinguishes the record from older records. Not needed if there can be only one record. */
   readonly id?: string | number | null
   readonly outcome: Outcome
   readonly result: Result
 }
 
-export const doneTrace = <Result>(result: Result, id?: Trace<Result>['id']): Trace<Result> => ({
+export const successfulRecord = <Result>(result: Result, id?: ServerRecord<Result>['id']): ServerRecord<Result> => ({
   id,
   outcome: 'done',
   result,
 })
 
-export interface Settled<Result> extends Trace<Result> {
-  /** True if an earlier attempt has created this trace. */
+export interface Settled<Result> extends ServerRecord<Result> {
+  /** True if an earlier attempt has created this record. */
   readonly isEarlier: boolean
   /** False if the response was lost, or arrived after the customer had left the page. */
   readonly isAnswered: boolean
@@ -41,7 +41,7 @@ export interface Settled<Result> extends Trace<Result> {
 
 const attemptSchema = v.object({
   startedAt: v.number(),
-  /** IDs of the traces that existed before the attempt. */
+  /** IDs of the records that existed before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
   /** True if the app has already waited for the outcome. */
@@ -75,7 +75,7 @@ export class SingleRequest<Result> {
   /** `name` identifies the request, such as "bill 5". The phone stores it, so don't add personal data except IDs. */
   constructor(
     name: string,
-    private readonly getTraces: () => Promise<readonly Trace<Result>[]>,
+    private readonly getRecords: () => Promise<readonly ServerRecord<Result>[]>,
     private readonly options: Options<Result> = {},
   ) {
     this.owner = currentOwner(options.isUnique)
@@ -93,13 +93,13 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Sends the request. If an earlier attempt was successful or is pending, returns the trace of that attempt instead.
+   * Sends the request. If an earlier attempt was successful or is pending, returns the record of that attempt instead.
    *
    * `send` must throw a `Refusal` if the server or the bank refuses the request.
    *
    * If `ignorePending` is true, `run` sends the request even if an earlier payment is pending. Ask the customer first.
    */
-  run(send: () => Promise<Trace<Result>>, ignorePending = false): Promise<Settled<Result>> {
+  run(send: () => Promise<ServerRecord<Result>>, ignorePending = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
     if (current) {
       return current.then(async (settled) => {
@@ -114,13 +114,13 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Returns the trace of an earlier attempt that was successful or is pending. Returns null if there is none. If
+   * Returns the record of an earlier attempt that was successful or is pending. Returns null if there is none. If
    * `ignorePending` is true, deletes a pending attempt from the phone, and returns null.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
     // After an earlier attempt, don't throw a `Refusal`, because the customer may have paid.
-    const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findTrace())
+    const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
     await this.forget()
@@ -136,13 +136,13 @@ export class SingleRequest<Result> {
     return openRequests.values[this.key]
   }
 
-  private async attempt(send: () => Promise<Trace<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
+  private async attempt(send: () => Promise<ServerRecord<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
     // True if the app was closed before the response arrived. The server may still be processing the request.
     const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
     const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
     if (earlier) return earlier
     const idsBefore =
-      this.storedAttempt?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadTraces()).map(idOf))
+      this.storedAttempt?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadRecords()).map(idOf))
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
     try {
       return await this.settle(await send(), true)
@@ -154,10 +154,10 @@ export class SingleRequest<Result> {
     }
   }
 
-  /** Calls `findTrace` up to `lookups` times, until the outcome is 'done' or 'refused'. Never throws a `Refusal`. */
+  /** Calls `findRecord` up to `lookups` times, until the outcome is 'done' or 'refused'. Never throws a `Refusal`. */
   private async findOutcome(lookups: number): Promise<Settled<Result> | null> {
     const found = await findRepeatedly(
-      () => this.findTrace(),
+      () => this.findRecord(),
       lookups,
       ({ outcome }) => outcome !== 'pending',
     )
@@ -165,40 +165,40 @@ export class SingleRequest<Result> {
     return found
   }
 
-  private async findTrace(): Promise<Settled<Result> | null> {
+  private async findRecord(): Promise<Settled<Result> | null> {
     const { idsBefore = [] } = this.storedAttempt ?? {}
-    const traces = await this.loadTraces()
-    const found = traces.filter((trace) => !idsBefore.includes(idOf(trace)) && this.isMatch(trace))
+    const records = await this.loadRecords()
+    const found = records.filter((record) => !idsBefore.includes(idOf(record)) && this.isMatch(record))
     for (const outcome of ['done', 'pending', 'refused'] as const) {
-      const trace = found.find((candidate) => candidate.outcome === outcome)
-      if (trace) return this.settle(trace, this.storedAttempt?.isAnswered ?? false)
+      const record = found.find((candidate) => candidate.outcome === outcome)
+      if (record) return this.settle(record, this.storedAttempt?.isAnswered ?? false)
     }
     return null
   }
 
-  private isMatch({ result }: Trace<Result>): boolean {
+  private isMatch({ result }: ServerRecord<Result>): boolean {
     return this.options.hasSameContent?.(result) ?? true
   }
 
-  private async loadTraces(): Promise<readonly Trace<Result>[]> {
-    const traces = await this.getTraces()
+  private async loadRecords(): Promise<readonly ServerRecord<Result>[]> {
+    const records = await this.getRecords()
     if (currentOwner(this.options.isUnique) !== this.owner) throw new Error('The user or the profile has changed')
-    return traces
+    return records
   }
 
   /**
-   * Adds details about the attempt to `trace`. Also deletes the stored attempt, unless the outcome is `pending` or
+   * Adds details about the attempt to `record`. Also deletes the stored attempt, unless the outcome is `pending` or
    * `options.page` is closed.
    */
-  private async settle(trace: Trace<Result>, hasResponse: boolean): Promise<Settled<Result>> {
+  private async settle(record: ServerRecord<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
     const isPageClosed = this.options.page?.isClosed ?? false
     const isAnswered = hasResponse && !isPageClosed
     if (isPageClosed) await this.save(storedAttempt && { ...storedAttempt, isLookedUp: true })
-    else if (trace.outcome !== 'pending') await this.forget()
+    else if (record.outcome !== 'pending') await this.forget()
     else if (storedAttempt && isAnswered !== storedAttempt.isAnswered) await this.save({ ...storedAttempt, isAnswered })
-    return { ...trace, isEarlier: false, isAnswered, startedAt }
+    return { ...record, isEarlier: false, isAnswered, startedAt }
   }
 
   private async save(changed: StoredAttempt | undefined): Promise<void> {
@@ -228,6 +228,6 @@ function currentOwner(isUnique = false): string {
 
 const ownerOf = (memberId: number, profileId: number | null): string => `member/${memberId}/${profileId}`
 
-const isRefused = ({ outcome }: Trace<unknown>): boolean => outcome === 'refused'
+const isRefused = ({ outcome }: ServerRecord<unknown>): boolean => outcome === 'refused'
 
-const idOf = ({ id }: Trace<unknown>): string => `${id}`
+const idOf = ({ id }: ServerRecord<unknown>): string => `${id}`

@@ -64,7 +64,7 @@ export function WebView(properties: WebViewProps) {
     return () => window.removeEventListener('message', receive)
   }, [])
 
-  /** Calls `onFailed` if the iframe shows an error page of the browser. Such a page sends no `height`. */
+  /** Calls `onFailed` if the iframe shows an error page of the browser. */
   function checkForFailure(loaded: WebPage): void {
     if (!frame.current) return
     if (uncheckedLoads.current > 0) uncheckedLoads.current -= 1

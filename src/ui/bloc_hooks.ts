@@ -53,7 +53,7 @@ function useSelected<Selected>(subscribe: (onChange: () => void) => () => void, 
     if (!cache.current || !deepEqual(cache.current.lastRead, value)) {
       cache.current = { returned: value, lastRead: value }
     }
-    // Remember `value` even if nothing has changed. `deepEqual` is faster if the next `read` returns the same object.
+    // Makes the next comparison fast if `read` returns the same object again.
     cache.current.lastRead = value
     return cache.current.returned
   })

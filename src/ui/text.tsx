@@ -80,7 +80,7 @@ function withWholeWords(content: ReactNode): ReactNode {
 const labelWithoutJoiners = (content: ReactNode): string | undefined =>
   typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
 
-/** Don't use the shorthand `textWrap`, which would also wrap one-line texts. */
+/** Don't use the shorthand `textWrap`. It would override `white-space: nowrap`. */
 const noSingleWord = { textWrapStyle: 'pretty' } as const
 
 export const TextLink = (link: Pick<TextProps, 'kind' | 'onPress' | 'children'>) => (

@@ -1,7 +1,7 @@
 import { dayText } from '../../core/server_date'
 import { accepted } from '../load_and_send'
 import type { Reply } from '../reply'
-import { doneTrace, SingleRequest } from '../single_request'
+import { SingleRequest, successfulRecord } from '../single_request'
 import type { Account } from './account'
 import type { AccountRepository, ProfileDetails } from './account_repository'
 
@@ -10,7 +10,7 @@ type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 export const personRequest = (accounts: AccountRepository, person: Person): SingleRequest<Account> =>
   new SingleRequest(
     'person',
-    async () => accepted(await accounts.getProfiles()).map((record) => doneTrace(record, record.profileId)),
+    async () => accepted(await accounts.getProfiles()).map((record) => successfulRecord(record, record.profileId)),
     {
       hasSameContent: (record) => isSamePerson(record, person),
     },
@@ -20,7 +20,7 @@ export const kitRequest = (accounts: AccountRepository, kitCode: string): Single
   new SingleRequest(`kit ${kitCode.trim()}`, async () =>
     accepted(await accounts.getProfiles())
       .filter((record) => record.kitCode === kitCode.trim())
-      .map((record) => doneTrace(record, record.kitCode)),
+      .map((record) => successfulRecord(record, record.kitCode)),
   )
 
 /** Resolves to the new or changed profile. */
@@ -31,7 +31,7 @@ export async function runForProfile(
   const { result } = await request.run(async () => {
     const record = accepted(await send())
     if (record?.profileId == null) throw new Error('The response contains no profile')
-    return doneTrace(record)
+    return successfulRecord(record)
   })
   return result
 }

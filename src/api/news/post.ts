@@ -18,7 +18,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** Always null, because no screen uses this ID. Invalid IDs are still reported as errors. */
+/** Checks the ID from the server, and then replaces it with null, because no screen uses it. */
 const unusedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

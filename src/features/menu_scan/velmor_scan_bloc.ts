@@ -225,8 +225,8 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
-    // If it is unclear whether the server has received the photo, don't reload `creditBalance` here. To find out,
-    // `sendPhoto` compares this old value with the number of scans left on the server.
+    // `sendPhoto` checks whether the server has already received the photo. It needs the old `creditBalance` for this,
+    // so don't reload the balance.
     if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
     try {
       emit({ ...(await this.loadScansLeft()), status: 'success' })

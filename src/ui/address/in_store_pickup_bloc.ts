@@ -2,7 +2,7 @@ import { accepted, loadPage, send } from '../../api/load_and_send'
 import type { ApiStatus } from '../../api/reply'
 import type { CreatePickupAddress, PickupAddress, PickupContact } from '../../api/shop/address'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { doneTrace, SingleRequest } from '../../api/single_request'
+import { SingleRequest, successfulRecord } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { deepEqual } from '../../core/deep_equal'
 import { type FormStatus, type Input, statusOf } from '../inputs/input'
@@ -89,13 +89,14 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
         deepEqual({ fullName, email, phoneNumber }, contact) && isAddressOf(branch, address)
       const request = new SingleRequest<SavedContact>(
         'pickupContact',
-        async () => accepted(await this.marketplace.getPickupContacts()).map((saved) => doneTrace(saved, saved.id)),
+        async () =>
+          accepted(await this.marketplace.getPickupContacts()).map((saved) => successfulRecord(saved, saved.id)),
         { hasSameContent, page: this },
       )
       const { result } = await request.run(async () => {
         const saved = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
         if (saved?.id == null) throw new Error('The response does not contain the id of the contact')
-        return doneTrace(saved)
+        return successfulRecord(saved)
       })
       return { selectedPickupAddress: { ...destinationOf(result), id: result.id ?? 0 } }
     })

@@ -21,7 +21,7 @@ export function sessionHeaders() {
   }
 }
 
-/** Also checks the scheme, so that production doesn't trust http pages. */
+/** Compares the whole origin. So a page of the company's host is not trusted if it uses http instead of https. */
 export function isCompanyPage(url: string): boolean {
   return URL.canParse(url) && isCompanySite(new URL(url).origin)
 }

@@ -5,7 +5,7 @@ import { accepted, type FailureReason, load, Refusal, withStatusField } from '..
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { type Outcome, type Settled, SingleRequest, type Trace } from '../../../api/single_request'
+import { type Outcome, type ServerRecord, type Settled, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { countDown, wait } from '../../../core/wait'
@@ -143,7 +143,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }))
   }
 
-  private async payByCard(): Promise<Trace<CareBillingData>> {
+  private async payByCard(): Promise<ServerRecord<CareBillingData>> {
     const omiseToken = this.cardToken
     const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
@@ -199,7 +199,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     return this.findPaid()
   }
 
-  private async findPayments(): Promise<Trace<CareBillingData>[]> {
+  private async findPayments(): Promise<ServerRecord<CareBillingData>[]> {
     const bill = this.state.currentBilling
     const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
     const relatedBills = [currentBilling, successBilling, upgradeBill]

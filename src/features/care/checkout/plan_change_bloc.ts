@@ -4,7 +4,7 @@ import { CareSubscriptionRepository } from '../../../api/care/subscription_repos
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import { sendOrFind } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
-import { doneTrace, type Settled, type Trace } from '../../../api/single_request'
+import { type ServerRecord, type Settled, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
@@ -71,7 +71,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
   }
 
   /** Charges the saved card or, for QR payments, creates the QR code. */
-  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<Trace<BoughtSubscription>> {
+  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<ServerRecord<BoughtSubscription>> {
     if (billingId === null) throw new Error('The quote has no bill')
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.successBilling ?? charge?.chargeData
@@ -91,7 +91,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     }
     const ordered = await sendOrFind(send, async () => (await attempt(send)) ?? null)
     const result = { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) }
-    return { ...doneTrace(result), isEarlier: false, isAnswered: true, startedAt: null }
+    return { ...successfulRecord(result), isEarlier: false, isAnswered: true, startedAt: null }
   }
 
   private async findMember(): Promise<CareSubscriptionMember | null> {

@@ -4,7 +4,7 @@ import type { CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { doneTrace, type Settled } from '../../../api/single_request'
+import { type Settled, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
@@ -60,7 +60,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
       const recipient = { memberId, profileId, shippingAddress }
       const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
       if (!redeemed?.packageDetail) throw new Error('The response does not contain the package of the voucher')
-      return doneTrace(redeemed)
+      return successfulRecord(redeemed)
     })
     const { result, isEarlier } = settled
     if ('bill' in result && isEarlier) return { earlierPurchase: { ...settled, result } }

@@ -6,7 +6,7 @@ import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField 
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { isTokenUsed, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import type { Settled, Trace } from '../../../api/single_request'
+import type { ServerRecord, Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
@@ -117,7 +117,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     }
   }
 
-  private async register(order: NewCareSubscription): Promise<Trace<BoughtSubscription>> {
+  private async register(order: NewCareSubscription): Promise<ServerRecord<BoughtSubscription>> {
     const registered = accepted(await this.subscriptions.register(order))
     const paid = registered && paidBillOf(registered)
     const bill = paid ?? registered?.currentBilling

@@ -5,7 +5,7 @@ import { shippingBody } from '../../../api/care/shipping'
 import { type CareSubscriptionMember, paidBillOf, shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'
-import { type ClosablePage, doneTrace, type Settled, SingleRequest } from '../../../api/single_request'
+import { type ClosablePage, type Settled, SingleRequest, successfulRecord } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
@@ -44,7 +44,7 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       }
       const subscription = await findSettledSubscription(subscriptions, careMemberId)
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
-      return paid ? [doneTrace({ careMember: subscription.careMember, bill: paid })] : []
+      return paid ? [successfulRecord({ careMember: subscription.careMember, bill: paid })] : []
     },
     { isUnique: true, page },
   )
@@ -61,7 +61,7 @@ export function upgradeRequest(
       const subscriptions = new CareSubscriptionRepository()
       const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
       if (successBilling && careMember.packageName === carePackage)
-        return [doneTrace({ careMember, bill: successBilling })]
+        return [successfulRecord({ careMember, bill: successBilling })]
       // The server creates an `upgradeBill` even if the customer only looks at the price.
       const hasTriedToPay = request.isUnclear
       if (!hasTriedToPay || !upgradeBill || upgradeBill.packageName !== carePackage) return []

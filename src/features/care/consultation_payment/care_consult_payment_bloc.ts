@@ -5,7 +5,7 @@ import { accepted, type FailureReason, load, Refusal, withStatusField } from '..
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { doneTrace, SingleRequest, type Trace } from '../../../api/single_request'
+import { type ServerRecord, SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
@@ -95,7 +95,10 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     return load(withStatusField('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
   }
 
-  private async pay(packageKey: string, omiseCardToken: string): Promise<Trace<CarePreConsultPackageChargeData>> {
+  private async pay(
+    packageKey: string,
+    omiseCardToken: string,
+  ): Promise<ServerRecord<CarePreConsultPackageChargeData>> {
     const order = { profileId: this.requireProfileId(), packageKey, omiseCardToken }
     const result = accepted(await this.care.chargePreConsultPackage(order))
     if (!result) throw new Error('The response does not say whether the consultation is paid')
@@ -103,9 +106,9 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     return { outcome: result.status === 'PENDING' ? 'pending' : 'done', result }
   }
 
-  private async findPayments(): Promise<readonly Trace<CarePreConsultPackageChargeData | null>[]> {
+  private async findPayments(): Promise<readonly ServerRecord<CarePreConsultPackageChargeData | null>[]> {
     const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
-    if (isPaid) return [doneTrace(null)]
+    if (isPaid) return [successfulRecord(null)]
     return this.payment.wasPending ? [{ outcome: 'pending', result: null }] : []
   }
 

@@ -2,7 +2,7 @@ import { type CareBillingData, isCardPaymentPending } from '../../../api/care/bi
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { doneTrace, SingleRequest } from '../../../api/single_request'
+import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
@@ -63,7 +63,7 @@ async function renewSubscription(
 ): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
   let subscription: OwnSubscription
   const renewed = (renewType: string, bill: CareBillingData | null = null) =>
-    doneTrace<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
+    successfulRecord<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
   const request = new SingleRequest<Renewed>(
     `renewal ${careMemberId}`,
     async () => {

@@ -37,11 +37,11 @@ export interface OpenedPost {
   readonly feed?: Feed
   /** Disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** The page shows the post as this member sees it. Despite the name, the value is usually a member ID. */
+  /** ID of the member whose view of the post is shown. Kit codes are ignored. */
   readonly viewAsKitId?: string | null
 }
 
-/** Shorter values of `viewAsKitId` are member IDs. */
+/** Kit codes are long, member IDs are short. */
 const MIN_KIT_CODE_LENGTH = 14
 
 export class FeedItemBloc extends Bloc<FeedItemState> {

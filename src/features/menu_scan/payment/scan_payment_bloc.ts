@@ -5,7 +5,7 @@ import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { type DefaultCreditCard, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { outcomeOf } from '../../../api/shop/order'
-import { type Settled, SingleRequest, type Trace } from '../../../api/single_request'
+import { type ServerRecord, type Settled, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
@@ -53,7 +53,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     this.packageKey = key ?? ''
     const getPayments = async () => {
       const orders = accepted(await this.scans.getVelmorScanHistory())
-      return orders.filter(({ packageKey }) => packageKey === key).map(traceOf)
+      return orders.filter(({ packageKey }) => packageKey === key).map(recordOf)
     }
     this.payment = new SingleRequest(`scanPackage ${key}`, getPayments, { page: this })
     this.on(GetDefaultCreditCardEvent, this.onGetDefaultCreditCard, 'restartable')
@@ -94,7 +94,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     const order = accepted(reply)?.paymentOrder
     if (!order) throw new Error('The response contains no order')
     if (outcomeOf(order.paymentStatus) === 'refused') throw new Refusal(reply)
-    return traceOf(order)
+    return recordOf(order)
   }
 
   private async tokenOf(card: OmiseCardInput): Promise<string> {
@@ -104,7 +104,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   }
 }
 
-const traceOf = (result: VelmorScanHistory): Trace<VelmorScanHistory> => ({
+const recordOf = (result: VelmorScanHistory): ServerRecord<VelmorScanHistory> => ({
   id: result.orderHash,
   outcome: outcomeOf(result.paymentStatus),
   result,

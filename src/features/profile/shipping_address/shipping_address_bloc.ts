@@ -6,7 +6,7 @@ import { sendOrCheck, sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { doneTrace, SingleRequest } from '../../../api/single_request'
+import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
@@ -130,13 +130,13 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     this.drafts.push(address)
     const request = new SingleRequest<MarketplaceAddressData>(
       'address',
-      async () => accepted(await this.marketplace.getAddresses()).map((saved) => doneTrace(saved, saved.id)),
+      async () => accepted(await this.marketplace.getAddresses()).map((saved) => successfulRecord(saved, saved.id)),
       { hasSameContent: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
     )
     const { result } = await request.run(async () => {
       const created = accepted(await this.marketplace.createShippingAddress(address))
       if (!created) throw new Error('The response does not contain the id of the address')
-      return doneTrace({ ...address, id: created.id })
+      return successfulRecord({ ...address, id: created.id })
     })
     return result
   }

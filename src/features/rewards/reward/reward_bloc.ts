@@ -4,7 +4,7 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import type { RedeemData, Reward } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { doneTrace, SingleRequest } from '../../../api/single_request'
+import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -63,7 +63,7 @@ export class RewardBloc extends Bloc<RewardState> {
       const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
       return spendings
         .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => doneTrace(spending, spending.transactionId))
+        .map((spending) => successfulRecord(spending, spending.transactionId))
     }
     this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, getExchanges, { page: this })
     this.on(GetRewardById, this.getRewardById, 'restartable')
@@ -103,7 +103,7 @@ export class RewardBloc extends Bloc<RewardState> {
           // Wait inside `run`. If the user closes the page during this delay, `run` remembers the exchange, so that the
           // next attempt does not spend coins again.
           await wait(1000)
-          return doneTrace(redeemed ?? {})
+          return successfulRecord(redeemed ?? {})
         })
         if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null

@@ -1,20 +1,20 @@
 import { accepted, Refusal } from '../../../api/load_and_send'
 import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
-import { type ClosablePage, SingleRequest, type Trace } from '../../../api/single_request'
+import { type ClosablePage, type ServerRecord, SingleRequest } from '../../../api/single_request'
 
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
   constructor(
     private readonly shop: MarketplaceRepository,
     page?: ClosablePage,
   ) {
-    const getTraces = async () => {
+    const getRecords = async () => {
       const orders = accepted(await shop.getOrders())
       return orders.map((order) =>
-        traceOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
+        recordOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
       )
     }
-    super('order', getTraces, { page })
+    super('order', getRecords, { page })
   }
 
   place(coins: number) {
@@ -22,14 +22,14 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
       const placed = accepted(await this.shop.placeOrder(coins || null))
       if (!placed) throw new Error('The response does not contain the order')
       if (outcomeOf(placed.paymentStatus) === 'refused') throw new PaymentRefused({ message: placed.message })
-      return traceOf(placed)
+      return recordOf(placed)
     })
   }
 }
 
 export class PaymentRefused extends Refusal {}
 
-const traceOf = (result: PlaceOrderData): Trace<PlaceOrderData> => ({
+const recordOf = (result: PlaceOrderData): ServerRecord<PlaceOrderData> => ({
   id: result.order?.orderHash ?? null,
   outcome: outcomeOf(result.paymentStatus),
   result,

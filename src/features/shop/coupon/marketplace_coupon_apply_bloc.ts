@@ -2,7 +2,7 @@ import { accepted, initialLoadState, type LoadState, load, Refusal, withStatusFi
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
-import { doneTrace, SingleRequest } from '../../../api/single_request'
+import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { fetchCoupon } from './coupon_steps'
@@ -50,9 +50,9 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
   private async complete(reference: CouponReference): Promise<void> {
     const request = new SingleRequest<null>(
       `coupon ${reference.mpcId ?? reference.couponCode}`,
-      async () => ((await fetchCoupon(this.coupons, reference)).status === 'COMPLETED' ? [doneTrace(null)] : []),
+      async () => ((await fetchCoupon(this.coupons, reference)).status === 'COMPLETED' ? [successfulRecord(null)] : []),
       { page: this },
     )
-    await request.run(async () => doneTrace(accepted(await this.coupons.completeCoupon(reference))))
+    await request.run(async () => successfulRecord(accepted(await this.coupons.completeCoupon(reference))))
   }
 }
