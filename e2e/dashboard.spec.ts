@@ -251,7 +251,7 @@ test('reloads the enabled features when another page closes, and the server stat
   sandbox,
 }) => {
   const requestCount = (path: string) => sandbox.controls.requests(path).length
-  // If the region is unknown, the dashboard reloads the enabled features whenever the user returns.
+  // If the region is unknown, the dashboard reloads the list of enabled features each time it opens.
   sandbox.controls.addFaults({ path: '/api/location', status: 500 })
   await openDashboard(app)
   // Wait for the texts of the tutorial, because the app can't show the tutorial without them.

@@ -35,7 +35,7 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /** Region of users who have not selected a region, such as "TH". */
+  /** Default region, such as "TH". */
   location: change(v.picklist(locations.map(({ key }) => key)), (key) => {
     state.location = key
   }),

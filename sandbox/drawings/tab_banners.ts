@@ -87,7 +87,7 @@ export const drawShopBanner = (name: string): string | null =>
 </svg>`,
   )
 
-/** `name` is the name of a background, such as "family-week", or of its content in a language: "family-week-th". */
+/** The `name` "family-week" draws the background of a banner, and "family-week-th" draws its Thai text. */
 function draw(
   name: string,
   { height, slope }: { readonly height: number; readonly slope: string },

@@ -69,7 +69,7 @@ export class DioVelmorClient {
         headers: headersFor(url, data, options, this),
         signal: options.signal,
         timeout: options.isSlow ? SLOW_TIMEOUT_MS : TIMEOUT_MS,
-        // Don't send these headers to another host after a redirect. React Native ignores this option.
+        // In Node.js, redirects to another host don't receive these headers. React Native ignores this option.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })

@@ -26,7 +26,7 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
-    // Copy the keys that `fromKey` has stored in the field.
+    // The metadata of `field` contains its key in the JSON data.
     v.metadata(v.getMetadata(field)),
   )
 }

@@ -44,7 +44,7 @@ const attemptSchema = v.object({
   /** IDs of the records that existed before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already waited for the outcome. */
+  /** True if the app has already looked for the record. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
@@ -119,7 +119,7 @@ export class SingleRequest<Result> {
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // After an earlier attempt, don't throw a `Refusal`, because the customer may have paid.
+    // Unlike `findRecord`, `findOutcome` never throws a `Refusal`.
     const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }

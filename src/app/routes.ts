@@ -65,7 +65,7 @@ function isReportedToAnalytics(name: string): boolean {
   return name.startsWith(`${build().BASE_URL}/`) && /verify-account|home/.test(name)
 }
 
-/** The rest of the route can contain a secret code, so it must not be logged. */
+/** Only log this part of a route. Other parts can contain a secret code. */
 const firstSegment = (name: string): string => /^\/?[^/?#]*/.exec(name)?.[0] ?? ''
 
 function errorPage(screenName: string | null): Page {

@@ -19,7 +19,6 @@ export async function findNewAccount(
   const [member] = data
   if (!member) return null
   if (wasUnanswered) return member
-  // The server has refused the sign-up, but the account exists. Either the phone has sent the sign-up twice, or the
-  // account belongs to a relative with the same email address and password. So compare the names.
+  // Compare the names, because the account may belong to a relative with the same email address and password.
   return member.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim()) ? member : null
 }

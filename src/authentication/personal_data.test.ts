@@ -24,7 +24,7 @@ const specialProperties: Readonly<Record<string | symbol, unknown>> = {
   // With any other value, axios would cancel the request.
   aborted: false,
 }
-/** Fake data for all requests. Every property, such as `person.city`, is `NAME`, except for `specialProperties`. */
+/** Fake personal data. It can replace any argument of a request, even an object with properties. */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in specialProperties ? specialProperties[key] : person),
   apply: () => person,

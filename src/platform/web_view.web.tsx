@@ -77,7 +77,7 @@ export function WebView(properties: WebViewProps) {
       ref={frame}
       name={webViewName}
       title="web page"
-      // The page has no permission to open windows or to replace the app.
+      // The page must not open windows, or load another page in place of the app.
       sandbox="allow-scripts allow-same-origin allow-forms allow-modals"
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}

@@ -22,7 +22,7 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
 function startTimer(action: () => void): () => void {
   let frame = 0
   const timer = setTimeout(() => {
-    // On a slow phone, a new dialog may still be moving. Wait for the next frame.
+    // Slow phones need one more frame to show the new view.
     frame = requestAnimationFrame(action)
   }, DOUBLE_TAP_MS)
   return () => {

@@ -79,7 +79,7 @@ export class CareSubscriptionRepository {
     return this.client.post(path`care/subscriptions/${careMemberId}/cancel`).then(readOutcome)
   }
 
-  /** If `omiseToken` is null, charges the saved card. For a QR payment, creates a new QR code. */
+  /** Charges the saved card if `omiseToken` is null. If the bill has a QR code, creates a new QR code instead. */
   chargeSubscriptionBilling(
     billingId: number,
     { omiseToken = null, upgrade = null }: { omiseToken?: string | null; upgrade?: boolean | null } = {},

@@ -18,7 +18,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** Checks the ID from the server, and then replaces it with null, because no screen uses it. */
+/** No screen uses this ID. */
 const unusedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

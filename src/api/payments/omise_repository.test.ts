@@ -83,7 +83,7 @@ test('never logs card data, even if the request fails', async () => {
   expect(error).toMatchObject({ kind: 'connection' })
 
   const allLogs = JSON.stringify([printed, phone.crashReports, phone.events(), error, { card }, `${card}`])
-  const logs = allLogs.replaceAll(sandbox.url, '') // the port in the URL could contain the same digits
+  const logs = allLogs.replaceAll(sandbox.url, '') // the port could contain the digits of the card
   expect(logs).toContain('The card vault returned')
   expect(logs).toContain('OmiseCardInput(visa)')
   expect(logs).not.toMatch(/4242|987|"11"|47"|Napat/)

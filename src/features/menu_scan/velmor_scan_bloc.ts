@@ -22,7 +22,7 @@ export class UploadCanceled extends EventOf<VelmorScanBloc> {}
 export class GetScanResultEvent extends EventOf<VelmorScanBloc, { id?: number | null }> {}
 /** Uploads the photo again, for example after the user has switched to another profile. */
 export class SwitchProfileEvent extends EventOf<VelmorScanBloc> {}
-/** Stops waiting for the dishes. */
+/** Stops waiting for the result of the scan. */
 export class SetProcessInitial extends EventOf<VelmorScanBloc> {}
 export class GetVelmorScanPackages extends EventOf<VelmorScanBloc> {}
 export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: VelmorScanPackage }> {}
@@ -84,6 +84,8 @@ export type VelmorScanState = {
 }
 
 /** Limits the wait for the dishes to about three minutes, because the app sends one request per second. */
+/** The server rejects this ID. */
+const INVALID_JOB_ID = 0
 const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
 const TIMEOUT_IN_MS = 10_000
@@ -117,8 +119,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     )
     this.on(UploadImageEvent, this.onUploadImage, 'droppable')
     this.on(UploadCanceled, () => this.upload?.abort())
-    // If the ID is unknown, use 0, which the server rejects. With null, `analyze` would upload a photo.
-    this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? 0))
+    this.on(GetScanResultEvent, ({ id }, emit) => this.analyze(emit, id ?? jobIdOf(this.state.job) ?? INVALID_JOB_ID))
     this.on(SwitchProfileEvent, (_, emit) => this.analyze(emit, null))
     this.on(SetProcessInitial, this.onSetProcessInitial)
     this.on(GetVelmorScanPackages, this.onGetVelmorScanPackages, 'restartable')
@@ -258,7 +259,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // If the status is unknown, the list of dishes may be incomplete. Don't show this list, but report a failure.
+        // If the status is unknown, the list of dishes may be incomplete.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {

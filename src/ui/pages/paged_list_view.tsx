@@ -24,7 +24,7 @@ import { useRefreshControl } from './scroll_content'
 interface PagedListViewProps<Item, State> {
   readonly bloc: Bloc<State & PagedState<Item>>
   readonly onReload: () => void
-  /** Loads the next page. Ignore calls while a page is loading and after the last page. */
+  /** Called at the end of the list, even while the next page is loading, and after the last page. */
   readonly onLoadMore: () => void
   /** Memoize this function to avoid re-rendering all rows. */
   readonly renderItem: (item: Item, index: number) => ReactElement

@@ -32,7 +32,7 @@ interface BookingPageProps {
   readonly bloc: CareAppointmentBloc
   readonly title: string
   readonly onBack?: () => void
-  /** True for a follow-up consultation. */
+  /** True for a follow-up consultation, which is free. */
   readonly bookFreeConsult?: boolean
 }
 

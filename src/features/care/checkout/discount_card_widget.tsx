@@ -24,8 +24,8 @@ export function DiscountCardWidget({ bloc }: { readonly bloc: SubscriptionPriceB
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
   const { status, price, appliedDiscountCode, discountCode } = state
-  // While a code is applied, hide errors about other codes.
-  const error = !appliedDiscountCode || appliedDiscountCode === discountCode ? errorOf(state) : ''
+  const isOtherCodeApplied = appliedDiscountCode && appliedDiscountCode !== discountCode
+  const error = isOtherCodeApplied ? '' : errorOf(state)
   return (
     <View style={styles.part}>
       <View style={styles.bar}>

@@ -49,6 +49,6 @@ export function nextMonthsOf(
   const cycle = careMember.cycle ?? currentBilling?.cycleNo ?? 1
   const plans = allPackages.find(({ name }) => name === careMember.packageName)?.cycle
   const price = plans?.find((plan) => plan.cycle === cycle)?.price
-  // Don't use the price of `currentBilling`, because a discount or a voucher may have reduced it.
+  // Don't use `currentBilling.totalAmount`. It may contain a discount that does not apply to the next bill.
   return { cycle, totalAmount: lastCancelBilling?.totalAmount || price || null }
 }

@@ -37,7 +37,7 @@ export interface OpenedPost {
   readonly feed?: Feed
   /** Disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** ID of the member whose view of the post is shown. Kit codes are ignored. */
+  /** ID of a member. The page then shows the post as this member sees it. */
   readonly viewAsKitId?: string | null
 }
 

@@ -56,7 +56,7 @@ test('finds an exchange in the history if the response is lost', async () => {
 test('reloads the balance if an exchange may have failed, and does not repeat the exchange', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(memberId).length
-  // The app can't find out whether the exchange was successful.
+  // With these faults, the app can't find out whether the exchange was successful.
   sandbox.addFaults(
     { path: redeemCall, loseResponse: true },
     { path: '/api/coins/history/spending', status: 500, skip: 1 },

@@ -44,7 +44,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // After an edit, the page also returns a result if the customer goes back without selecting an address.
+  // After the customer has edited an address, the page always returns a result.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
     if (hasEdited.current) setResult(ROUTE, bloc.outcome)

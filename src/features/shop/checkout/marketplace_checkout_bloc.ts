@@ -118,11 +118,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       const priced = hasNewRegion ? await this.loadPrice() : first
       void analyticsRepository.logBeginCheckoutEvent(analyticsEventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
-      // The customer must select an installment plan again for each order.
       return {
         ...priced,
         earlierOrder,
         isDiscountCouponEnabled,
+        // The customer must select an installment plan again for each order.
         paymentInfo: paymentInfo?.method === 'CREDIT_CARD' ? paymentInfo : null,
       }
     }
