@@ -63,7 +63,7 @@ test('sends no session data to other websites, and does not let them use functio
   await expect.poll(() => openedUrls(app)).toEqual(['tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
-  // If another website links or redirects to the company's pages, they must not receive the member's token.
+  // The company's pages must not receive the member's token if another website has opened them.
   const memberToken = web.getByRole('cell', { name: /^member-\w+-\w+-/ })
   for (const link of ['Another site', 'A page of another site that leads on']) {
     await web.getByRole('link', { name: link, exact: true }).click()

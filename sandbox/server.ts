@@ -37,7 +37,7 @@ export interface Sandbox {
  * - localhost: the app
  * - bank.localhost: a bank
  * - foreign.localhost: a website of another company
- * - document.localhost: an empty site, on which the app displays HTML texts such as posts
+ * - document.localhost: an empty page, which the app fills with an HTML text, such as a post
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const controls = new Controls()

@@ -26,7 +26,7 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
-    // The metadata of `field` contains its key in the JSON data.
+    // `fromKey` stores the JSON key in the metadata of a field.
     v.metadata(v.getMetadata(field)),
   )
 }

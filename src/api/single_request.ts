@@ -113,10 +113,7 @@ export class SingleRequest<Result> {
     return attempt
   }
 
-  /**
-   * Returns the record of an earlier attempt that was successful or is pending. Returns null if there is none. If
-   * `ignorePending` is true, deletes a pending attempt from the phone, and returns null.
-   */
+  /** Returns the record of an earlier successful or pending attempt. `ignorePending` discards a pending attempt. */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
     // Unlike `findRecord`, `findOutcome` never throws a `Refusal`.

@@ -83,9 +83,9 @@ export type VelmorScanState = {
   readonly errorMessage: FailureReason
 }
 
-/** Limits the wait for the dishes to about three minutes, because the app sends one request per second. */
 /** The server rejects this ID. */
 const INVALID_JOB_ID = 0
+/** The app sends one request per second, so it waits three minutes. */
 const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
 const TIMEOUT_IN_MS = 10_000
@@ -259,7 +259,6 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
         if (job?.status === 'COMPLETED') return job.result
-        // If the status is unknown, the list of dishes may be incomplete.
         if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
       } catch (error) {

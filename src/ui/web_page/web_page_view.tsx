@@ -136,7 +136,7 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
-    // If the session has expired, loading the profile signs the user out.
+    // Signs the user out if the session has expired.
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
     const isResponseToForm = hasLoaded()
     if (status === null) setFailure(null)

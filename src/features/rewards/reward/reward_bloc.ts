@@ -100,8 +100,7 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Wait inside `run`. If the user closes the page during this delay, `run` remembers the exchange, so that the
-          // next attempt does not spend coins again.
+          // `run` remembers the exchange if the user closes the page during this delay.
           await wait(1000)
           return successfulRecord(redeemed ?? {})
         })
