@@ -150,7 +150,7 @@ export class AppInBrowser {
         }
       })
       expect(this.requestCount).toBe(before)
-      expect(await this.page.getByTestId('haste_guard').count()).toBe(0)
+      expect(await this.page.getByTestId('double_tap_guard').count()).toBe(0)
     }).toPass({ timeout: 60_000 })
   }
 }
@@ -193,8 +193,8 @@ interface Point {
 }
 
 export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
-  // After a screen change, the invisible overlay `haste_guard` blocks touches for a moment.
-  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
+  // After a screen change, the invisible overlay `double_tap_guard` blocks touches for a moment.
+  await expect(page.getByTestId('double_tap_guard')).toHaveCount(0)
   const browser = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     browser.send('Input.dispatchTouchEvent', { type, touchPoints })

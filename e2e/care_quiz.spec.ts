@@ -182,7 +182,7 @@ test('lets users sort their goals in the Care quiz by dragging and with the keyb
   await next(page).click()
   const first = page.getByTestId('care_quiz_sorted_1')
   await expect(first).toContainText('Sleep well')
-  await expect(page.getByTestId('haste_guard')).toHaveCount(0)
+  await expect(page.getByTestId('double_tap_guard')).toHaveCount(0)
   const [from, to] = await Promise.all([first.boundingBox(), page.getByTestId('care_quiz_sorted_3').boundingBox()])
   if (!from || !to) throw new Error('The goals are not visible')
   await swipe(page, { x: 150, y: from.y + 30 }, { x: 150, y: to.y + 40 })

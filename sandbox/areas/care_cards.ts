@@ -83,14 +83,14 @@ function cardsFor(careMember: CareMember, translate: Translate) {
 
 function paymentCards(careMember: CareMember, translate: Translate) {
   const bill = currentBillOf(careMember)
-  if (careMember.cancelledBill && bill) {
-    const { cancelledBill, cycle } = careMember
+  if (careMember.canceledBill && bill) {
+    const { canceledBill, cycle } = careMember
     return [
       {
         type: 'normal',
         imageUrl: picture('sachet'),
-        title: `# ${translate(isInPaidPeriod(careMember) ? texts.cancelled : texts.ended)}`,
-        description: translate(isInPaidPeriod(careMember) ? texts.cancelledDetail : texts.endedDetail),
+        title: `# ${translate(isInPaidPeriod(careMember) ? texts.canceled : texts.ended)}`,
+        description: translate(isInPaidPeriod(careMember) ? texts.canceledDetail : texts.endedDetail),
         buttons: [
           {
             position: 'bottom',
@@ -102,10 +102,10 @@ function paymentCards(careMember: CareMember, translate: Translate) {
           },
         ],
         data: {
-          startBillingDate: cancelledBill.startBillingDate,
+          startBillingDate: canceledBill.startBillingDate,
           isRecurring: true,
           cycle,
-          totalAmount: cancelledBill.totalAmount,
+          totalAmount: canceledBill.totalAmount,
         },
       },
     ]
@@ -355,8 +355,8 @@ function parcelCards(careMember: CareMember, translate: Translate) {
 
 function subscriptionCard(careMember: CareMember, translate: Translate) {
   const paidUntil = paidBillOf(careMember)?.endBillingDate
-  const isCancelled = careMember.cancelledBill !== null
-  const endsWithoutBill = isCancelled || !careMember.isRecurring
+  const isCanceled = careMember.canceledBill !== null
+  const endsWithoutBill = isCanceled || !careMember.isRecurring
   const isPaid = isInPaidPeriod(careMember)
   return {
     type: 'care-subscription',
@@ -367,7 +367,7 @@ function subscriptionCard(careMember: CareMember, translate: Translate) {
         careMember.packageName
       ],
       nextBillingDate: paidUntil && formatDate(thaiDay(paidUntil), translate),
-      isExpired: isCancelled && !isPaid,
+      isExpired: isCanceled && !isPaid,
     },
   }
 }

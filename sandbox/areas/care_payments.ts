@@ -34,7 +34,7 @@ export const calls = new Hono()
     const { billingId, omiseToken, upgrade } = await bodyOf(c, charge)
     const { bill, careMember } = ownBill(memberOf(c), billingId)
     if (isPaid(careMember, bill)) throw new RefusedCall('BILL_ALREADY_PAID')
-    if (careMember.cancelledBill) throw new RefusedCall('BILL_EXPIRED', 'This subscription has been cancelled.')
+    if (careMember.canceledBill) throw new RefusedCall('BILL_EXPIRED', 'This subscription has been cancelled.')
     if (upgrade && !bill.isUpgrade) throw new RefusedCall('NO_UPGRADE', 'This bill is not for an upgrade.')
     if (bill.paymentType === 'QR' && omiseToken === null) {
       const chargeData = billRecord(careMember, issueQrCode(careMember, bill))

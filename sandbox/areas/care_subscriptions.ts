@@ -76,7 +76,7 @@ export const calls = new Hono()
   .post('/api/care/subscriptions/register', async (c) => {
     const { userPayments, careMemberInfo, purchaseItem, couponCode } = await bodyOf(c, purchase)
     const { memberId, profileId, ...address } = careMemberInfo
-    const former = formerCareMember(memberOf(c), profileId)
+    const former = inactiveCareMember(memberOf(c), profileId)
     const { paymentType, cardToken, totalAmount } = userPayments
     const price = priceOf(purchaseItem)
     if (price - discountOf(couponCode, price) !== totalAmount) throw new RefusedCall('PRICE_CHANGED')
@@ -85,7 +85,7 @@ export const calls = new Hono()
 
     // Don't change the subscription before this line, because the checks above can reject the purchase.
     const careMember = former ?? newCareMember(profileId, address)
-    Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, cancelledBill: null })
+    Object.assign(careMember, { ...purchaseItem, address, paymentType, isRecurring: true, card, canceledBill: null })
     expireUnpaidBills(careMember.bills)
     const bill = createPeriodBill(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
@@ -129,8 +129,8 @@ export const calls = new Hono()
   })
   .post('/api/care/subscriptions/:id/cancel', (c) => {
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
-    if (careMember.cancelledBill) throw new RefusedCall('ALREADY_CANCELLED')
-    careMember.cancelledBill = nextBillOf(careMember)
+    if (careMember.canceledBill) throw new RefusedCall('ALREADY_CANCELLED')
+    careMember.canceledBill = nextBillOf(careMember)
     expireUnpaidBills(careMember.bills)
     return success(c)
   })
@@ -156,7 +156,7 @@ export const changes = {
    * Puts subscriptions into these situations. Keyed by the member's email.
    * - `cardRefused`: The paid period is over, and the bank has declined the next payment.
    * - `qrDue`: The paid period is over, and the member must pay the next bill by QR code.
-   * - `ended`: The member has cancelled the subscription, and the paid period is over.
+   * - `ended`: The member has canceled the subscription, and the paid period is over.
    * - `withoutAddress`: The subscription has no delivery address.
    * - `threeYears`: The subscription has long lists of bills and deliveries.
    * - `voucher`: The member has paid with a voucher.
@@ -204,7 +204,7 @@ function upgradeRecord(careMember: CareMember, bill: CareBill) {
 }
 
 /** Returns the inactive subscription of a profile, if there is one. Throws if the subscription is active. */
-export function formerCareMember(member: Member, profileId: number): CareMember | undefined {
+export function inactiveCareMember(member: Member, profileId: number): CareMember | undefined {
   ownProfile(member, profileId)
   const former = careMemberOfProfile(profileId)
   if (!former || !isSubscriptionActive(former)) return former
@@ -221,7 +221,7 @@ export function newCareMember(profileId: number, address: CareMember['address'])
     paymentType: 'CC',
     isRecurring: true,
     isConsultComplete: null,
-    cancelledBill: null,
+    canceledBill: null,
     address,
     card: null,
     bills: [],
@@ -236,7 +236,7 @@ function renew(careMember: CareMember): boolean {
   if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false
   careMember.isRecurring = true
   const bill = nextBillOf(careMember)
-  careMember.cancelledBill = null
+  careMember.canceledBill = null
   if (isSubscriptionActive(careMember)) return true
   if (!careMember.bills.includes(bill)) careMember.bills.push(bill)
   if (careMember.paymentType === 'QR') issueQrCode(careMember, bill)
@@ -251,7 +251,7 @@ function nextBillOf(careMember: CareMember): CareBill {
 }
 
 export function subscriptionOf(careMember: CareMember, translate: Translate = ({ EN }) => EN) {
-  const { careMemberId, profileId, cancelledBill } = careMember
+  const { careMemberId, profileId, canceledBill } = careMember
   const account = accountRecord(profileWith(profileId))
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
@@ -294,8 +294,8 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
     consultStatus: consultation
       ? { ...consultation, date: consultation.date && formatDate(consultation.date, translate) }
       : null,
-    lastCancelBilling: cancelledBill && {
-      ...billRecord(careMember, cancelledBill),
+    lastCancelBilling: canceledBill && {
+      ...billRecord(careMember, canceledBill),
       discountCoin: 0,
       discountLifetime: 0,
     },

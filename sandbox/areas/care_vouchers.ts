@@ -8,7 +8,7 @@ import { thaiMidnight } from '../thai_midnight'
 import { memberOf } from '../world/accounts'
 import { createPeriodBill, expireUnpaidBills, markBillPaid } from '../world/care_billing'
 import { resettableState } from '../world/resettable_state'
-import { formerCareMember, newCareMember, recipient } from './care_subscriptions'
+import { inactiveCareMember, newCareMember, recipient } from './care_subscriptions'
 
 const vouchers = resettableState(() => ({ byCode: careVouchers() }))
 
@@ -28,13 +28,13 @@ export const calls = new Hono()
   .post('/api/care/activation/apply', async (c) => {
     const { activationCode, profileId, careMemberInfo } = await bodyOf(c, activation)
     const { memberId, profileId: _, ...address } = careMemberInfo
-    const former = formerCareMember(memberOf(c), profileId)
+    const former = inactiveCareMember(memberOf(c), profileId)
     const voucher = unusedVoucher(activationCode)
     const { salesChannel, packageName, cycleNo } = voucher
 
     voucher.isUsed = true
     const careMember = former ?? newCareMember(profileId, address)
-    Object.assign(careMember, { packageName, address, isRecurring: false, card: null, cancelledBill: null })
+    Object.assign(careMember, { packageName, address, isRecurring: false, card: null, canceledBill: null })
     expireUnpaidBills(careMember.bills)
     const bill = createPeriodBill(careMember, { packageName, cycle: cycleNo }, null, 0)
     careMember.bills.push(bill)

@@ -10,7 +10,7 @@ import { success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care } from '../world/care_members'
 import { familyOf, fullNameOf } from '../world/profiles'
-import { productWithKey } from '../world/shop_catalogue'
+import { productWithKey } from '../world/shop_catalog'
 
 export const calls = new Hono()
   .route('/', webViewDemo)

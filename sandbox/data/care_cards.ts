@@ -44,8 +44,8 @@ export const cardTexts = {
     'แพ็กเกจของคุณสิ้นสุดแล้ว กลับมาทานต่อได้เลย',
     '你的計劃已結束，隨時可以繼續。',
   ),
-  cancelled: localized('Your subscription is cancelled', 'ยกเลิกแพ็กเกจแล้ว', '你已取消訂閱'),
-  cancelledDetail: localized(
+  canceled: localized('Your subscription is cancelled', 'ยกเลิกแพ็กเกจแล้ว', '你已取消訂閱'),
+  canceledDetail: localized(
     'What you’ve paid for still comes. Renew any time, and more will follow.',
     'กล่องที่ชำระแล้วยังส่งให้ตามปกติ ต่ออายุได้ทุกเมื่อ',
     '已付款的補充品仍會送到，隨時可以續訂。',

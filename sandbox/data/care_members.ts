@@ -81,8 +81,8 @@ export interface CareMember {
   isRecurring: boolean
   /** True if the member has talked to the doctor. Null until the first bill is paid. */
   isConsultComplete: boolean | null
-  /** Set if the member has cancelled the subscription. The member does not have to pay this bill. */
-  cancelledBill: CareBill | null
+  /** Set if the member has canceled the subscription. The member does not have to pay this bill. */
+  canceledBill: CareBill | null
   address: CareAddress
   card: (VaultCard & { readonly tokenId: string | null; readonly isRefusedAtCharge: boolean }) | null
   /** Oldest first, like `cycles`. */
@@ -106,7 +106,7 @@ export function careMembers(): CareMember[] {
       paymentType: 'CC',
       isRecurring: true,
       isConsultComplete: true,
-      cancelledBill: null,
+      canceledBill: null,
       address: {
         address: '88/12 Soi Ari 4',
         subDistrict: 'Sam Sen Nai',

@@ -82,7 +82,7 @@ export const policies: Readonly<
       lead: 'How you pay for Velmor, and how you get your money back.',
       sections: [
         ['Cards', 'We take Visa, Mastercard and JCB. Your card number goes to the payment gateway and never to us.'],
-        ['Instalments', 'From 3,000 baht you can pay in 3, 4, 6 or 10 monthly instalments with selected Thai cards.'],
+        ['Installments', 'From 3,000 baht you can pay in 3, 4, 6 or 10 monthly installments with selected Thai cards.'],
         ['Subscriptions', 'They renew on the same day of the month. Cancel in the app up to one day before.'],
         ['Refunds', 'They reach your card within 14 working days. Your bank may need a few days more.'],
       ],

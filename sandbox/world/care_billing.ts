@@ -162,7 +162,7 @@ export function expireUnpaidBills(bills: readonly CareBill[]): void {
 
 export function paymentStatusOf(careMember: CareMember): 'PENDING' | 'FAILED' | 'EXPIRED' | 'PAID' {
   const bill = currentBillOf(careMember)
-  if (careMember.cancelledBill || !bill) return 'EXPIRED'
+  if (careMember.canceledBill || !bill) return 'EXPIRED'
   if (bill.billingStatus !== 'SUCCESS') return bill.billingStatus
   return bill.endBillingDate >= thaiMidnight() ? 'PAID' : 'EXPIRED'
 }

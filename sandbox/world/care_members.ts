@@ -29,7 +29,7 @@ export function paidBillOf({ bills }: CareMember): CareBill | undefined {
 
 export function isSubscriptionActive(careMember: CareMember): boolean {
   const paid = paidBillOf(careMember)
-  return !careMember.cancelledBill && paid !== undefined && paid.endBillingDate >= thaiMidnight()
+  return !careMember.canceledBill && paid !== undefined && paid.endBillingDate >= thaiMidnight()
 }
 
 export function openCyclesOf({ cycles }: CareMember): CareCycle[] {

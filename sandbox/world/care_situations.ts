@@ -21,7 +21,7 @@ export function applyCareSituation(careMember: CareMember, situation: (typeof ca
   expirePaidPeriod(careMember)
   if (situation === 'qrDue') careMember.paymentType = 'QR'
   const bill = createPeriodBill(careMember, careMember)
-  if (situation === 'ended') careMember.cancelledBill = bill
+  if (situation === 'ended') careMember.canceledBill = bill
   else if (situation === 'qrDue') issueQrCode(careMember, bill)
   else {
     careMember.bills.push({ ...bill, paymentType: 'CC', billingStatus: 'FAILED' })

@@ -8,7 +8,7 @@ import { coinsOf } from './coins'
 import { resettableState } from './resettable_state'
 import { addressesOf, destinationWith } from './shop_addresses'
 import type { Buyer } from './shop_buyers'
-import { coinbackOf, priceOf, productRecord, productWith, roundAmount, stockOf } from './shop_catalogue'
+import { coinbackOf, priceOf, productRecord, productWith, roundAmount, stockOf } from './shop_catalog'
 import { type CouponCopy, copiesOf, couponWith, discountOf } from './shop_coupons'
 
 interface Line {

@@ -8,7 +8,7 @@ import { invitationOf } from './coins'
 import { mainProfileOf, people } from './profiles'
 import { newId, resettableState } from './resettable_state'
 import type { Buyer } from './shop_buyers'
-import { priceOf, roundAmount } from './shop_catalogue'
+import { priceOf, roundAmount } from './shop_catalog'
 
 /** A coupon in a buyer's account. The API calls it "member profile coupon" (`mpc`). */
 export interface CouponCopy {

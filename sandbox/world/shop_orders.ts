@@ -3,7 +3,7 @@ import { type Localized, textIn } from '../data/localized'
 import { locationOfCountry } from '../data/locations'
 import { banks, minInstallmentBaht } from '../data/shop/banks'
 import { shopTermsByRegion } from '../data/shop/currencies'
-import { formerOrders } from '../data/shop/orders'
+import { pastOrders } from '../data/shop/orders'
 import { addressesByProfile } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { chargeCard } from './card_tokens'
@@ -11,7 +11,7 @@ import { addOrderCoins } from './coins'
 import { newId, resettableState } from './resettable_state'
 import type { Buyer } from './shop_buyers'
 import { cartOf, changeCart, checkStock, isPickup, type Payment, priceCart } from './shop_carts'
-import { priceOf, productWith, productWithKey, takeFromStock } from './shop_catalogue'
+import { priceOf, productWith, productWithKey, takeFromStock } from './shop_catalog'
 import { copiesOf } from './shop_coupons'
 
 type PricedCart = ReturnType<typeof priceCart>
@@ -149,15 +149,15 @@ function itemOf(product: ReturnType<typeof productWith>, quantity: number, buyer
 
 function createInitialOrders(): Order[] {
   const buyer = { id: 2001, memberId: 1001, profileId: 2001, guestToken: null, language: 'en', location: 'TH' as const }
-  return formerOrders.map((former, index) => {
-    const items = Object.entries(former.items).map(([key, quantity]) => itemOf(productWithKey(key), quantity, buyer))
+  return pastOrders.map((past, index) => {
+    const items = Object.entries(past.items).map(([key, quantity]) => itemOf(productWithKey(key), quantity, buyer))
     const subtotal = items.reduce((sum, { price, quantity }) => sum + price * quantity, 0)
     const { shippingFee, freeShippingFrom, currency } = shopTermsByRegion.TH
     const fee = subtotal >= freeShippingFrom ? 0 : shippingFee
-    const bank = 'bank' in former ? banks.find(({ sourceType }) => sourceType === former.bank) : undefined
+    const bank = 'bank' in past ? banks.find(({ sourceType }) => sourceType === past.bank) : undefined
     return {
       id: 8001 + index,
-      orderHash: former.orderHash,
+      orderHash: past.orderHash,
       buyer,
       payment: {
         method: bank ? 'INSTALLMENT' : 'CREDIT_CARD',
@@ -178,12 +178,12 @@ function createInitialOrders(): Order[] {
         coinDiscountDetail: null,
       },
       items,
-      createdAt: Date.now() - former.daysAgo * 24 * 60 * 60 * 1000,
-      paymentStatus: 'paymentStatus' in former ? former.paymentStatus : 'SUCCESSFUL',
+      createdAt: Date.now() - past.daysAgo * 24 * 60 * 60 * 1000,
+      paymentStatus: 'paymentStatus' in past ? past.paymentStatus : 'SUCCESSFUL',
       orderStatus: 'CANCELLED',
       shippingCompany: null,
       trackingCode: null,
-      ...('shipping' in former ? former.shipping : {}),
+      ...('shipping' in past ? past.shipping : {}),
     }
   })
 }

@@ -1,6 +1,6 @@
 import { ImageManipulator } from 'expo-image-manipulator'
 import * as picker from 'expo-image-picker'
-import { pickPhoto, takeLostPhoto } from './photos'
+import { pickPhoto, restorePhoto } from './photos'
 
 jest.mock('./text_store', () => jest.requireActual('./text_store.node'))
 jest.mock('expo-image-picker', () => ({
@@ -36,7 +36,7 @@ test('after the system has stopped the app, returns the photo only once and only
   void pickPhoto('camera', 'comment 17')
   await new Promise((resolve) => setTimeout(resolve))
   jest.mocked(picker.getPendingResultAsync).mockResolvedValue(taken as never)
-  expect(await takeLostPhoto('profile 2001')).toBeNull()
-  expect(await takeLostPhoto('comment 17')).toEqual(jpeg)
-  expect(await takeLostPhoto('comment 17')).toBeNull()
+  expect(await restorePhoto('profile 2001')).toBeNull()
+  expect(await restorePhoto('comment 17')).toEqual(jpeg)
+  expect(await restorePhoto('comment 17')).toBeNull()
 })

@@ -15,9 +15,9 @@ const PURPOSE_KEY = 'photo_purpose'
 
 /**
  * Lets the user take or select a photo. Resolves to null if the user cancels. If Android closes the app in the
- * meantime, `takeLostPhoto` returns the photo after the restart.
+ * meantime, `restorePhoto` returns the photo after the restart.
  *
- * @param purpose Identifies the photo, such as "comment 17". Pass the same text to `takeLostPhoto`.
+ * @param purpose Identifies the photo, such as "comment 17". Pass the same text to `restorePhoto`.
  */
 export async function pickPhoto(source: PhotoSource, purpose: string): Promise<LocalFile | 'refused' | null> {
   if (source === 'camera' && !(await requestCameraAccess())) return 'refused'
@@ -28,7 +28,7 @@ export async function pickPhoto(source: PhotoSource, purpose: string): Promise<L
 }
 
 /** Returns the photo that the user picked before Android closed the app. */
-export async function takeLostPhoto(purpose: string): Promise<LocalFile | null> {
+export async function restorePhoto(purpose: string): Promise<LocalFile | null> {
   if (textStore.read(PURPOSE_KEY) !== purpose) return null
   await textStore.remove(PURPOSE_KEY)
   const result = await getPendingResultAsync()

@@ -16,7 +16,7 @@ export function DoubleTapGuard({ view }: { readonly view: string }) {
     return () => cancelTimer.current()
   }, [restartTimer])
   if (readyView === view) return null
-  return <View style={StyleSheet.absoluteFill} onTouchStart={restartTimer} testID="haste_guard" />
+  return <View style={StyleSheet.absoluteFill} onTouchStart={restartTimer} testID="double_tap_guard" />
 }
 
 function startTimer(action: () => void): () => void {

@@ -1,5 +1,5 @@
 /** Orders of member@velmor.example, newest first. */
-export const formerOrders = [
+export const pastOrders = [
   {
     orderHash: 'VS8917',
     daysAgo: 3,

@@ -1,15 +1,15 @@
 import { localized } from '../localized'
 import { dnaTests } from './dna_tests'
 import { foods } from './kitchen'
-import { moveProducts } from './move'
 import type { Product } from './product'
 import { skinProducts } from './skin_care'
+import { sportsProducts } from './sports'
 import { supplements } from './supplements'
 
-const products: readonly Product[] = [...dnaTests, ...supplements, ...skinProducts, ...foods, ...moveProducts]
+const products: readonly Product[] = [...dnaTests, ...supplements, ...skinProducts, ...foods, ...sportsProducts]
 
 /** If there are fewer than `count` products, adds them again in other sizes. */
-export function catalogueOf(count: number): readonly Product[] {
+export function catalogOf(count: number): readonly Product[] {
   return Array.from({ length: count }, (_, index) => {
     const product = products[index % products.length] as Product
     const size = Math.floor(index / products.length) + 1

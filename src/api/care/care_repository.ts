@@ -4,7 +4,7 @@ import { listOf } from '../fields'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 import { type DNAReportData, dnaReportData } from './dna_summary'
-import { type CarePackageData, carePackageData } from './package_catalogue'
+import { type CarePackageData, carePackageData } from './package_catalog'
 import {
   type CarePreConsultPackageChargeData,
   type CarePreConsultPackageData,

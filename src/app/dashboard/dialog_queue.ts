@@ -26,16 +26,16 @@ export function useDialogQueue(): EnqueueDialog {
 
   useEffect(() => {
     if (!next || !isFree) return
-    let isCancelled = false
+    let isCanceled = false
     void wait(next.delay).then(async () => {
-      if (isCancelled) return
+      if (isCanceled) return
       setIsShowing(true)
       setQueue((dialogs) => dialogs.filter((dialog) => dialog !== next))
       await attempt(async () => next.show())
       setIsShowing(false)
     })
     return () => {
-      isCancelled = true
+      isCanceled = true
     }
   }, [next, isFree])
 

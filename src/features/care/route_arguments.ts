@@ -1,5 +1,5 @@
 import type { CareBillingData } from '../../api/care/billing'
-import type { CarePackageData } from '../../api/care/package_catalogue'
+import type { CarePackageData } from '../../api/care/package_catalog'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../api/care/pre_consultation'
 import type { CareShippingAddress } from '../../api/care/shipping'
 import type { CareSubscriptionMember } from '../../api/care/subscription'

@@ -127,7 +127,7 @@ testSingleRequest('a cancellation', sandbox, {
   call: `${lookup}/cancel`,
   lookup,
   start: () => signInAs(siriporn),
-  count: () => care.members.filter(({ cancelledBill }) => cancelledBill).length,
+  count: () => care.members.filter(({ canceledBill }) => canceledBill).length,
   send: async (taps) => {
     const bloc = new CareSettingBloc()
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CareCancelButtonSubmitted())

@@ -82,10 +82,10 @@ test('closes a dialog together with its page, even if the user cannot dismiss it
 
 test('blocks quick taps on a new page until the user pauses', async () => {
   jest.useFakeTimers()
-  const guard = () => screen.queryByTestId('haste_guard')
+  const guard = () => screen.queryByTestId('double_tap_guard')
   await act(async () => void push('/feed'))
   for (let tap = 0; tap < 3; tap += 1) {
-    fireEvent(screen.getByTestId('haste_guard'), 'touchStart')
+    fireEvent(screen.getByTestId('double_tap_guard'), 'touchStart')
     await act(async () => jest.advanceTimersByTime(200))
   }
   expect(guard()).not.toBeNull()

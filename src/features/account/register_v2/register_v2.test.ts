@@ -25,7 +25,7 @@ import type { VoucherFormState } from './voucher_sign_in'
 
 const sandbox = useSandbox({ app: 'care' })
 const registration = '/api/care/activation/register-account'
-const catalogue = '/api/care/packages'
+const catalog = '/api/care/packages'
 const guest = { publicAccountId: 'a-guest', publicAccountToken: 'token-of-a-guest' }
 
 beforeEach(() => userRepository.beginSession(guest))
@@ -88,7 +88,7 @@ test('creates one account, signs the member in, and loads the package of the vou
 })
 
 test.each([
-  ['the packages cannot be loaded', { path: catalogue, drop: true, times: 1 }, null],
+  ['the packages cannot be loaded', { path: catalog, drop: true, times: 1 }, null],
   [
     'the account cannot be loaded',
     { path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 },

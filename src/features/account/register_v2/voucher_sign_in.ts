@@ -1,5 +1,5 @@
 import { CareRepository } from '../../../api/care/care_repository'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import { DioVelmorClient } from '../../../api/client'
 import { accepted, type FailureReason } from '../../../api/load_and_send'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'

@@ -1,6 +1,6 @@
 import type { CareBillingData } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'

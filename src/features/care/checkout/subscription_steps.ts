@@ -1,4 +1,4 @@
-import type { CarePackageCycle } from '../../../api/care/package_catalogue'
+import type { CarePackageCycle } from '../../../api/care/package_catalog'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { type CarePackage, carePackages } from '../../../session/care_package'
 import type { ShippingAddressForm } from '../../../ui/inputs/shipping_address_form'

@@ -5,7 +5,7 @@ import {
   type CareTrackingStatus,
   careTrackingStatuses,
 } from '../../../api/care/history'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { CarePackage } from '../../../session/care_package'
 import { ExpansionCardWidget } from '../../../ui/expansion_card_widget'
 import { formatDateTimeWithBuddhist, periodText } from '../../../ui/formats'

@@ -1,6 +1,6 @@
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareSubscriptionHistoryData } from '../../../api/care/history'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'

@@ -1,5 +1,5 @@
 import { CareRepository } from '../../../api/care/care_repository'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'

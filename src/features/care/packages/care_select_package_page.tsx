@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { LoadState } from '../../../api/load_and_send'
 import { build } from '../../../session/build_settings'
 import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
 import { fromLanguageCode } from '../../../api/localized_text'
 import { type Baht, inBaht } from '../../../core/money'

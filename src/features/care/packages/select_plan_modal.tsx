@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 import { StyleSheet, View } from 'react-native'
-import type { CarePackageCycle, CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageCycle, CarePackageData } from '../../../api/care/package_catalog'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
 import { DialogContent } from '../../../ui/dialogs/alerts'

@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 import { Image, StyleSheet, View } from 'react-native'
-import type { CarePackageDetail } from '../../../api/care/package_catalogue'
+import type { CarePackageDetail } from '../../../api/care/package_catalog'
 import { fixedNumber } from '../../../core/number_format'
 import type { CarePackage } from '../../../session/care_package'
 import { DialogContent } from '../../../ui/dialogs/alerts'

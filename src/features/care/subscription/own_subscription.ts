@@ -1,4 +1,4 @@
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted } from '../../../api/load_and_send'

@@ -1,5 +1,5 @@
 import { CareRepository } from '../../../api/care/care_repository'
-import type { CarePackageData } from '../../../api/care/package_catalogue'
+import type { CarePackageData } from '../../../api/care/package_catalog'
 import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { ActivationSalesChannel, ActivationValidatePackageDetail } from '../../../api/care/voucher'
 import { accepted, load, Refusal } from '../../../api/load_and_send'

@@ -3,7 +3,7 @@ import MessagesSquare from 'lucide-react-native/icons/messages-square'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, type TextInput, View } from 'react-native'
-import { takeLostPhoto } from '../../../platform/photos'
+import { restorePhoto } from '../../../platform/photos'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
@@ -38,7 +38,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
 
   useEffect(() => {
     bloc.add(new FeedCommentListFetched())
-    void takeLostPhoto(photoPurposeOf(bloc)).then(
+    void restorePhoto(photoPurposeOf(bloc)).then(
       (imageFile) => imageFile && bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile })),
     )
   }, [bloc])

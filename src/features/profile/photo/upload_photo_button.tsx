@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../../api/load_and_send'
 import type { LocalFile } from '../../../platform/file_upload'
-import { takeLostPhoto } from '../../../platform/photos'
+import { restorePhoto } from '../../../platform/photos'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useSession } from '../../../ui/bloc_hooks'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -54,7 +54,7 @@ export function UploadPhotoButton({ onChanged }: UploadPhotoButtonProps) {
 
   const purpose = `profile ${user.profileId}`
   useEffect(() => {
-    void takeLostPhoto(purpose).then((photo) => photo && send(photo))
+    void restorePhoto(purpose).then((photo) => photo && send(photo))
   }, [purpose, send])
 
   async function change(): Promise<void> {

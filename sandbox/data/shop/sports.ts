@@ -6,7 +6,7 @@ const gear = productsOf({
   accreditation: ['Two years of guarantee.', 'รับประกันสองปี', '兩年保養。'],
 })
 
-export const moveProducts = [
+export const sportsProducts = [
   gear(
     25,
     'body-scale',

@@ -1,7 +1,7 @@
 import { type Localized, localized, textIn } from '../data/localized'
 import { shopTermsByRegion } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
-import { catalogueOf, productCount } from '../data/shop/products'
+import { catalogOf, productCount } from '../data/shop/products'
 import { RefusedCall } from '../replies'
 import { resettableState } from './resettable_state'
 import type { Buyer } from './shop_buyers'
@@ -21,8 +21,8 @@ interface FlashSale {
 
 const HOUR = 60 * 60 * 1000
 
-export const catalogue = resettableState(() => ({
-  products: catalogueOf(productCount),
+export const catalog = resettableState(() => ({
+  products: catalogOf(productCount),
   /** Items sold since the last reset. */
   newlySoldByProduct: new Map<number, number>(),
   stock: new Map<number, number>(),
@@ -63,7 +63,7 @@ export function middaySale(when: Pick<FlashSale, 'startsAt' | 'endsAt' | 'status
 
 /** Returns the running sale. If no sale is running, returns the next one. */
 export const currentFlashSale = (): FlashSale | undefined =>
-  catalogue.flashSales.find(({ endsAt, status }) => status !== undefined || endsAt > Date.now())
+  catalog.flashSales.find(({ endsAt, status }) => status !== undefined || endsAt > Date.now())
 
 const isRunning = ({ startsAt, endsAt }: FlashSale): boolean => startsAt <= Date.now() && endsAt > Date.now()
 
@@ -76,11 +76,11 @@ function runningSaleOf({ id }: Product) {
 }
 
 export function productWith(id: number | null): Product {
-  return requireProduct(catalogue.products.find((product) => product.id === id))
+  return requireProduct(catalog.products.find((product) => product.id === id))
 }
 
 export function productWithKey(key: string): Product {
-  return requireProduct(catalogue.products.find((product) => product.key === key))
+  return requireProduct(catalog.products.find((product) => product.key === key))
 }
 
 function requireProduct(product: Product | undefined): Product {
@@ -90,17 +90,17 @@ function requireProduct(product: Product | undefined): Product {
 
 /** During a flash sale, customers can buy only the items that are reserved for the sale. */
 export function stockOf(product: Product): number {
-  const left = (catalogue.stock.get(product.id) ?? product.stock) - newlySoldOf(product)
+  const left = (catalog.stock.get(product.id) ?? product.stock) - newlySoldOf(product)
   const { quota } = runningSaleOf(product) ?? {}
   return Math.max(0, quota ? Math.min(left, quota.total - quota.sold) : left)
 }
 
-const newlySoldOf = ({ id }: Product): number => catalogue.newlySoldByProduct.get(id) ?? 0
+const newlySoldOf = ({ id }: Product): number => catalog.newlySoldByProduct.get(id) ?? 0
 
 export function takeFromStock(product: Product, quantity: number): void {
   const { quota } = runningSaleOf(product) ?? {}
   if (quota) quota.sold += quantity
-  catalogue.newlySoldByProduct.set(product.id, newlySoldOf(product) + quantity)
+  catalog.newlySoldByProduct.set(product.id, newlySoldOf(product) + quantity)
 }
 
 export const roundAmount = (amount: number): number => Math.round(amount * 100) / 100

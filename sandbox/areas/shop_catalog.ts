@@ -2,19 +2,12 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { localized } from '../data/localized'
 import { categories } from '../data/shop/product'
-import { catalogueOf } from '../data/shop/products'
+import { catalogOf } from '../data/shop/products'
 import { bodyOf, success } from '../replies'
 import { change, changeEach } from '../world/changes'
 import { buyerOf, buyerWithProfile } from '../world/shop_buyers'
 import { productFor } from '../world/shop_carts'
-import {
-  catalogue,
-  currentFlashSale,
-  middaySale,
-  productWith,
-  productWithKey,
-  statusOfSale,
-} from '../world/shop_catalogue'
+import { catalog, currentFlashSale, middaySale, productWith, productWithKey, statusOfSale } from '../world/shop_catalog'
 
 const flashSale = v.strictObject({
   startsIn: v.optional(v.number(), -3600),
@@ -27,7 +20,7 @@ export const calls = new Hono()
     const buyer = buyerOf(c)
     return success(
       c,
-      catalogue.products.map((product) => productFor(buyer, product)),
+      catalog.products.map((product) => productFor(buyer, product)),
     )
   })
   .get('/api/marketplace/category/all', (c) => {
@@ -50,7 +43,7 @@ export const calls = new Hono()
   })
 
 const categoryPicture = (category: string): string | null => {
-  const product = catalogue.products.find((candidate) => candidate.category === category)
+  const product = catalog.products.find((candidate) => candidate.category === category)
   return product ? `/cdn/products/${product.key}-in-use.svg` : null
 }
 
@@ -75,16 +68,16 @@ function flashSaleRecord() {
 
 export const changes = {
   productCount: change(v.number(), (count) => {
-    catalogue.products = catalogueOf(count)
+    catalog.products = catalogOf(count)
   }),
   stock: changeEach(v.number(), (key, left) => {
     const { id } = productWithKey(key)
-    catalogue.stock.set(id, left + (catalogue.newlySoldByProduct.get(id) ?? 0))
+    catalog.stock.set(id, left + (catalog.newlySoldByProduct.get(id) ?? 0))
   }),
   /** Replaces all flash sales. `startsIn` and `endsIn` are in seconds from now. */
   flashSale: change(v.nullable(flashSale), (sale) => {
     const inSeconds = (seconds: number) => Date.now() + seconds * 1000
-    catalogue.flashSales = sale
+    catalog.flashSales = sale
       ? [middaySale({ startsAt: inSeconds(sale.startsIn), endsAt: inSeconds(sale.endsIn), status: sale.status })]
       : []
   }),
