@@ -70,7 +70,7 @@ function reportsFor(c: Context, kit?: Kit) {
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
-        // Users can also tap unpaid reports. The app then offers an upgrade.
+        // Users can also open unpaid reports: the app then offers an upgrade.
         canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,

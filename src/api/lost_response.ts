@@ -54,8 +54,7 @@ export class OneTimeRequest {
    * Sends the request. If it fails, `find` checks whether the server has processed this or an earlier attempt.
    * `wasUnanswered` is true if the response to one of these attempts was lost.
    *
-   * `name` identifies the data of the request, such as the email address of a new account. Attempts with a different
-   * `name` don't count as earlier attempts.
+   * Only attempts with the same `name` count as earlier attempts. For a new account, pass the email address as `name`.
    */
   async run<Done, Found>(
     send: () => Promise<Done>,

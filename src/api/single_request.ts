@@ -116,7 +116,6 @@ export class SingleRequest<Result> {
   /** Returns the record of an earlier successful or pending attempt. `ignorePending` discards a pending attempt. */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // Unlike `findRecord`, `findOutcome` never throws a `Refusal`.
     const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }

@@ -152,7 +152,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** Opens the offline page if the server reports an outage after the timeout. */
+  /**
+   * After a timeout, the app no longer waits for `start`. If `start` still reports an outage, opens the offline page.
+   */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
@@ -264,10 +266,6 @@ function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/**
- * Returns the server's message if the server has rejected the request. Returns null if the user's token is revoked, and
- * for all other errors.
- */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }

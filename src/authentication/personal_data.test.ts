@@ -21,8 +21,7 @@ const specialProperties: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
-  // With any other value, axios would cancel the request.
-  aborted: false,
+  aborted: false, // for `AbortSignal` arguments
 }
 /** Fake personal data. It can replace any argument of a request, even an object with properties. */
 const person: unknown = new Proxy(() => {}, {

@@ -18,7 +18,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** No screen uses this ID. */
+/** The ID must be an integer, but the app does not keep it. */
 const unusedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

@@ -10,7 +10,7 @@ import { commentsFromData, type FeedComment, type FeedCommentReply } from './fee
 
 type CommentId = number
 
-/** Page that contains the text box: the comments page, or the page with the replies to one comment. */
+/** The text box on the comments page, or on the page with the replies to the comment with this ID. */
 export type CommentBoxId = 'comments' | CommentId
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}

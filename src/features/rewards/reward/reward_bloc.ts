@@ -100,7 +100,8 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // `run` remembers the exchange if the user closes the page during this delay.
+          // Don't wait after `run`: if the user closes the page during the delay, the next attempt must find this
+          // exchange.
           await wait(1000)
           return successfulRecord(redeemed ?? {})
         })
