@@ -44,7 +44,7 @@ const attemptSchema = v.object({
   /** IDs of the records that existed before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already looked for the record. */
+  /** True if the app has already looked for a record of this attempt. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>

@@ -176,7 +176,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
         void attempt(() => this.sendLanguage(userRepository.locale))
         void analyticsRepository.logCreateGuestAccount()
       }
-      if (userRepository.country === null) void startSession() // loads the region
+      if (userRepository.country === null) void startSession() // loads the country
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       void logError(error)

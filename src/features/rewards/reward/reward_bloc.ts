@@ -100,8 +100,7 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Don't wait after `run`: if the user closes the page during the delay, the next attempt must find this
-          // exchange.
+          // Keep this delay inside `run`, which remembers the exchange until the customer has seen the result.
           await wait(1000)
           return successfulRecord(redeemed ?? {})
         })

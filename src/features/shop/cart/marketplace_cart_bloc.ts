@@ -117,7 +117,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const { memberProfileCouponId } = this.state.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     emit({ updateCartStatus: 'inProgress', discountDetail: null })
-    // If this request fails, `save` shows the discount again.
+    // After an error, `save` loads the cart with the old discount.
     await this.coupons.unselectDiscountCoupon(memberProfileCouponId).catch(logError)
     this.hasChanges = true
     await this.save(emit)
