@@ -152,9 +152,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /**
-   * After a timeout, the app no longer waits for `start`. If `start` still reports an outage, opens the offline page.
-   */
+  /** Opens the offline page if the server reports an outage only after the timeout of `start`. */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)

@@ -94,7 +94,7 @@ async function announce(page: WebPage): Promise<void> {
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/** True until the iframe has loaded a web page. The browser hides the `contentDocument` of web pages. */
+/** The browser sets `contentDocument` to null when the iframe has loaded a web page. */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

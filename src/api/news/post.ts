@@ -18,7 +18,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** The ID must be an integer, but the app does not keep it. */
+/** Not kept, because no screen uses this ID. */
 const unusedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

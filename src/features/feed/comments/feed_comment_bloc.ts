@@ -10,7 +10,7 @@ import { commentsFromData, type FeedComment, type FeedCommentReply } from './fee
 
 type CommentId = number
 
-/** The text box on the comments page, or on the page with the replies to the comment with this ID. */
+/** 'comments' is the text box for new comments. A comment ID is the text box for replies to this comment. */
 export type CommentBoxId = 'comments' | CommentId
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}
