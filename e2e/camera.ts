@@ -24,7 +24,7 @@ export async function cameraArguments(
   videoFile: string,
   size: { readonly width: number; readonly height: number },
 ): Promise<string[]> {
-  // Without this tag, the video has the wrong size.
+  // Without this tag, the screenshot has the wrong size.
   const viewport = '<meta name="viewport" content="width=device-width">'
   await page.setContent(`${viewport}<body style="margin: 0; background: #fff; display: grid; place-items: center; height: 100vh">
     ${drawing}`)

@@ -12,7 +12,7 @@ test('goes back from the Care checkout to the plans, and then to the packages', 
   const plan = page.getByTestId('selectPlanModal.card.3')
   await expect(plan).toContainText('฿ 10,770')
   await plan.click()
-  // The member has only one profile, so the checkout skips the first step. The back button opens the first step.
+  // The checkout skips the first step if the member has only one profile. The back button still opens this step.
   await expect(page.getByText('Delivery address')).toBeVisible()
   await app.phone((phone) => phone.back())
   await page.getByText('Who would you like to care for?').waitFor()

@@ -84,7 +84,7 @@ export class Controls {
     this.activeFaults = []
   }
 
-  /** Each file in `areas/` declares in `changes` what tests can change. */
+  /** Changes the data of the sandbox. The files in `areas/` define the possible `changes`. */
   changeState(change: Change): void {
     for (const apply of Object.values(v.parse(changes, change))) apply?.()
   }

@@ -69,7 +69,7 @@ function onDemandErrors(file) {
     )
 }
 
-/** Finds texts that belong to other features. The app may not have loaded these texts yet. */
+/** Reports the use of texts from other features. The app may not have loaded these texts yet. */
 function textErrors(file) {
   const [folder, feature] = file.split(sep)
   const own = folder === 'features' ? feature : 'app'

@@ -71,8 +71,7 @@ function progressPrinter() {
 }
 
 /**
- * Returns the number of tests that passed or failed. `result` is "pass" or "fail". Reads the logs of Jest, Playwright
- * and Node.
+ * Returns how many tests have this `result`, which is "pass" or "fail". Reads the logs of Jest, Playwright and Node.
  */
 function countOf(log, result) {
   const line = log.match(/^Tests: .*$/m)?.[0] ?? log

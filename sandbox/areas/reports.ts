@@ -14,7 +14,6 @@ export const calls = new Hono()
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
     const member = memberOf(c)
     const { kitCode } = ownProfile(member, profileId)
-    // A profile without a kit gets locked reports, or an error if another profile of the family has a kit.
     const hasFamilyKits = familyOf(member).some((profile) => profile.kitCode !== null)
     if (kitCode === null && hasFamilyKits) throw new RefusedCall('KIT_NOT_FOUND', 'This profile has no kit.')
     return success(c, reportsFor(c, kitWith(kitCode)))
@@ -70,7 +69,7 @@ function reportsFor(c: Context, kit?: Kit) {
         kitId: kit?.kitId ?? null,
         kitCode: kit?.kitCode ?? null,
         coverImage: `/cdn/reports/covers/${key}.svg`,
-        // Users can also tap unpaid reports. The app then offers an upgrade.
+        // Users can also open unpaid reports: the app then offers an upgrade.
         canView: isOpen || !isPaid,
         badge: isPremium ? { background: '/cdn/badges/premium.svg', text: 'Premium', disabled: false } : null,
         hasSample,
@@ -111,7 +110,7 @@ function kitRecordOf(kit: Kit, owner: Profile) {
 
 const steps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady']
 const DAY = 24 * 60 * 60 * 1000
-/** How many days ago a kit with this status reached each of the `steps`. */
+/** For each status of a kit: how many days ago the kit reached each of the `steps`. */
 const daysAgo = { INITIAL: [0, 0], PROCESSING: [7, 4, 0], READY: [28, 25, 21, 0] }
 
 function trackingOf({ status }: Kit) {

@@ -16,7 +16,7 @@ export function careVouchers(): Map<string, CareVoucher> {
     Object.entries({
       SHPE6GLDVLMR2025: voucher('SHOPEE', 'gold', 6, 19_900),
       LZDA3SLVVLMR2025: voucher('LAZADA', 'silver', 3, 5_990),
-      // The app sells no plans with two cycles.
+      // A voucher for two cycles. The app sells no such plan.
       JDTH2STDVLMR2025: voucher('JD', 'standard', 2, 2_590),
       SHPE1SLVNODATE25: { ...voucher('SHOPEE', 'silver', 1, 2_190), isWithoutDates: true },
       // The app has no logo for this marketplace.

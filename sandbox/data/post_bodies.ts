@@ -1,6 +1,6 @@
 import { type Localized, localized } from './localized'
 
-/** Texts in all posts about a topic, such as sleep. */
+/** Texts that all posts about a topic share. */
 interface Subject {
   /** Shown above the title. */
   readonly caption: Localized

@@ -60,7 +60,6 @@ function namedDrawing(c: Context, draw: (name: string) => string | null) {
   return drawing ? svg(drawing) : c.notFound()
 }
 
-/** The URL may end in ".png", because browsers only check the content type. */
 function svg(drawing: string): Response {
   return new Response(drawing, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' } })
 }

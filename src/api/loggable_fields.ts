@@ -9,5 +9,5 @@ export function loggableFields(body: unknown): string {
   })
 }
 
-/** Messages without personal data. `logError` uses them to recognize harmless errors. */
+/** Messages from the server that contain no personal data. */
 const loggableMessages = ['No campaign is active']

@@ -51,11 +51,10 @@ export class OneTimeRequest {
   private readonly unansweredNames = new Set<string>()
 
   /**
-   * Sends the request. If it fails, `find` checks whether the server has processed this or an earlier attempt.
-   * `wasUnanswered` is true if the response to one of these attempts was lost.
+   * Sends the request. After an error, `find` looks for the result on the server.
    *
-   * `name` identifies the data of the request, such as the email address of a new account. Attempts with a different
-   * `name` don't count as earlier attempts.
+   * @param find `wasUnanswered` is true if the app has sent this request before and got no response.
+   * @param name Identifies the request, for example the email address of a new account.
    */
   async run<Done, Found>(
     send: () => Promise<Done>,

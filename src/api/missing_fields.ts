@@ -8,7 +8,6 @@ const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
 
 /**
  * For tests: returns the paths of all values in `reply` that the model `field` does not read, such as `card.bank`.
- * Don't use default values in `reply`, because this function can't tell whether the model has read them.
  *
  *   expect(missingFields(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */

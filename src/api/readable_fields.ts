@@ -26,7 +26,7 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
-    // `fromKey` stores the JSON key in the metadata of a field.
+    // Copy the metadata, which contains the JSON key from `fromKey`.
     v.metadata(v.getMetadata(field)),
   )
 }

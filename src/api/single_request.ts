@@ -44,7 +44,7 @@ const attemptSchema = v.object({
   /** IDs of the records that existed before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already looked for the record. */
+  /** True if the app has already looked for a record of this attempt. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
@@ -113,10 +113,11 @@ export class SingleRequest<Result> {
     return attempt
   }
 
-  /** Returns the record of an earlier successful or pending attempt. `ignorePending` discards a pending attempt. */
+  /**
+   * Finds an earlier attempt that was successful or is pending. If `ignorePending` is true, forgets a pending attempt.
+   */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
-    // Unlike `findRecord`, `findOutcome` never throws a `Refusal`.
     const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
     if (!found || isRefused(found)) return null
     if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
@@ -183,10 +184,7 @@ export class SingleRequest<Result> {
     return records
   }
 
-  /**
-   * Adds details about the attempt to `record`. Also deletes the stored attempt, unless the outcome is `pending` or
-   * `options.page` is closed.
-   */
+  /** Deletes the stored attempt if the customer sees its final outcome. */
   private async settle(record: ServerRecord<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -213,10 +211,7 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-/**
- * Returns the owner of new attempts: the current guest or profile. If `isUnique` is true, the owner is the member
- * instead of the profile, so that the app still finds the attempt after a switch to another profile.
- */
+/** An attempt belongs to the current guest or profile, or to the whole account if `isUnique` is true. */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
   if (memberId === null) return `guest/${publicAccountId}`

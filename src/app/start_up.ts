@@ -52,7 +52,7 @@ export async function configurePlatform(): Promise<void> {
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/** By default, returns only the class name, because the fields of the event can contain secrets. */
+/** Don't log the fields of an event, because they can contain secrets. */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

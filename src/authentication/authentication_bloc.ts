@@ -152,7 +152,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** Opens the offline page if the server reports an outage after the timeout. */
+  /** Opens the offline page if the server reports an outage only after the timeout of `start`. */
   private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
@@ -174,7 +174,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
         void attempt(() => this.sendLanguage(userRepository.locale))
         void analyticsRepository.logCreateGuestAccount()
       }
-      if (userRepository.country === null) void startSession() // loads the region
+      if (userRepository.country === null) void startSession() // loads the country
       emit({ status: 'public', createPublicAccountStatus: 'created' })
     } catch (error) {
       void logError(error)
@@ -264,10 +264,6 @@ function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
 }
 
-/**
- * Returns the server's message if the server has rejected the request. Returns null if the user's token is revoked, and
- * for all other errors.
- */
 function refusalOf(error: unknown): string | null {
   return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }

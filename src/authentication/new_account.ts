@@ -19,6 +19,6 @@ export async function findNewAccount(
   const [member] = data
   if (!member) return null
   if (wasUnanswered) return member
-  // Compare the names, because the account may belong to a relative with the same email address and password.
+  // This may be an existing account of a relative with the same email address and password.
   return member.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim()) ? member : null
 }

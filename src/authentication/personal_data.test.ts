@@ -21,10 +21,9 @@ const specialProperties: Readonly<Record<string | symbol, unknown>> = {
   birthDate: parseServerDate('1990-03-05'),
   uri: `data:,${NAME}`,
   name: `${NAME}.jpg`,
-  // With any other value, axios would cancel the request.
   aborted: false,
 }
-/** Fake personal data. It can replace any argument of a request, even an object with properties. */
+/** Fake personal data. It can replace any argument of a request: a text, an object or an `AbortSignal`. */
 const person: unknown = new Proxy(() => {}, {
   get: (_, key) => (key in specialProperties ? specialProperties[key] : person),
   apply: () => person,

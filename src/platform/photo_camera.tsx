@@ -75,8 +75,8 @@ export function discardPhoto({ uri }: LocalFile): void {
 
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
-  // The user has turned the phone to the left or to the right, but the app doesn't know the direction. So keep an area
-  // that contains the requested part in both cases.
+  // The app doesn't know whether the phone was turned left or right. The result contains the requested part in both
+  // cases.
   const part = partOf({ width: height, height: width })
   const originX = Math.min(part.originY, width - part.originY - part.height)
   return { originX, originY: part.originX, width: width - 2 * originX, height: part.width }

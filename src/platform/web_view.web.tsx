@@ -94,10 +94,7 @@ async function announce(page: WebPage): Promise<void> {
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }
 
-/**
- * Returns true if the iframe has not loaded a web page yet. The `contentDocument` of a loaded page is null, because the
- * browser hides the page from the app.
- */
+/** The browser sets `contentDocument` to null when the iframe has loaded a web page. */
 function isEmpty(frame: HTMLIFrameElement): boolean {
   return frame.contentDocument !== null
 }

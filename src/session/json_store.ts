@@ -73,7 +73,7 @@ export class JsonStore<Values extends object> {
       json = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
-      // Don't return `noDocument`: the document exists, and may be readable at the next start.
+      // The document exists, and may be readable at the next start.
       return {}
     }
     const document = json === null ? noDocument : parseObject(json)

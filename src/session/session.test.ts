@@ -88,7 +88,7 @@ describe('storage on the device', () => {
     const first = store.update({ count: 1 })
     await Promise.resolve() // lets the first write start
     const others = [store.update({ count: 2 }), store.update({ count: 3 })]
-    await new Promise(setImmediate) // if the other writes did not wait for the first one, they would finish here
+    await new Promise(setImmediate) // let all other code run
     endFirstWrite()
     await Promise.all([first, ...others])
     expect(written).toEqual(['{"count":1}', '{"count":3}'])

@@ -92,7 +92,7 @@ const harmlessErrors = [
 ]
 const signInErrors = ['USER_NOT_FOUND', 'USER_NOT_VERIFIED', 'INCORRECT_CREDENTIALS']
 const missingCampaign = ['NO_CAMPAIGN', 'No campaign is active']
-/** Devices on which the company and the app stores test the app. */
+/** Devices that testers use, for example at Google. */
 const testDevices = [
   'Nexus 5X',
   'OnePlus8Pro',

@@ -3,7 +3,7 @@ import { enumByName, type Infer, int, model, text, thaiDate } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 import { careCycleStatuses } from './subscription'
 
-/** The statuses of a parcel, in this order. */
+/** A parcel goes through these statuses in this order. */
 export const careTrackingStatuses = [
   'PENDING',
   'PRESCRIBED',

@@ -73,7 +73,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** Always null, because no screen uses the package code. Invalid values are still reported as errors. */
+    /** Not kept, because no screen uses the package code. */
     personalizedPackageCode: v.pipe(
       text,
       v.transform(() => null),

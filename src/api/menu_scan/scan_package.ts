@@ -41,7 +41,6 @@ export const velmorScanCurrentPackage = model({
 })
 export type VelmorScanCurrentPackage = Infer<typeof velmorScanCurrentPackage>
 
-/** The app must be able to read `paymentStatus` even if other fields are invalid. */
 export const velmorScanHistory = model({
   orderHash: text,
   paymentStatus,

@@ -18,7 +18,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** No screen uses this ID. */
+/** Not kept, because no screen uses this ID. */
 const unusedParentId = v.pipe(
   parentCommentId,
   v.transform(() => null),

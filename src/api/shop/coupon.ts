@@ -94,7 +94,7 @@ export const isExpired = ({ couponExpiredAt }: CouponData): boolean => isPast(co
 export const isProfileCouponExpired = ({ profileCouponExpiredAt }: CouponData): boolean =>
   isPast(profileCouponExpiredAt)
 
-/** Returns `couponExpiredAt`, or `profileCouponExpiredAt` if this time is earlier. */
+/** Returns the earlier of the coupon's two expiry times. */
 export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredAt }: CouponData): Moment | null {
   const isCopyEarlier = couponExpiredAt && copyExpiredAt && copyExpiredAt.moment < couponExpiredAt.moment
   return isCopyEarlier ? copyExpiredAt : couponExpiredAt

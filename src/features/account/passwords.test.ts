@@ -54,7 +54,7 @@ test('resets a forgotten password with the link from the email', async () => {
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
   const submitted = new ResetPasswordSubmitted({ token })
-  // The user changes the new password after repeating it.
+  // The user fills in both fields, and then edits the first one.
   await outcomeOf(
     reset,
     new ConfirmNewPasswordChanged({ password: 'secret7' }),

@@ -21,7 +21,8 @@ interface FeedCardProps {
 }
 
 export function FeedCardWidget(properties: FeedCardProps) {
-  // Render new posts a moment later, so that scrolling stays smooth.
+  // While the user scrolls, the list reuses this card for other posts. Render them later, so that the list moves
+  // smoothly.
   const deferred = useDeferredValue(properties)
   return <Card {...(deferred.feed.id === properties.feed.id ? properties : deferred)} />
 }

@@ -31,7 +31,7 @@ export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 /**
  * Status after the response to an upload was lost:
  * - `notSent`: the server has not received the photo.
- * - `spent`: the server has used a scan for the photo.
+ * - `spent`: the server has received the photo, and the user has one scan less.
  * - `unclear`: the app can't find out whether the server has received the photo.
  */
 export type LostUpload = 'notSent' | 'spent' | 'unclear'

@@ -87,7 +87,7 @@ export function replace<Name extends RouteName>(route: Name, ...[values]: Argume
   replaceTopPage(route, values)
 }
 
-/** Replaces a screen that only redirects, such as the page for links, with the destination. */
+/** Replaces a screen that only redirects, such as `/link`, with the screen that the user wants to see. */
 export function redirectTo({ route, values }: RouteRequest, redirectedFrom: RouteRequest): void {
   replaceTopPage(route, values, redirectedFrom)
 }

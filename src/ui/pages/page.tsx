@@ -14,7 +14,7 @@ interface PageProps {
   readonly titleTestID?: string
   /** By default, the back button closes the page. Pass null to hide the button. */
   readonly onBack?: (() => void) | null
-  /** If there is no page below, the back button calls this function. */
+  /** Called by the back button if there is no previous page. */
   readonly home?: () => void
   /** Shown at the left end of the app bar if there is no back button. */
   readonly start?: ReactNode

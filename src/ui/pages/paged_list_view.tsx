@@ -24,7 +24,7 @@ import { useRefreshControl } from './scroll_content'
 interface PagedListViewProps<Item, State> {
   readonly bloc: Bloc<State & PagedState<Item>>
   readonly onReload: () => void
-  /** Called at the end of the list, even while the next page is loading, and after the last page. */
+  /** Called when the user reaches the end of the list, even if there is no next page. */
   readonly onLoadMore: () => void
   /** Memoize this function to avoid re-rendering all rows. */
   readonly renderItem: (item: Item, index: number) => ReactElement

@@ -24,7 +24,7 @@ export type RedeemCodeState = {
   /** True if the response was lost. The voucher may have been redeemed. */
   readonly isUnclear: boolean
   readonly redeemed: ApplyCodeData | null
-  /** Set if the customer already has a subscription, for example from the same voucher. */
+  /** Set if the customer already has a subscription. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 

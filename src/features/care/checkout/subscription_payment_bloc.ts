@@ -110,7 +110,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } catch (error) {
       void logError(error)
       const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
-      // A card token works only once, even if the payment is refused.
+      // A refused payment also uses up the card token.
       const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isTokenSpent) this.forgetCard(emit)
       emit({ submitStatus: 'failure', failure })

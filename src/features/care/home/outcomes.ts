@@ -6,7 +6,6 @@ import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { useRenewal } from '../subscription/use_renewal'
 import { type CareBloc, CarePageLoaded, CareRenewSubscription } from './care_bloc'
 
-/** Tells the user whether a renewal or the cancellation of a consultation has succeeded. */
 export function useOutcomes(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {

@@ -17,7 +17,7 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 export function CareLandingPage() {
   const { t } = useTranslation()
   const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
-  // Guests also have a token, but this page only gets the token of members.
+  // The web page must not get the token of a guest.
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
   return (
     <Page

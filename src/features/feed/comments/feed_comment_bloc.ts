@@ -10,7 +10,7 @@ import { commentsFromData, type FeedComment, type FeedCommentReply } from './fee
 
 type CommentId = number
 
-/** Page that contains the text box: the comments page, or the page with the replies to one comment. */
+/** 'comments' is the text box for new comments. A comment ID is the text box for replies to this comment. */
 export type CommentBoxId = 'comments' | CommentId
 
 export class FeedCommentListFetched extends EventOf<FeedCommentBloc> {}

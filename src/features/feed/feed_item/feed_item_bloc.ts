@@ -37,7 +37,7 @@ export interface OpenedPost {
   readonly feed?: Feed
   /** Disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** ID of a member. The page then shows the post as this member sees it. */
+  /** Despite the name, a member ID. The page shows the post as this member sees it. */
   readonly viewAsKitId?: string | null
 }
 

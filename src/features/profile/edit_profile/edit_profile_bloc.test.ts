@@ -69,8 +69,7 @@ test('does not change the session if the user switches profiles before the respo
   const saved = save(bloc)
   await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
-  // After saving, the app reloads the profile. Let this reload fail. Otherwise, it would correct a wrong name in the
-  // session, and the test would not notice the mistake.
+  // After saving, the app reloads the profile. Let this fail, because it would correct a wrong name.
   sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true })
   release()
   await saved

@@ -33,7 +33,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** Result of the page if the customer edits addresses and then goes back without selecting an address. */
+  /** Result of the page if the customer leaves with the back button after editing an address. */
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)

@@ -44,7 +44,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // After the customer has edited an address, the page always returns a result.
+  // If the customer has edited an address, return a result even if the customer leaves with the back button.
   const hasEdited = useRef(false)
   useBlocListener(bloc, () => {
     if (hasEdited.current) setResult(ROUTE, bloc.outcome)

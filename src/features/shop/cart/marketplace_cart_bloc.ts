@@ -117,7 +117,7 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const { memberProfileCouponId } = this.state.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     emit({ updateCartStatus: 'inProgress', discountDetail: null })
-    // If this request fails, `save` shows the discount again.
+    // If the server can't remove the coupon, `save` loads the cart with the discount.
     await this.coupons.unselectDiscountCoupon(memberProfileCouponId).catch(logError)
     this.hasChanges = true
     await this.save(emit)

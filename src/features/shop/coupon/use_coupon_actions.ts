@@ -41,8 +41,8 @@ async function showFailure(
 ): Promise<void> {
   const t = i18next.t
   const defaultMessage = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
-  // A lost connection does not mean that the coupon is invalid.
-  const title = errorMessage === null ? t('error.error') : t('marketplaceCouponPage.couponError')
+  const isConnectionLost = errorMessage === null
+  const title = isConnectionLost ? t('error.error') : t('marketplaceCouponPage.couponError')
   await showErrorAlert(failureMessage(errorMessage, defaultMessage), title)
   // The status of the coupon may have changed on the server.
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())

@@ -61,7 +61,7 @@ export const DEFAULT_CATEGORY = 'Velmor DNA'
 /** Time in milliseconds that the page waits for the offers before it shows the products. */
 const OFFERS_TIMEOUT = 500
 
-/** Loads the products and offers of the shop. If `dashboard` is missing, the shop has no coupons. */
+/** Loads the products and offers of the shop. */
 export class MarketplaceBloc extends Bloc<MarketplaceState> {
   constructor(
     private readonly dashboard?: DashboardBloc,
