@@ -3,12 +3,12 @@ import { account } from '../../src/api/accounts/account'
 import { readBody } from '../../src/api/reply'
 import { showDownloadReportSummaryModal } from '../../src/features/profile/report_summary/report_summary_modal'
 import { PackageTags } from '../../src/features/profile/switch_profile/package_tags'
-import { ProfileItemWidget } from '../../src/features/profile/switch_profile/profile_item_widget'
 import {
   showAlreadyHaveCareModal,
   showAskToContinueQuizModal,
   showProfileConfirmDialog,
-} from '../../src/features/profile/switch_profile/questions'
+} from '../../src/features/profile/switch_profile/profile_dialogs'
+import { ProfileItemWidget } from '../../src/features/profile/switch_profile/profile_item_widget'
 import type { Profile } from '../../src/features/profile/switch_profile/switch_profile_bloc'
 import { push } from '../../src/ui/navigation/navigation'
 import { space } from '../../src/ui/theme'

@@ -12,7 +12,7 @@ import {
   setConsultationStatus,
 } from '../world/care_consultations'
 import { ownCareMember } from '../world/care_members'
-import { change, changeEach, existing } from '../world/changes'
+import { change, changeEach, requireExisting } from '../world/changes'
 import { mainProfileOf, ownProfile } from '../world/profiles'
 
 const appointment = v.object({
@@ -77,6 +77,6 @@ export const changes = {
     bookConsultation(OTHER_PROFILE_ID, date, time)
   }),
   consultations: changeEach(v.picklist(consultationStatuses), (email, status) => {
-    setConsultationStatus(mainProfileOf(existing(memberWith(email), email)).profileId, status)
+    setConsultationStatus(mainProfileOf(requireExisting(memberWith(email), email)).profileId, status)
   }),
 }

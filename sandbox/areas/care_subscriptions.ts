@@ -34,7 +34,7 @@ import {
   paidBillOf,
 } from '../world/care_members'
 import { applyCareSituation, careSituations } from '../world/care_situations'
-import { change, changeEach, existing } from '../world/changes'
+import { change, changeEach, requireExisting } from '../world/changes'
 import { familyOf, fullNameOf, ownProfile, profileWith } from '../world/profiles'
 import { newId } from '../world/resettable_state'
 
@@ -168,15 +168,15 @@ export const changes = {
   deliveries: change(v.array(v.string()), (emails) => {
     for (const email of emails) {
       const undeliveredCycle = subscriptionWith(email).cycles.find(({ trackingStatus }) => trackingStatus !== 'SUCCESS')
-      existing(undeliveredCycle, `parcel for ${email}`).trackingStatus = 'SUCCESS'
+      requireExisting(undeliveredCycle, `parcel for ${email}`).trackingStatus = 'SUCCESS'
     }
   }),
 }
 
 function subscriptionWith(email: string): CareMember {
-  const family = familyOf(existing(memberWith(email), email))
+  const family = familyOf(requireExisting(memberWith(email), email))
   const [careMember] = family.flatMap(({ profileId }) => careMemberOfProfile(profileId) ?? [])
-  return existing(careMember, `subscription of ${email}`)
+  return requireExisting(careMember, `subscription of ${email}`)
 }
 
 export function billRecord({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {

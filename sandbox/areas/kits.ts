@@ -5,7 +5,7 @@ import { type Kit, kitStatuses } from '../data/kits'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accountRecord } from '../world/account_record'
 import { memberOf } from '../world/accounts'
-import { changeEach, existing } from '../world/changes'
+import { changeEach, requireExisting } from '../world/changes'
 import { kitWith } from '../world/kits'
 import { addProfile, ownProfile, people } from '../world/profiles'
 import { personOfProfile } from './profiles'
@@ -48,7 +48,7 @@ export const calls = new Hono()
 
 export const changes = {
   kits: changeEach(v.picklist(kitStatuses), (code, status) => {
-    existing(kitWith(code), code).status = status
+    requireExisting(kitWith(code), code).status = status
   }),
 }
 

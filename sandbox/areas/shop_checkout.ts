@@ -5,7 +5,7 @@ import { localized, textIn } from '../data/localized'
 import { banks, minInstallmentBaht } from '../data/shop/banks'
 import { languageOf, webPage } from '../pages/web_page'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { change, existing } from '../world/changes'
+import { change, requireExisting } from '../world/changes'
 import { resettableState } from '../world/resettable_state'
 import { destinationWith } from '../world/shop_addresses'
 import { type Buyer, buyerOf, buyerWithProfile } from '../world/shop_buyers'
@@ -161,7 +161,7 @@ const thanks = {
   'zh-HK': { title: '多謝！', text: '你可以返回應用程式了。' },
 }
 
-const latestOrder = (): Order => existing(orders.all[0], 'order')
+const latestOrder = (): Order => requireExisting(orders.all[0], 'order')
 
 export const changes = {
   /** Payment status of new orders, such as "PENDING". If null, the status depends on the payment method. */

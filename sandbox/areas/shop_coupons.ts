@@ -5,7 +5,7 @@ import { couponUnusable } from '../data/refusals'
 import { type ShopCoupon, shopCoupons } from '../data/shop/coupons'
 import { shopTermsByRegion } from '../data/shop/currencies'
 import { bodyOf, RefusedCall, success } from '../replies'
-import { changeEach, existing } from '../world/changes'
+import { changeEach, requireExisting } from '../world/changes'
 import { type Buyer, buyerOf } from '../world/shop_buyers'
 import { cartOf, changeCart, discountOnCart } from '../world/shop_carts'
 import {
@@ -228,7 +228,7 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
 export const changes = {
   /** Sets the status of coupons, for example `{ WELCOME100: 'FULLY_CLAIMED' }`. An empty text resets the status. */
   couponStatus: changeEach(v.string(), (couponCode, status) => {
-    existing(
+    requireExisting(
       shopCoupons.find((coupon) => coupon.couponCode === couponCode),
       couponCode,
     )

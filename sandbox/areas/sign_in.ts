@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import type { Member } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { accounts, endSession, memberOf, memberWith, newMemberToken } from '../world/accounts'
-import { changeEach, existing } from '../world/changes'
+import { changeEach, requireExisting } from '../world/changes'
 import { mailLink, redeemCode } from '../world/mails'
 import { fullNameOf, mainProfileOf, shortNameOf } from '../world/profiles'
 
@@ -61,7 +61,7 @@ export const changes = {
    * - "renewed" gives the app a new access token the next time it registers for push messages.
    */
   tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
-    const member = existing(memberWith(email), email)
+    const member = requireExisting(memberWith(email), email)
     for (const [token, session] of accounts.sessionsByToken) {
       if (session.kind !== 'member' || session.member !== member) continue
       if (action === 'revoked') accounts.sessionsByToken.delete(token)

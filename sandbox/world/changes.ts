@@ -24,7 +24,7 @@ export function changeEach<Schema extends v.GenericSchema>(
   })
 }
 
-export function existing<Value>(value: Value | undefined, name: string): Value {
+export function requireExisting<Value>(value: Value | undefined, name: string): Value {
   if (value !== undefined) return value
   throw httpError(400, { status: 'error', message: `There is no ${name} in the sandbox` })
 }

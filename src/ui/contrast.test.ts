@@ -1,5 +1,5 @@
 import { contrast, readableTextColor } from './contrast'
-import { getPackageTextColors } from './packages/package_looks'
+import { getPackageTextColors } from './packages/package_styles'
 import { colors } from './theme'
 
 const textColors = ['text', 'textSoft', 'primary', 'accent', 'danger', 'success'] as const

@@ -10,7 +10,7 @@ import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colors, space } from '../../ui/theme'
 import { coinsText } from './coins_text'
-import { analyticsOf, missingCoins } from './reward_facts'
+import { analyticsOf, missingCoins } from './reward_values'
 
 interface RewardGridProps {
   readonly rewards: readonly Reward[]

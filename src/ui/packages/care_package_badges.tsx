@@ -6,7 +6,7 @@ import { GradientText, leftToRight } from '../gradient'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space, touchTarget } from '../theme'
-import { getPackageTextColors } from './package_looks'
+import { getPackageTextColors } from './package_styles'
 
 interface PackageTitleProps {
   readonly carePackage: CarePackage | null

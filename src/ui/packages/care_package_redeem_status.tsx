@@ -9,7 +9,7 @@ import { gregorianPeriod } from '../formats'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space } from '../theme'
 import { CarePackageTitle } from './care_package_badges'
-import { getCarePackageAsset } from './package_looks'
+import { getCarePackageAsset } from './package_styles'
 
 interface RedeemStatusProps {
   readonly carePackage: CarePackage

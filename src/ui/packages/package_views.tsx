@@ -7,7 +7,7 @@ import { leftToRight } from '../gradient'
 import { Text } from '../text'
 import { currentLanguage } from '../texts'
 import { radius, space } from '../theme'
-import { getPackageColors } from './package_looks'
+import { getPackageColors } from './package_styles'
 
 /** Explains how customers pay for a Care subscription. */
 export function ExpandableText() {

@@ -16,14 +16,14 @@ import { CareCardContainer } from '../cards/care_card_container'
 import { BuiltInLayout, PreConsultLayout } from './built_in_layout'
 import { CarePageLoaded, type CareState, careController, shouldRedirectToRegisterCarePage } from './care_bloc'
 import { CarePageHeader } from './care_page_header'
-import { useOutcomes } from './outcomes'
+import { useActionResults } from './use_action_results'
 
 export function CarePage() {
   const bloc = useTabController(careController)
   const state = useBlocState(bloc, (current) => current)
   // Re-render the page when the date changes.
   useBlocState(useDashboard(), () => getDateWithoutTime().day)
-  useOutcomes(bloc)
+  useActionResults(bloc)
   const load = () => bloc.add(new CarePageLoaded())
   const isHome = hasContent(state) && !shouldRedirectToRegisterCarePage(state)
   return (

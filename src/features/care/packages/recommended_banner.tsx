@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { CarePackage } from '../../../session/care_package'
 import { leftToRight } from '../../../ui/gradient'
-import { getPackageTextColors } from '../../../ui/packages/package_looks'
+import { getPackageTextColors } from '../../../ui/packages/package_styles'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 

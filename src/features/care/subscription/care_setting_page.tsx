@@ -40,7 +40,7 @@ export function CareSettingPage() {
   const bloc = useBloc(() => new CareSettingBloc())
   const { status, errorMessage, subscription, nextMonths } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareSettingLoaded())
-  useOutcomes(bloc)
+  useActionResults(bloc)
 
   // Reload when the tab opens, because the subscription may have changed.
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
@@ -112,7 +112,7 @@ function useAddressRequest(editAddress: () => Promise<void>): void {
   }, [isRequested])
 }
 
-function useOutcomes(bloc: CareSettingBloc): void {
+function useActionResults(bloc: CareSettingBloc): void {
   const { t } = useTranslation()
   const showSuccess = async (content: string) => {
     await showAppAlertDialog({ content })

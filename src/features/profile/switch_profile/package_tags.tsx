@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { type Gradient, leftToRight } from '../../../ui/gradient'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
-import { getPackageColors } from '../../../ui/packages/package_looks'
+import { getPackageColors } from '../../../ui/packages/package_styles'
 import { Text } from '../../../ui/text'
 import type { Profile } from './switch_profile_bloc'
 

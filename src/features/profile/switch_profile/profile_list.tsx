@@ -13,8 +13,8 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { openNextPage } from './next_page'
+import { showAskToContinueQuizModal, showProfileConfirmDialog } from './profile_dialogs'
 import { ProfileItemWidget } from './profile_item_widget'
-import { showAskToContinueQuizModal, showProfileConfirmDialog } from './questions'
 import {
   hasKitCode,
   loadStatusOf,

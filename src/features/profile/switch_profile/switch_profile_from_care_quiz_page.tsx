@@ -12,8 +12,8 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Logo } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
+import { showAlreadyHaveCareModal } from './profile_dialogs'
 import { ProfileItemWidget } from './profile_item_widget'
-import { showAlreadyHaveCareModal } from './questions'
 import {
   loadStatusOf,
   type Profile,

@@ -8,7 +8,7 @@ import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { analyticsOf } from '../reward_facts'
+import { analyticsOf } from '../reward_values'
 import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
 
 export class GetRewardById extends EventOf<RewardBloc> {}

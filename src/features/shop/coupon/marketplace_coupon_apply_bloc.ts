@@ -5,7 +5,7 @@ import { type CouponReference, MarketplaceCouponRepository } from '../../../api/
 import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { fetchCoupon } from './coupon_steps'
+import { fetchCoupon } from './coupon_requests'
 
 export class GetCoupon extends EventOf<MarketplaceCouponApplyBloc> {}
 /** The shop staff confirms that the coupon was used. */

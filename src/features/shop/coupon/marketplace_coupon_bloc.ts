@@ -6,7 +6,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { logError } from '../../../telemetry/error_log'
-import { changeStatus, fetchCoupon } from './coupon_steps'
+import { changeStatus, fetchCoupon } from './coupon_requests'
 
 export class FetchCouponDetail extends EventOf<MarketplaceCouponBloc> {}
 export class ClaimCoupon extends EventOf<MarketplaceCouponBloc> {}

@@ -5,7 +5,7 @@ import { type FlashSalesStatusData, isFlashSaleRunning } from '../../../api/shop
 import { GradientText } from '../../../ui/gradient'
 import { colors, radius, space } from '../../../ui/theme'
 import { FlashSaleCountDown } from '../product/flash_sale_count_down'
-import { flashSaleColors, flashSaleTextColors } from '../product/flash_sale_marks'
+import { flashSaleColors, flashSaleTextColors } from '../product/product_badges'
 
 interface FlashSaleBarProps {
   readonly sale: FlashSalesStatusData | null

@@ -15,7 +15,7 @@ import { useRefreshControl } from '../../../ui/pages/scroll_content'
 import { space } from '../../../ui/theme'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import { openCart } from '../cart/open_cart'
-import { isSoldOut } from '../product/flash_sale_marks'
+import { isSoldOut } from '../product/product_badges'
 import { ProductCardWidget } from '../product/product_card_widget'
 import { MarketplaceAddToCart, type MarketplaceBloc, MarketplaceFetched } from './marketplace_bloc'
 

@@ -12,7 +12,7 @@ import { type CouponReference, MarketplaceCouponRepository } from '../../../api/
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
-import { changeStatus, fetchCoupon } from '../coupon/coupon_steps'
+import { changeStatus, fetchCoupon } from '../coupon/coupon_requests'
 
 export class FetchCoupons extends EventOf<MarketplaceMyCouponsBloc> {}
 export class FetchHistoryCoupons extends EventOf<MarketplaceMyCouponsBloc> {}

@@ -35,7 +35,7 @@ export function MarketplaceMyCouponsPage() {
   useEffect(() => bloc.add(new FetchCoupons()), [bloc])
   const tab = useBlocState(bloc, (state) => state.tab)
   const show = (chosen: MyCouponsPageTab) => bloc.add(new TabChanged({ tab: chosen }))
-  useOutcomes(bloc)
+  useActionResults(bloc)
   return (
     <Page title={t('marketplaceMyCouponsPage.title')} home={openShop}>
       <View style={styles.tabs}>
@@ -111,7 +111,7 @@ async function openCoupon(coupon: CouponData, couponCode: string | null): Promis
   else await push('/marketplace/coupon-page', { couponCode, mpcId: coupon.memberProfileCouponId })
 }
 
-function useOutcomes(bloc: MarketplaceMyCouponsBloc): void {
+function useActionResults(bloc: MarketplaceMyCouponsBloc): void {
   const { t } = useTranslation()
   const showFailure = (defaultMessage: string) => (state: { readonly errorMessage: FailureReason }) =>
     showNotice(failureMessage(state.errorMessage, defaultMessage))

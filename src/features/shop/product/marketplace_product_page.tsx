@@ -14,12 +14,12 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { space } from '../../../ui/theme'
 import { showAddedToCart, showNotAddedToCart } from '../cart/cart_notices'
 import type { MarketplaceProductPageArguments } from '../route_arguments'
-import { isSoldOut } from './flash_sale_marks'
 import {
   MarketplaceProductAddToCart,
   MarketplaceProductBloc,
   MarketplaceProductFetched,
 } from './marketplace_product_bloc'
+import { isSoldOut } from './product_badges'
 import { ProductContent } from './product_content'
 
 export function MarketplaceProductPage({ productId, productKey }: MarketplaceProductPageArguments) {

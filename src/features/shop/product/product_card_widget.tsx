@@ -22,7 +22,7 @@ import {
   isSoldOut,
   ProductBadgeWidget,
   ProductSoldOut,
-} from './flash_sale_marks'
+} from './product_badges'
 import { ProductPriceDisplay } from './product_price_display'
 
 interface ProductCardProps {

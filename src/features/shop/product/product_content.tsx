@@ -11,7 +11,7 @@ import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from './coinback'
 import { FlashSaleCountDown } from './flash_sale_count_down'
-import { FlashSalesBar, isSoldOut, ProductBadgeWidget, ProductSoldOut } from './flash_sale_marks'
+import { FlashSalesBar, isSoldOut, ProductBadgeWidget, ProductSoldOut } from './product_badges'
 import { ProductPriceDisplay } from './product_price_display'
 
 interface ProductContentProps {

@@ -6,7 +6,7 @@ import { showSkipConsultSuccessModal } from '../sheets/skip_consult_modal'
 import { useRenewal } from '../subscription/use_renewal'
 import { type CareBloc, CarePageLoaded, CareRenewSubscription } from './care_bloc'
 
-export function useOutcomes(bloc: CareBloc): void {
+export function useActionResults(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {
     onRenewed: () => showNotice(i18next.t('careSubscriptionPage.renewSuccess')),
