@@ -59,7 +59,7 @@ test('creates only one account from the quiz answers of a guest, despite double 
   await startQuiz(app)
   sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', drop: true, times: 4 })
   await answerAll(page)
-  // The next fault must not affect the request that saves the last answer.
+  // Wait until the app has sent the last answer.
   await app.settle()
   sandbox.controls.addFaults({ path: '/api/care/quiz', method: 'PATCH', status: 500, times: 1 })
   await next(page).dblclick()

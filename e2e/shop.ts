@@ -14,7 +14,7 @@ export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 
 export async function endFlashSale({ page, sandbox }: AppInBrowser): Promise<void> {
   sandbox.controls.changeState({ flashSale: null })
   await page.clock.fastForward('10:00')
-  // The countdown ends one second after it has reached zero.
+  // The sale ends one second after the countdown has reached zero.
   await page.clock.runFor(1000)
 }
 

@@ -43,7 +43,7 @@ test('updates the total when the customer changes the delivery address, branch o
   await question.getByRole('button').last().click()
   await expect(total).toHaveText(/EUR/)
 
-  // The region is already Germany, so the app does not ask whether to change the prices.
+  // The shop already uses the prices for Germany, so no dialog appears.
   await destination.click()
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
   await app.expectScreen('marketplace/checkout_page')

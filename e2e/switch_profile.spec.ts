@@ -56,7 +56,6 @@ test('switches the whole app to another profile, or keeps the current one if the
   const { controls } = sandbox
   const shop = page.frameLocator('iframe')
   const profileTab = page.getByRole('tab', { name: /Profile/ })
-  /** Opens the list of profiles from the web shop, and selects a profile. */
   async function switchProfile(name: RegExp): Promise<void> {
     await page.getByRole('tab', { name: 'Shop' }).click()
     await shop.getByRole('heading').first().waitFor()

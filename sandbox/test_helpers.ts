@@ -70,8 +70,7 @@ export async function untilIdle(): Promise<void> {
   const { controls } = sandbox
   const start = performance.now()
   let seen = controls.requests().length
-  // Use many short sleeps instead of one long sleep. A busy machine delays each of them, so the app gets more time to
-  // send its next request.
+  // On a busy machine, many short sleeps give the app more time than one long sleep.
   for (let turn = 0; turn < 25; turn += 1) {
     await sleep(1)
     const arrived = controls.requests().length

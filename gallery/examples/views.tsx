@@ -90,7 +90,7 @@ export function Reloading() {
 
 export const Texts = () => (
   <Column>
-    {textKinds.map((kind) => (
+    {textKindsWithoutFixedColor.map((kind) => (
       <Text key={kind} kind={kind}>
         {`${kind}: Velmor กี่ปีที่ผ่านมา 你好`}
       </Text>
@@ -146,8 +146,7 @@ const Column = ({ children }: { readonly children: ReactNode }) => <View style={
 
 const noop = () => {}
 const packages = ['standard', 'silver', 'gold'] as const
-/** Text styles without a fixed color. Some of the fixed colors are unreadable on white. */
-const textKinds = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter(
+const textKindsWithoutFixedColor = (Object.keys(textStyles) as (keyof typeof textStyles)[]).filter(
   (kind) => !('color' in textStyles[kind]),
 )
 

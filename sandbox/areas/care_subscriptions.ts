@@ -153,7 +153,7 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Puts subscriptions into these situations. Keyed by the member's email.
+   * Changes the subscription of a member:
    * - `cardRefused`: The paid period is over, and the bank has declined the next payment.
    * - `qrDue`: The paid period is over, and the member must pay the next bill by QR code.
    * - `ended`: The member has canceled the subscription, and the paid period is over.

@@ -56,7 +56,7 @@ export const calls = new Hono()
 
 export const changes = {
   /**
-   * Keyed by the member's email.
+   * Changes the sessions of a member:
    * - "revoked" ends all sessions of the member.
    * - "renewed" gives the app a new access token the next time it registers for push messages.
    */

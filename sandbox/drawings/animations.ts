@@ -100,7 +100,6 @@ export const animations: Readonly<Record<string, object>> = {
   ]),
 }
 
-/** A DNA helix. It is longer than the visible circle, because it moves. */
 function helix(): object[] {
   const [radius, height] = [46, 147]
   const crossing = (from: number, top: number) =>

@@ -87,7 +87,7 @@ export const drawShopBanner = (name: string): string | null =>
 </svg>`,
   )
 
-/** The `name` "family-week" draws the background of a banner, and "family-week-th" draws its Thai text. */
+/** Draws the background of a banner. If `name` ends with a language, as in "family-week-th", draws the text instead. */
 function draw(
   name: string,
   { height, slope }: { readonly height: number; readonly slope: string },

@@ -133,7 +133,6 @@ export function giveCoupon({ id }: Buyer, coupon: ShopCoupon, discountCode: stri
   return copy
 }
 
-/** From now on, the customer has a limited time to show the coupon at the counter. */
 export function redeem(copy: CouponCopy): void {
   const coupon = couponWith(copy.couponId)
   const status = statusOf(coupon, copy)

@@ -55,6 +55,13 @@ export function withDefault<T>(field: Field<T>, defaultValue: NonNullable<T>): F
   )
 }
 
+export function unused(field: Field): Field<null> {
+  return v.pipe(
+    field,
+    v.transform(() => null),
+  )
+}
+
 /** A missing list or map becomes null instead of empty. */
 export function orNull<T>(field: Field<T>): Field<T | null> {
   return v.nullish(field, null)

@@ -53,7 +53,7 @@ export class OneTimeRequest {
   /**
    * Sends the request. After an error, `find` looks for the result on the server.
    *
-   * @param find `wasUnanswered` is true if the app has sent this request before and got no response.
+   * @param find `wasUnanswered` is true if this request or an earlier request with the same `name` got no response.
    * @param name Identifies the request, for example the email address of a new account.
    */
   async run<Done, Found>(

@@ -60,8 +60,9 @@ export class PagedList<Item extends { readonly id: number }> {
     // If all items of the next page are already in the list, load another page.
     while (!hasNewItems() && page < totalPage) {
       const next = await this.fetchPage(page + 1)
-      // If items were deleted on the server, the last loaded page has changed. Load it again.
-      if (next.total !== undefined && next.total < total) loaded.push(...(await this.fetchPage(page)).items)
+      const hasDeletions = next.total !== undefined && next.total < total
+      // Some items may have moved to the previous page.
+      if (hasDeletions) loaded.push(...(await this.fetchPage(page)).items)
       loaded.push(...next.items)
       page += 1
       totalPage = next.totalPage ?? totalPage

@@ -33,7 +33,7 @@ export const successfulRecord = <Result>(result: Result, id?: ServerRecord<Resul
 export interface Settled<Result> extends ServerRecord<Result> {
   /** True if an earlier attempt has created this record. */
   readonly isEarlier: boolean
-  /** False if the response was lost, or arrived after the customer had left the page. */
+  /** True if the page has received the server's response. */
   readonly isAnswered: boolean
   /** Start time of the attempt in milliseconds. Null if it is unknown. */
   readonly startedAt: number | null
@@ -44,7 +44,6 @@ const attemptSchema = v.object({
   /** IDs of the records that existed before the attempt. */
   idsBefore: v.array(v.string()),
   isAnswered: v.boolean(),
-  /** True if the app has already looked for a record of this attempt. */
   isLookedUp: v.boolean(),
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
@@ -87,8 +86,8 @@ export class SingleRequest<Result> {
     return this.storedAttempt !== undefined
   }
 
-  /** True if the server has replied that the payment is pending. */
   get wasPending(): boolean {
+    // After a response, only pending attempts stay stored.
     return this.storedAttempt?.isAnswered ?? false
   }
 
@@ -114,7 +113,8 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Finds an earlier attempt that was successful or is pending. If `ignorePending` is true, forgets a pending attempt.
+   * Returns an earlier attempt that was successful or is pending. If `ignorePending` is true, deletes a pending attempt
+   * instead of returning it.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
@@ -152,7 +152,7 @@ export class SingleRequest<Result> {
     }
   }
 
-  /** Calls `findRecord` up to `lookups` times, until the outcome is 'done' or 'refused'. Never throws a `Refusal`. */
+  /** Calls `findRecord` up to `lookups` times, until the outcome is 'done' or 'refused'. */
   private async findOutcome(lookups: number): Promise<Settled<Result> | null> {
     const found = await findRepeatedly(
       () => this.findRecord(),
@@ -184,7 +184,6 @@ export class SingleRequest<Result> {
     return records
   }
 
-  /** Deletes the stored attempt if the customer sees its final outcome. */
   private async settle(record: ServerRecord<Result>, hasResponse: boolean): Promise<Settled<Result>> {
     const { storedAttempt } = this
     const startedAt = storedAttempt?.startedAt ?? null
@@ -202,7 +201,7 @@ export class SingleRequest<Result> {
   }
 }
 
-/** Assigns the stored attempts of a guest to the guest's new account. */
+/** Assigns a guest's `openRequests` to the guest's new account. */
 export async function handOverOpenRequests(memberId: number, profileId: number): Promise<void> {
   const guest = `${currentOwner()} `
   const member = `${ownerOf(memberId, profileId)} `

@@ -102,7 +102,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void logError(error)
       await wait(500)
       emit(await this.stateAfterError(error))
-      if (!(error instanceof ApiError)) void this.handleLateResult(start, emit)
+      if (!(error instanceof ApiError)) void this.showLateOutage(start, emit)
     }
   }
 
@@ -152,8 +152,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  /** Opens the offline page if the server reports an outage only after the timeout of `start`. */
-  private async handleLateResult(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
+  private async showLateOutage(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
     const state = await attempt(() => start)
     if (state && state.serverStatus !== 'NORMAL') emit(state)
   }
@@ -234,13 +233,11 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     if (isSameSession() && (await this.isConfirmed(end)) && isSameSession()) emit({ sessionEnd: end })
   }
 
-  /**
-   * Returns true if the session has really ended. This is certain if the server has refused a member's token. In all
-   * other cases, a second request must fail for the same reason.
-   */
+  /** Sends a request to check whether the session has really ended. */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
-    if (cause === 'tokenRefused' && !isGuest) return true
+    const isCertain = cause === 'tokenRefused' && !isGuest
+    if (isCertain) return true
     try {
       if (isGuest) await registerPushToken(this.accounts)
       else if (profileId === null) await this.accounts.getProfiles()

@@ -18,7 +18,6 @@ export async function findNewAccount(
   const { data } = await authentication.logInWithEmail(email, password)
   const [member] = data
   if (!member) return null
-  if (wasUnanswered) return member
-  // This may be an existing account of a relative with the same email address and password.
-  return member.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim()) ? member : null
+  const hasSameName = member.fullName?.trim() === fullNameOf(firstName.trim(), lastName.trim())
+  return wasUnanswered || hasSameName ? member : null
 }

@@ -75,9 +75,8 @@ export function discardPhoto({ uri }: LocalFile): void {
 
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
-  // The app doesn't know whether the phone was turned left or right. The result contains the requested part in both
-  // cases.
   const part = partOf({ width: height, height: width })
-  const originX = Math.min(part.originY, width - part.originY - part.height)
-  return { originX, originY: part.originX, width: width - 2 * originX, height: part.width }
+  // Cut off the same margin on both sides, because the photo can be rotated to the left or to the right.
+  const margin = Math.min(part.originY, width - part.originY - part.height)
+  return { originX: margin, originY: part.originX, width: width - 2 * margin, height: part.width }
 }

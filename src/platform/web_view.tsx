@@ -72,7 +72,7 @@ export function WebView(properties: WebViewProps) {
     visit.current = visitTo(page.url)
   }
 
-  /** Returns true if the web view may load `url`. After 250 ms without a result, Android loads `url` anyway. */
+  /** Keep this function fast, because Android waits only 250 ms for the result. */
   function mayLoad({ url, isTopFrame, navigationType }: ShouldStartLoadRequest): boolean {
     const isWebAddress = /^(https?|about|data|blob):/i.test(url)
     // On iOS, iframes may load web pages, but must not open other apps.

@@ -82,7 +82,8 @@ export function WebView(properties: WebViewProps) {
       allowFullScreen
       style={{ flex: 1, width: '100%', border: 0 }}
       onLoad={({ currentTarget }) => {
-        if (!isEmpty(currentTarget)) setTimeout(checkForFailure, 1000, page)
+        const isCrossOrigin = currentTarget.contentDocument === null
+        if (isCrossOrigin) setTimeout(checkForFailure, 1000, page)
       }}
     />
   )
@@ -92,9 +93,4 @@ export function WebView(properties: WebViewProps) {
 async function announce(page: WebPage): Promise<void> {
   const reply = await fetch(new URL('/sandbox/web-view', page.url), { method: 'POST', body: JSON.stringify(page) })
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
-}
-
-/** The browser sets `contentDocument` to null when the iframe has loaded a web page. */
-function isEmpty(frame: HTMLIFrameElement): boolean {
-  return frame.contentDocument !== null
 }

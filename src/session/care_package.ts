@@ -6,7 +6,6 @@ export type CarePackage = (typeof carePackages)[number]
 export const paymentTypes = { creditCard: 'CC', qrCode: 'QR' } as const
 export type PaymentType = keyof typeof paymentTypes
 
-/** Packages for health problems are sold as "Silver". */
 export function carePackageNameText(tier: CarePackage | null | undefined): string {
   switch (tier) {
     case 'standard':

@@ -14,6 +14,7 @@ export const flag = v.fallback(v.boolean(), false)
 
 /** Means that nothing is stored. Compare with `===`, because a stored document can also be `{}`. */
 const noDocument = {}
+const unreadableDocument = {}
 
 /** A JSON document on the device. In the schema, every field needs a fallback for invalid values. */
 export class JsonStore<Values extends object> {
@@ -73,8 +74,7 @@ export class JsonStore<Values extends object> {
       json = this.store.read(this.name)
     } catch (error) {
       log.error(`${this.name} can't be read: ${error}`)
-      // The document exists, and may be readable at the next start.
-      return {}
+      return unreadableDocument
     }
     const document = json === null ? noDocument : parseObject(json)
     if (document) return document

@@ -1,6 +1,17 @@
-import * as v from 'valibot'
 import { carePackages } from '../../session/care_package'
-import { bool, enumByKnownText, enumByName, type Infer, int, listOf, model, orNull, text, withDefault } from '../fields'
+import {
+  bool,
+  enumByKnownText,
+  enumByName,
+  type Infer,
+  int,
+  listOf,
+  model,
+  orNull,
+  text,
+  unused,
+  withDefault,
+} from '../fields'
 import { localized } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
@@ -73,11 +84,7 @@ export const careQuizSubmitData = model({
     packageDescription: localized,
     packageDescriptionEnd: localized,
     personalizedPackageName: text,
-    /** Not kept, because no screen uses the package code. */
-    personalizedPackageCode: v.pipe(
-      text,
-      v.transform(() => null),
-    ),
+    personalizedPackageCode: unused(text),
     healthGoalRank: orNull(listOf(model({ name: localized, rank: int }))),
     ...eachIfReadable({
       personalizedPackage: text,

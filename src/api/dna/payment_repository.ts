@@ -6,8 +6,9 @@ import { type Reply, readReply } from '../reply'
 /**
  * Payment for the premium upgrade of a kit:
  * - "WAITING": the payment is not confirmed yet.
- * - "COMPLETED" or "FAILED": the member has not seen the result yet.
- * - "UPGRADED": the member has seen that the kit is premium.
+ * - "COMPLETED": the payment was successful.
+ * - "FAILED": the payment has failed.
+ * - "UPGRADED": the kit is already premium.
  * - null: there is no payment.
  */
 const upgradeStatus: Field<string | null> = v.pipe(

@@ -1,5 +1,17 @@
 import * as v from 'valibot'
-import { anything, bool, enumByName, type Infer, int, listOf, model, text, thaiDate, withDefault } from '../fields'
+import {
+  anything,
+  bool,
+  enumByName,
+  type Infer,
+  int,
+  listOf,
+  model,
+  text,
+  thaiDate,
+  unused,
+  withDefault,
+} from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
 const flag = withDefault(bool, false)
@@ -18,12 +30,7 @@ const commentFields = {
 }
 
 const { parentCommentId } = eachIfReadable({ parentCommentId: int })
-/** Not kept, because no screen uses this ID. */
-const unusedParentId = v.pipe(
-  parentCommentId,
-  v.transform(() => null),
-)
-const commentReply = model({ ...commentFields, parentCommentId: unusedParentId })
+const commentReply = model({ ...commentFields, parentCommentId: unused(parentCommentId) })
 export type FeedCommentReplyData = Infer<typeof commentReply>
 
 const comment = model({ ...commentFields, replies: listOf(commentReply) })

@@ -56,7 +56,7 @@ export class MarketplaceCouponRepository {
     return this.client.post(path`${pathOf(coupon)}/redeem`).then(readOutcome)
   }
 
-  /** `isSuccess` is false if the coupon has a different status. */
+  /** `isSuccess` in the reply is true if the coupon has this `status`. */
   validateCoupon(coupon: CouponReference, status: CouponStatus): Promise<Reply<null>> {
     return this.client.get(path`${pathOf(coupon)}/validateStatus/${status}`).then(readOutcome)
   }

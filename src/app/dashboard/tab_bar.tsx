@@ -31,9 +31,9 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
   )
   return (
     <View>
-      {/* The second circle covers the shadow that the bar casts on the first circle. */}
       {center && <View style={[styles.circle, styles.shadow]} />}
       <View style={[styles.background, styles.shadow]} />
+      {/* Hides the bar's shadow around the center button. */}
       {center && <View style={styles.circle} />}
       <View role="tablist" style={[styles.tabs, { paddingBottom: bottom }]} testID="navigation_bar">
         {tabs.slice(0, 2).map(draw)}

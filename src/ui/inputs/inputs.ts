@@ -29,7 +29,7 @@ export const Birthdate = input(required)
 export const Phone = input(required)
 export const Height = input(required, (value) => (isInBodyRange(value) ? null : 'validation.heightRange'))
 export const Weight = input(required, (value) => (isInBodyRange(value) ? null : 'validation.weightRange'))
-/** `notEmpty` accepts null, which stands for an unknown blood group. */
+/** Null means "Not known". */
 export const BloodGroup = input(notEmpty)
 /** Names of the selected ethnicities, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))

@@ -84,7 +84,7 @@ export function screenWith<Values, Properties extends object>(
   return { load, properties }
 }
 
-/** Converts arguments from a server or a web page, for example the index of a tab to the name of the tab. */
+/** Reads the arguments that a server or a web page has sent, and converts them with `translate`. */
 export function convertArguments<Sent extends object, Values>(
   types: OutsideArguments<Sent>,
   translate: (sent: Sent) => Values,

@@ -108,10 +108,9 @@ export function WebPageView(properties: WebPageViewProps) {
     log.info(`URL: ${redactUrl(target)}`)
     if (properties.onNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
-    // Other websites must not open the company's pages with the user's access token, not even through a redirect.
     const isRedirect = !hasLoaded()
-    const isStartedByOtherSite = isRedirect && !page.isOpenedByCompanyPage
-    const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isStartedByOtherSite
+    const isRedirectFromOtherSite = isRedirect && !page.isOpenedByCompanyPage
+    const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isRedirectFromOtherSite
     // Other sites open in a separate web view, so that they can't access the history of the company's websites.
     const view = isOpenedByCompanyPage === isCompanyPage(target) ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByCompanyPage, view })
