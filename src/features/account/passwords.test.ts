@@ -26,7 +26,7 @@ import {
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
-/** The last event submits the form. Resolves to the state after the submission. */
+/** Resolves to the state after the last event has submitted the form. */
 function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
   bloc: Bloc<State> & Controller,
   ...events: EventOf<Controller>[]
@@ -54,7 +54,6 @@ test('resets a forgotten password with the link from the email', async () => {
   expect(accountInResetToken(token)).toBe(email)
   const reset = new ResetPasswordBloc()
   const submitted = new ResetPasswordSubmitted({ token })
-  // The user fills in both fields, and then edits the first one.
   await outcomeOf(
     reset,
     new ConfirmNewPasswordChanged({ password: 'secret7' }),

@@ -6,20 +6,19 @@ import { Bloc, type Emit, type EventMode, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { Birthdate, ConfirmPassword, Email, Firstname, Lastname, Password } from '../../ui/inputs/inputs'
 
-/** The events below work with every bloc that has this state. */
-interface SignUpForm {
+interface AnySignUpBloc {
   readonly state: SignUpState
 }
 
-export class RegisterPageLoaded extends EventOf<SignUpForm> {}
-export class RegisterFirstnameChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterLastnameChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterEmailChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterPasswordChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterConfirmPasswordChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterBirthdateChanged extends EventOf<SignUpForm, { text: string }> {}
-export class RegisterConsentsChanged extends EventOf<SignUpForm, { acceptedKeys: readonly string[] }> {}
-export class RegisterContinued extends EventOf<SignUpForm> {}
+export class RegisterPageLoaded extends EventOf<AnySignUpBloc> {}
+export class RegisterFirstnameChanged extends EventOf<AnySignUpBloc, { text: string }> {}
+export class RegisterLastnameChanged extends EventOf<AnySignUpBloc, { text: string }> {}
+export class RegisterEmailChanged extends EventOf<AnySignUpBloc, { text: string }> {}
+export class RegisterPasswordChanged extends EventOf<AnySignUpBloc, { text: string }> {}
+export class RegisterConfirmPasswordChanged extends EventOf<AnySignUpBloc, { text: string }> {}
+export class RegisterBirthdateChanged extends EventOf<AnySignUpBloc, { text: string }> {}
+export class RegisterConsentsChanged extends EventOf<AnySignUpBloc, { acceptedKeys: readonly string[] }> {}
+export class RegisterContinued extends EventOf<AnySignUpBloc> {}
 
 const fields = {
   firstname: Firstname.pure,

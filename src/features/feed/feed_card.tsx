@@ -21,10 +21,10 @@ interface FeedCardProps {
 }
 
 export function FeedCardWidget(properties: FeedCardProps) {
-  // While the user scrolls, the list reuses this card for other posts. Render them later, so that the list moves
-  // smoothly.
+  // Scrolling is more important than rendering another post in this card.
   const deferred = useDeferredValue(properties)
-  return <Card {...(deferred.feed.id === properties.feed.id ? properties : deferred)} />
+  const isSamePost = deferred.feed.id === properties.feed.id
+  return <Card {...(isSamePost ? properties : deferred)} />
 }
 
 const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {

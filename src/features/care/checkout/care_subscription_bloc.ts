@@ -32,7 +32,6 @@ export class CareSubscriptionPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class ProfileSelected extends EventOf<CareSubscriptionBloc, { profile: CareMemberProfile }> {}
 export class CareShippingAddressPageLoaded extends EventOf<CareSubscriptionBloc> {}
 export class CareShippingAddressChanged extends EventOf<CareSubscriptionBloc, { form: ShippingAddressForm }> {}
-/** Has no effect. The customer selects the package before the checkout. */
 export class CarePackageChanged extends EventOf<CareSubscriptionBloc> {}
 export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page: SubscriptionPage }> {}
 

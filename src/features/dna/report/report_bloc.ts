@@ -22,7 +22,6 @@ import type { TabController } from '../../../state/tab_controllers'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt, logError } from '../../../telemetry/error_log'
 
-/** `checkPaymentStatus` has no effect. */
 export class ReportFetched extends EventOf<ReportBloc, { checkPaymentStatus?: boolean }> {}
 
 const trackingSteps = ['registered', 'arrivedAtVelmor', 'arrivedAtLab', 'reportIsReady'] as const

@@ -41,7 +41,6 @@ export interface OpenedPost {
   readonly viewAsKitId?: string | null
 }
 
-/** Kit codes are long, member IDs are short. */
 const MIN_KIT_CODE_LENGTH = 14
 
 export class FeedItemBloc extends Bloc<FeedItemState> {
@@ -155,7 +154,8 @@ export class FeedItemBloc extends Bloc<FeedItemState> {
 
   private memberIdForRequest(): number | null {
     const { viewOnly, viewAsKitId } = this.opened
-    if (!viewOnly || (viewAsKitId && viewAsKitId.length >= MIN_KIT_CODE_LENGTH)) return userRepository.memberId
+    const isKitCode = (viewAsKitId ?? '').length >= MIN_KIT_CODE_LENGTH
+    if (!viewOnly || isKitCode) return userRepository.memberId
     const memberId = parseWholeNumber(viewAsKitId)
     if (memberId === null) throw new Error('viewAsKitId must be a member ID or a kit code')
     return memberId

@@ -14,7 +14,7 @@ const looksByScore = [
   { label: 'menuScan.highlyRecommended', textColor: colors.onPrimary, backgroundColor: colors.primary },
 ] as const
 
-/** Returns the text and colors of a dish's badge. If `text` is null, the badge shows the translation of `label`. */
+/** Returns the text and colors of a dish's badge. */
 export function adviceOn({ consumptionScore, text, textColor, backgroundColor }: ScanDish) {
   const look = looksByScore[consumptionScore ?? -1] ?? unknown
   const background = colorOnWhite(backgroundColor, look.backgroundColor)

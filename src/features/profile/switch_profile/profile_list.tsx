@@ -55,7 +55,6 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
 
   async function addProfile() {
     const result = await (AppConfig.isCare ? push('/registerProfile') : push('/register-kit', { selectUsing: 'other' }))
-    // Always reload the list, because the server may have added a profile without sending a response.
     bloc.add(result === 'startUsingWithoutKit' ? new StartWithoutUsingKitPressed() : new SwitchProfileFetched())
   }
 

@@ -100,7 +100,7 @@ export class RewardBloc extends Bloc<RewardState> {
       async () => {
         const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
           const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Keep this delay inside `run`, because the customer sees the result only after the delay.
+          // Keep this delay inside `run`. After the delay, `run` checks whether the page is still open.
           await wait(1000)
           return successfulRecord(redeemed ?? {})
         })

@@ -37,7 +37,6 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
-    // If the customer picks up the order in a branch, return undefined. The checkout then keeps this branch.
     return (selected && resultOf(selected)) ?? (this.isPickup ? undefined : 'noAddress')
   }
 
@@ -50,10 +49,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /**
-   * Returns the state with a new list of addresses. If the selected address is not in this list, selects the default
-   * address, or no address if the customer picks up the order in a branch.
-   */
+  /** Returns the state with these addresses. Keeps the selected address if possible. */
   private withAddresses(
     shippingAddresses: readonly MarketplaceAddressData[],
     selectedId = this.state.selectedShippingAddressId,

@@ -117,12 +117,11 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
     const { memberProfileCouponId } = this.state.discountDetail ?? {}
     if (memberProfileCouponId == null) return
     emit({ updateCartStatus: 'inProgress', discountDetail: null })
-    // If the server can't remove the coupon, `save` loads the cart with the discount.
     await this.coupons.unselectDiscountCoupon(memberProfileCouponId).catch(logError)
     this.hasChanges = true
     await this.save(emit)
-    if (this.state.discountDetail?.memberProfileCouponId === memberProfileCouponId)
-      emit({ updateCartStatus: 'failure' })
+    const isStillApplied = this.state.discountDetail?.memberProfileCouponId === memberProfileCouponId
+    if (isStillApplied) emit({ updateCartStatus: 'failure' })
   }
 
   private async onCheckedOut(_: MarketplaceCartCheckedOut, emit: Emit<MarketplaceCartState>) {

@@ -80,12 +80,11 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
       if (!couponCode) throw new Error('The coupon has no code')
       await changeStatus('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)
       this.logEvent(analyticsRepository.logCouponClaimedEvent)
-      emit(await this.fetchClaimed())
+      emit(await this.reloadAfterClaim())
     })
   }
 
-  /** Never rejects, because the claim itself was successful. */
-  private async fetchClaimed(): Promise<Partial<MarketplaceCouponState>> {
+  private async reloadAfterClaim(): Promise<Partial<MarketplaceCouponState>> {
     try {
       return { coupon: await this.fetch() }
     } catch (error) {

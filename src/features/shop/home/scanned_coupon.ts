@@ -41,10 +41,9 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     waitAfterFailure: 300,
   })
 
-  // The shop may load before the user sees it.
-  const isOpen = useIsInFront()
+  const isVisible = useIsInFront()
   useEffect(() => {
-    if (isOpen) bloc.add(new MarketplaceOpened())
-  }, [bloc, isOpen])
+    if (isVisible) bloc.add(new MarketplaceOpened())
+  }, [bloc, isVisible])
   return null
 }
