@@ -10,7 +10,7 @@ import { userRepository } from '../session/user_repository'
 import { installRoutes } from '../ui/navigation/navigation'
 import { readAppLink } from './app_link'
 import { readFeedNotificationData } from './feed_notification_data'
-import { chooseFirstScreen, type Situation } from './first_screen'
+import { chooseFirstScreen, type StartConditions } from './first_screen'
 import { listenToAuthentication } from './first_screen_listener'
 import { emptyLaunch, type Launch } from './launch'
 
@@ -27,12 +27,12 @@ const users = {
   'member without kit': { status: 'authenticated', hasKit: false },
   'member without profile': { status: 'authenticated', hasProfile: false },
   'unverified member': { status: 'verify', hasProfile: false },
-} satisfies Record<string, Partial<Situation>>
+} satisfies Record<string, Partial<StartConditions>>
 
 /** The user opens the app with a link (string), with a push message (object), or normally (undefined). */
 type Opening = string | object | undefined
 
-function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<Situation> = {}) {
+function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<StartConditions> = {}) {
   const { usesLaunch, ...screen } = chooseFirstScreen({
     serverStatus: 'NORMAL',
     isCare: false,

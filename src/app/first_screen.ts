@@ -7,7 +7,7 @@ import type { FeedNotificationData } from './feed_notification_data'
 import { screenOfLaunchLink } from './link_route'
 import { type MessageTarget, targetOfMessage } from './message_route'
 
-export interface Situation {
+export interface StartConditions {
   readonly status: AuthenticationStatus
   readonly serverStatus: ServerStatus
   readonly isCare: boolean
@@ -27,7 +27,7 @@ export type FirstScreen = RouteRequest & {
   readonly webPage?: string
 }
 
-export function chooseFirstScreen(situation: Situation): FirstScreen {
+export function chooseFirstScreen(situation: StartConditions): FirstScreen {
   const { status, serverStatus, isCare, hasProfile, link, message } = situation
   if (serverStatus !== 'NORMAL') {
     return { route: '/server_offline_page', values: { serverStatus }, usesLaunch: false }
@@ -42,13 +42,13 @@ export function chooseFirstScreen(situation: Situation): FirstScreen {
 
 function targetAtStart(
   message: FeedNotificationData,
-  { status, hasProfile, canUpgradePackage }: Situation,
+  { status, hasProfile, canUpgradePackage }: StartConditions,
 ): MessageTarget {
   if (status !== 'authenticated' && status !== 'public') return {}
   return targetOfMessage(message, { isGuest: status === 'public', hasProfile, canUpgradePackage })
 }
 
-function defaultScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: Situation): RouteRequest {
+function defaultScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: StartConditions): RouteRequest {
   switch (status) {
     case 'authenticated':
       if (!hasProfile) return { route: '/switch-profile', values: {} }
