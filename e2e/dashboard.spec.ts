@@ -13,11 +13,10 @@ test('switches between tabs, keeps their scroll position and logs each switch on
   const tab = (name: string) => page.getByRole('tab', { name })
   await expect(tab('Feed')).toHaveAttribute('aria-selected', 'true')
   await expect(tab('Profile, Premium')).toBeVisible()
-  // Add an element that can be scrolled, because the feed may still be loading.
   await page.getByTestId('feed_page').evaluate((view) => {
     view.insertAdjacentHTML(
       'beforeend',
-      '<div id="scrolls" style="height: 9px; overflow: auto"><p style="height: 5000px">',
+      '<div id="scrollable" style="height: 9px; overflow: auto"><p style="height: 5000px">',
     )
     view.lastElementChild?.scrollTo(0, 1234)
   })
@@ -28,7 +27,7 @@ test('switches between tabs, keeps their scroll position and logs each switch on
   await expect(page.getByTestId('feed_page')).toBeHidden()
   await tab('Feed').click()
   await expect(page.getByTestId('feed_page')).toBeVisible()
-  expect(await page.locator('#scrolls').evaluate((view) => view.scrollTop)).toBe(1234)
+  expect(await page.locator('#scrollable').evaluate((view) => view.scrollTop)).toBe(1234)
   expect((await app.events()).filter((event) => String(event).startsWith('tap_'))).toEqual([
     'tap_marketplace_tab',
     'tap_profile_tab',

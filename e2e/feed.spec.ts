@@ -138,7 +138,6 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
 
-  // Scroll until the list removes the video player, and back. The video must continue at the same position.
   await player.getByRole('button', { name: 'Play' }).click()
   await player.getByRole('progressbar').click()
   const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5

@@ -10,6 +10,8 @@ const lineCount = (text: Locator): Promise<number> =>
     return new Set([...range.getClientRects()].map(({ bottom }) => Math.round(bottom))).size
   })
 
+const buddhistYear = /\.\s(\d\d|25\d\d)(\s|$)/
+
 test('keeps prices, labels and steps on one line on a narrow phone', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   for (const [example, selector, language] of [
@@ -23,9 +25,8 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
     const found = page.locator(selector).first()
     await expect(found).toBeVisible()
     expect(await lineCount(found), selector).toBe(1)
+    if (language === 'th') await expect(page.getByText(buddhistYear)).toHaveCount(0)
   }
-  // The last example is a Thai receipt. Its dates must not have Buddhist years, such as 2569 or 69 instead of 2026.
-  await expect(page.getByText(/\.\s(\d\d|25\d\d)(\s|$)/)).toHaveCount(0)
 })
 
 test('keeps a button with a long label inside its dialog on a narrow phone', async ({ app, page }) => {

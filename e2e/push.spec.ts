@@ -22,7 +22,7 @@ for (const user of ['member', 'guest'] as const) {
     await app.expectFirstScreen('feed_page/7')
     await expect.poll(openings).toBe(1)
 
-    await app.phone((phone, data) => phone.push(data, 'background'), { ...message, postId: '8' })
+    await app.phone((phone, data) => phone.tapPushInBackground(data), { ...message, postId: '8' })
     await app.expectScreen('feed_page/8')
 
     await app.phone((phone, data) => phone.push(data), { ...message, postId: '9' })

@@ -4,17 +4,16 @@ import * as v from 'valibot'
 import { type Localized, textIn } from './data/localized'
 import { refusals } from './data/refusals'
 
-/** Texts that start with "/cdn/" become full URLs. */
 export function success(
   c: Context,
   data: unknown = null,
   extraFields: { message?: string; [key: string]: unknown } = {},
 ) {
   const { origin } = new URL(c.req.url)
-  const reply = JSON.stringify({ status: 'success', data, message: null, code: null, ...extraFields }, (_, value) =>
-    typeof value === 'string' && value.startsWith('/cdn/') ? origin + value : value,
-  )
-  return c.body(reply, 200, { 'content-type': 'application/json' })
+  const toFullUrl = (_key: string, value: unknown) =>
+    typeof value === 'string' && value.startsWith('/cdn/') ? origin + value : value
+  const reply = { status: 'success', data, message: null, code: null, ...extraFields }
+  return c.body(JSON.stringify(reply, toFullUrl), 200, { 'content-type': 'application/json' })
 }
 
 /** Refuses a request with an error code and a message. The HTTP status is 200. */

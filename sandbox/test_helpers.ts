@@ -70,11 +70,10 @@ export async function untilIdle(): Promise<void> {
   const { controls } = sandbox
   const start = performance.now()
   let seen = controls.requests().length
-  // On a busy machine, many short sleeps give the app more time than one long sleep.
-  for (let turn = 0; turn < 25; turn += 1) {
+  for (let idleChecks = 0; idleChecks < 25; idleChecks += 1) {
     await sleep(1)
     const arrived = controls.requests().length
-    if (controls.pendingRequests > 0 || arrived !== seen) turn = 0
+    if (controls.pendingRequests > 0 || arrived !== seen) idleChecks = 0
     seen = arrived
     if (performance.now() - start > TIMEOUT_MS)
       throw new Error(`The app keeps sending requests, last to ${controls.requests().at(-1)?.path}`)

@@ -38,7 +38,6 @@ export const calls = new Hono()
     const { info } = await bodyOf(c, fromVoucher)
     return success(c, newAccount(register({ ...info, gender: null })))
   })
-  // The customer has selected a Care package outside the app, and has received a link with this code.
   .get('/api/care/pre-subscription/register-data/:code', (c) => {
     const checkout = careCheckoutLinks[c.req.param('code').toUpperCase()]
     if (!checkout) throw new RefusedCall('CODE_NOT_FOUND', 'This link is not valid.')

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { englishOrChinese, type Localized, textIn } from '../data/localized'
-import { subjects } from '../data/post_bodies'
+import { textsByTopic } from '../data/post_bodies'
 import { surveys } from '../data/post_surveys'
 import { postDocument, postDocumentWithCalls } from '../pages/post_document'
 import { bodyOf, httpError, success } from '../replies'
@@ -129,7 +129,7 @@ function summaryRecord(c: Context, post: Post) {
     id: post.id,
     type: kind,
     ...textFields(c, 'name', 'nameEN', post.title),
-    ...textFields(c, 'caption', 'captionEN', subjects[topic].caption),
+    ...textFields(c, 'caption', 'captionEN', textsByTopic[topic].caption),
     ...textFields(c, 'shortDescription', 'shortDescriptionEN', post.teaser),
     disableLikes: post.disableLikes ?? false,
     disableComments: post.disableComments ?? false,

@@ -55,11 +55,6 @@ export const calls = new Hono()
   })
 
 export const changes = {
-  /**
-   * Changes the sessions of a member:
-   * - "revoked" ends all sessions of the member.
-   * - "renewed" gives the app a new access token the next time it registers for push messages.
-   */
   tokens: changeEach(v.picklist(['revoked', 'renewed']), (email, action) => {
     const member = requireExisting(memberWith(email), email)
     for (const [token, session] of accounts.sessionsByToken) {

@@ -1,14 +1,13 @@
 import { type Localized, localized } from './localized'
 
-/** Texts that all posts about a topic share. */
-interface Subject {
+interface TopicTexts {
   /** Shown above the title. */
   readonly caption: Localized
   readonly paragraphs: readonly Localized[]
   readonly tip: Localized
 }
 
-export const subjects = {
+export const textsByTopic = {
   sleep: {
     caption: localized('Sleep', 'การนอน', '睡眠'),
     paragraphs: [
@@ -237,6 +236,6 @@ export const subjects = {
     ],
     tip: localized('Coins do not expire.', 'เหรียญไม่มีวันหมดอายุ', '金幣永不過期。'),
   },
-} as const satisfies Record<string, Subject>
+} as const satisfies Record<string, TopicTexts>
 
-export type Topic = keyof typeof subjects
+export type Topic = keyof typeof textsByTopic

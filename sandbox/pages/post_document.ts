@@ -1,6 +1,6 @@
 import { html, raw } from 'hono/html'
 import { type Localized, textIn } from '../data/localized'
-import { subjects, type Topic } from '../data/post_bodies'
+import { type Topic, textsByTopic } from '../data/post_bodies'
 import { brandFont } from './brand_font'
 
 const labels = {
@@ -16,7 +16,7 @@ export function postDocument(
   origin: string,
   foreignSite: string,
 ): string {
-  const { paragraphs, tip } = subjects[topic]
+  const { paragraphs, tip } = textsByTopic[topic]
   const inLanguage = (text: Localized) => textIn(language, text)
   return String(html`<!doctype html>
 <html lang="${language}">

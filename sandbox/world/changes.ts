@@ -11,10 +11,7 @@ export function change<Schema extends v.GenericSchema>(schema: Schema, apply: (v
   )
 }
 
-/**
- * Like `change`, but tests set one value for each key. For example, `{ kits: { VD25C20514: 'READY' } }` sets the status
- * of one kit.
- */
+/** Declares values that tests can change, such as the status of each kit: `{ kits: { VD25C20514: 'READY' } }`. */
 export function changeEach<Schema extends v.GenericSchema>(
   schema: Schema,
   apply: (key: string, value: v.InferOutput<Schema>) => void,

@@ -2,10 +2,10 @@
 
 const resetCallbacks: (() => void)[] = []
 
-/** Creates data that is restored when the sandbox is reset. Lists and maps must be fields: `{ orders: new Map() }`. */
-export function resettableState<State extends object & { [Symbol.iterator]?: never }>(
-  createInitialState: () => State,
-): State {
+type NoListOrMap = object & { [Symbol.iterator]?: never }
+
+/** Creates data that is restored when the sandbox is reset. */
+export function resettableState<State extends NoListOrMap>(createInitialState: () => State): State {
   const state = createInitialState()
   resetCallbacks.push(() => Object.assign(state, createInitialState()))
   return state

@@ -88,7 +88,6 @@ function requireProduct(product: Product | undefined): Product {
   throw new RefusedCall('PRODUCT_NOT_FOUND', 'Product not found')
 }
 
-/** During a flash sale, customers can buy only the items that are reserved for the sale. */
 export function stockOf(product: Product): number {
   const left = (catalog.stock.get(product.id) ?? product.stock) - newlySoldOf(product)
   const { quota } = runningSaleOf(product) ?? {}

@@ -53,7 +53,6 @@ export class OneTimeRequest {
   /**
    * Sends the request. After an error, `find` looks for the result on the server.
    *
-   * @param find `wasUnanswered` is true if this request or an earlier request with the same `name` got no response.
    * @param name Identifies the request, for example the email address of a new account.
    */
   async run<Done, Found>(
@@ -72,15 +71,13 @@ export class OneTimeRequest {
   }
 }
 
-/**
- * After a request has failed, checks whether the server has processed the request anyway. This can happen even after a
- * refusal: some phones send a request twice, and the server accepts the first copy and refuses the second copy.
- */
+/** After a request has failed, checks whether the server has processed the request anyway. */
 export async function findAfterError<Found>(
   error: unknown,
   find: (lookups: number) => Promise<Found | null>,
   lookups = MAX_LOOKUPS,
 ): Promise<Found | null> {
+  // Some phones send a request twice. The server then refuses the second copy.
   if (error instanceof Refusal) return find(1)
   try {
     return await find(lookups)
@@ -96,8 +93,8 @@ export async function findRepeatedly<Found>(
 ): Promise<Found | null> {
   const found = await find().catch((error) => {
     if (times > 1) return null
-    // If the server refuses this check, don't throw a `Refusal`, because the request itself may have been successful.
-    throw error instanceof Refusal ? new LoggedError('The server has refused to return the result') : error
+    const isCheckRefused = error instanceof Refusal
+    throw isCheckRefused ? new LoggedError('The server has refused to return the result') : error
   })
   if (times === 1 || (found !== null && isFinal(found))) return found
   await wait(LOOKUP_INTERVAL_MS)

@@ -26,7 +26,6 @@ function ifReadable<T>(name: string, field: Field<T>): Field<T> {
   return v.pipe(
     v.unknown(),
     v.transform((value) => (value == null ? defaultValue : (readOrReport(field, value, name) ?? defaultValue))),
-    // Copy the metadata, which contains the JSON key from `fromKey`.
     v.metadata(v.getMetadata(field)),
   )
 }

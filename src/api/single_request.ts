@@ -86,8 +86,8 @@ export class SingleRequest<Result> {
     return this.storedAttempt !== undefined
   }
 
+  /** True if the server has answered an earlier attempt with the outcome `pending`. */
   get wasPending(): boolean {
-    // After a response, only pending attempts stay stored.
     return this.storedAttempt?.isAnswered ?? false
   }
 
@@ -210,7 +210,6 @@ export async function handOverOpenRequests(memberId: number, profileId: number):
   await openRequests.replace(Object.fromEntries(renamed))
 }
 
-/** An attempt belongs to the current guest or profile, or to the whole account if `isUnique` is true. */
 function currentOwner(isUnique = false): string {
   const { memberId, profileId, publicAccountId } = userRepository
   if (memberId === null) return `guest/${publicAccountId}`

@@ -33,7 +33,7 @@ const users = {
 type Opening = string | object | undefined
 
 function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<StartConditions> = {}) {
-  const { usesLaunch, ...screen } = chooseFirstScreen({
+  const { isLaunchHandled, ...screen } = chooseFirstScreen({
     serverStatus: 'NORMAL',
     isCare: false,
     hasProfile: true,
@@ -44,7 +44,7 @@ function screenOf(who: keyof typeof users, opening: Opening, overrides: Partial<
     ...users[who],
     ...overrides,
   })
-  expect(usesLaunch).toBe(true)
+  expect(isLaunchHandled).toBe(true)
   return screen
 }
 
@@ -202,11 +202,11 @@ test('does not use the link during start-up or while the server is down', () => 
   expect(chooseFirstScreen({ ...situation, status: 'loading', serverStatus: 'NORMAL' })).toEqual({
     route: '/',
     values: {},
-    usesLaunch: false,
+    isLaunchHandled: false,
   })
   expect(chooseFirstScreen({ ...situation, status: 'unknown', serverStatus: 'OUTAGE' })).toEqual({
     route: '/server_offline_page',
     values: { serverStatus: 'OUTAGE' },
-    usesLaunch: false,
+    isLaunchHandled: false,
   })
 })

@@ -14,7 +14,6 @@ export interface StartConditions {
   readonly hasProfile: boolean
   readonly hasKit: boolean
   readonly canUpgradePackage: boolean
-  /** After a sign-out, the user doesn't see the introduction again. */
   readonly hasSignedOut?: boolean
   /** The link or push message that opened the app. Both are null after a normal start. */
   readonly link: AppLink | null
@@ -22,22 +21,21 @@ export interface StartConditions {
 }
 
 export type FirstScreen = RouteRequest & {
-  /** If false, the link or push message that opened the app must be kept for the next screen. */
-  readonly usesLaunch: boolean
+  readonly isLaunchHandled: boolean
   readonly webPage?: string
 }
 
 export function chooseFirstScreen(situation: StartConditions): FirstScreen {
   const { status, serverStatus, isCare, hasProfile, link, message } = situation
   if (serverStatus !== 'NORMAL') {
-    return { route: '/server_offline_page', values: { serverStatus }, usesLaunch: false }
+    return { route: '/server_offline_page', values: { serverStatus }, isLaunchHandled: false }
   }
-  if (status === 'unknown' || status === 'loading') return { route: '/', values: {}, usesLaunch: false }
+  if (status === 'unknown' || status === 'loading') return { route: '/', values: {}, isLaunchHandled: false }
   const user = { isMember: status === 'authenticated', isGuest: status === 'public', hasProfile, isCare }
   const screen = link && screenOfLaunchLink(link, user)
-  if (screen) return { ...screen, usesLaunch: true }
+  if (screen) return { ...screen, isLaunchHandled: true }
   const target = message ? targetAtStart(message, situation) : {}
-  return { ...(target.screen ?? defaultScreen(situation)), webPage: target.webPage, usesLaunch: true }
+  return { ...(target.screen ?? defaultScreen(situation)), webPage: target.webPage, isLaunchHandled: true }
 }
 
 function targetAtStart(

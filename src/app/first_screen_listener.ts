@@ -31,7 +31,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
     const launch = pendingLaunch ?? emptyLaunch
-    const { usesLaunch, webPage, ...request } = chooseFirstScreen({
+    const { isLaunchHandled, webPage, ...request } = chooseFirstScreen({
       status,
       serverStatus,
       isCare: AppConfig.isCare,
@@ -41,12 +41,12 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
       hasSignedOut,
       ...launch,
     })
-    if (usesLaunch) pendingLaunch = undefined
+    if (isLaunchHandled) pendingLaunch = undefined
     const isSplashOpen = (topPage()?.route ?? '/') === '/'
     if (request.route === '/' && isSplashOpen) return
     replaceAllWith(request)
     if (webPage) void launchUrl(webPage)
-    if (usesLaunch && launch.message && hasSession(status)) recordOpening(launch.message)
+    if (isLaunchHandled && launch.message && hasSession(status)) recordOpening(launch.message)
   }
 
   function isDuplicate({ link }: Launch): boolean {

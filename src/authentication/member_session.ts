@@ -64,7 +64,6 @@ function fetchProfile(token: string, profile: FirstProfile): Promise<Reply<Accou
   return typeof profile === 'number' ? accounts.getAccountByProfileId(profile) : accounts.getAccount()
 }
 
-/** Returns the names that the app shows until the user selects a profile. */
 function namesOf({ fullName, shortName }: SignedIn, record: Account | null) {
   if (record) {
     const { firstName, lastName, shortName } = record

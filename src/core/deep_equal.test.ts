@@ -9,7 +9,6 @@ test.each([
   ],
   ['objects with different keys', false, { a: undefined }, { b: undefined }],
   ['arrays of different length', false, [1, 2], [1, 2, 3]],
-  // These objects have no enumerable properties.
   ['different URLs', false, new URL('https://a.example'), new URL('https://b.example')],
   ['different files', false, new File(['a'], 'photo.jpg'), new File(['b'], 'photo.jpg')],
   ['different errors', false, new Error('a'), new Error('b')],

@@ -82,12 +82,11 @@ export class Phone {
     this.signals.changed.notify(undefined)
   }
 
-  /** "foreground": the message arrives while the app is open. "background": the user taps the message. */
-  push(message: PushData, when: 'foreground' | 'background' = 'foreground'): void {
-    if (when === 'foreground') {
-      this.signals.push.notify(message)
-      return
-    }
+  push(message: PushData): void {
+    this.signals.push.notify(message)
+  }
+
+  tapPushInBackground(message: PushData): void {
     this.background()
     this.signals.pushOpened.notify(message)
     this.foreground()

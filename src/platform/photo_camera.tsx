@@ -76,7 +76,7 @@ export function discardPhoto({ uri }: LocalFile): void {
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
   const part = partOf({ width: height, height: width })
-  // Cut off the same margin on both sides, because the photo can be rotated to the left or to the right.
-  const margin = Math.min(part.originY, width - part.originY - part.height)
-  return { originX: margin, originY: part.originX, width: width - 2 * margin, height: part.width }
+  // The photo can be rotated to the left or to the right.
+  const marginOnBothSides = Math.min(part.originY, width - part.originY - part.height)
+  return { originX: marginOnBothSides, originY: part.originX, width: width - 2 * marginOnBothSides, height: part.width }
 }

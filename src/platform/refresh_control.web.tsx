@@ -12,7 +12,7 @@ interface RefreshControlProps extends ViewProps {
 /** The list refreshes if the spinner area reaches this height. */
 const REFRESH_HEIGHT = 70
 
-/** In browsers, the `RefreshControl` of React Native does nothing. */
+/** Pull-to-refresh for browsers, because React Native supports it only on phones. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, children, ...view }: RefreshControlProps) {
   const frame = useRef<View>(null)
   const startY = useRef<number | null>(null)

@@ -112,7 +112,7 @@ export function WebView(properties: WebViewProps) {
       // Without `originWhitelist`, the library opens URLs such as "tel:191" instead of calling `mayLoad`.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
-      // Only iframes cause this event, and their origin is unknown.
+      // This event can come from an iframe with an unknown origin.
       onOpenWindow={({ nativeEvent }) => openWindow({ url: nativeEvent.targetUrl, from: null })}
       onMessage={({ nativeEvent }) => void receive(nativeEvent.data, nativeEvent.url)}
       onLoadStart={({ nativeEvent }) => {

@@ -24,7 +24,7 @@ export function WebView(properties: WebViewProps) {
     let isCurrent = true
     hasStarted.current = false
     latestProperties.current.onProgress(0.1)
-    announce(page)
+    announceToSandbox(page)
       .then(() => isCurrent && frame.current?.contentWindow?.location.replace(page.url))
       .catch(() => isCurrent && latestProperties.current.onFailed({ url: page.url, status: null }))
     return () => {
@@ -89,8 +89,7 @@ export function WebView(properties: WebViewProps) {
   )
 }
 
-/** Tells the sandbox which headers or which HTML the page needs. */
-async function announce(page: WebPage): Promise<void> {
+async function announceToSandbox(page: WebPage): Promise<void> {
   const reply = await fetch(new URL('/sandbox/web-view', page.url), { method: 'POST', body: JSON.stringify(page) })
   if (!reply.ok) throw new Error(`The sandbox does not know ${page.url}`)
 }

@@ -93,7 +93,6 @@ class UserRepository implements Session {
 
   /** Stores the new session, and deletes the personal data of the previous member. */
   beginSession(session: Changes<Session>): Promise<boolean> {
-    // A guest who signs in is still the same person, so keep the cookies of web pages.
     if (!this.isGuest) this.deletePersonalData()
     const isStored = appData.replace(session)
     this.load()

@@ -33,7 +33,6 @@ export async function switchProfile(
   // The response can contain a new access token. Wait for the response, but not longer than one second.
   await Promise.race([registration, wait(1000)])
 
-  // The user may open a link that signs in another member. Don't change the data of the new member.
   const hasMemberChanged = () => userRepository.memberId !== memberId
   let selected: SelectProfile | null
   try {
@@ -59,8 +58,8 @@ export async function continueWithProfile(
   page: { readonly isClosed: boolean },
   { accounts = new AccountRepository(), authentication = authenticationBloc() } = {},
 ): Promise<void> {
-  // The user may have opened a link that signs in another member. Don't change the data of the new member.
-  if (record.memberId !== null && record.memberId !== userRepository.memberId) return
+  const hasMemberChanged = record.memberId !== null && record.memberId !== userRepository.memberId
+  if (hasMemberChanged) return
   if (page.isClosed && record.profileId !== userRepository.profileId) return profileListeners.notify()
   await setCurrentProfile(record)
   authentication.add(new UpgradePremium(record))

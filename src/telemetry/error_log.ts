@@ -9,7 +9,6 @@ const log = initLogger('log_error')
 let cloudLogAccess: CloudLogAccess | undefined
 let cloudLog: CloudLog | undefined
 
-/** `logError` ignores errors of this class. */
 export class LoggedError extends Error {}
 
 /** Reports an error to the crash reporter and the cloud log. Never rejects, so callers need no `await`. */

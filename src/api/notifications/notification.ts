@@ -27,7 +27,6 @@ export const notificationData = model({
 })
 export type NotificationData = Infer<typeof notificationData>
 
-/** Response after a notification was marked as read. Invalid data becomes null, because no screen uses this data. */
 export const { updateRead } = eachIfReadable({
   updateRead: model({
     id: int,

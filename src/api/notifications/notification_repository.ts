@@ -22,13 +22,12 @@ export class NotificationRepository {
     return this.client.post('guest/notification-log', { page }).then(readPage(notificationData))
   }
 
-  /** Pass the `id` of the notification, not its `notificationId`. */
-  updateIsRead(notificationId: number): Promise<Reply<UpdateRead | null>> {
-    return this.client.post('notifications/updateIsRead', { notificationId }).then(readReply(updateRead))
+  updateIsRead(id: number): Promise<Reply<UpdateRead | null>> {
+    return this.client.post('notifications/updateIsRead', { notificationId: id }).then(readReply(updateRead))
   }
 
-  updateIsReadForGuest(notificationId: number): Promise<Reply<UpdateRead | null>> {
-    return this.client.post('guest/notification-updateIsRead', { notificationId }).then(readReply(updateRead))
+  updateIsReadForGuest(id: number): Promise<Reply<UpdateRead | null>> {
+    return this.client.post('guest/notification-updateIsRead', { notificationId: id }).then(readReply(updateRead))
   }
 
   getNotificationSummary({

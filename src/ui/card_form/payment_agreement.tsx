@@ -7,13 +7,13 @@ import { Text, TextLink } from '../text'
 interface PaymentAgreementProps {
   readonly isAccepted: boolean
   readonly onChange: (isAccepted: boolean) => void
-  /** If false, the Care app asks for consent to regular charges. */
   readonly isChargedOnce?: boolean
 }
 
 export function PaymentAgreement({ isAccepted, onChange, isChargedOnce = false }: PaymentAgreementProps) {
   const { t } = useTranslation()
-  const agreement = t(`creditCardForm.agreement.${AppConfig.isCare && !isChargedOnce ? 'care' : 'dna'}`)
+  const isChargedRegularly = AppConfig.isCare && !isChargedOnce
+  const agreement = t(`creditCardForm.agreement.${isChargedRegularly ? 'care' : 'dna'}`)
   return (
     <CheckboxRow label={agreement} isChecked={isAccepted} onChange={onChange} testID="creditCardForm.agreementCheckbox">
       <Text kind="subheadline">
