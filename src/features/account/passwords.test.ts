@@ -26,7 +26,6 @@ import {
 const sandbox = useSandbox()
 const email = 'member@velmor.example'
 
-/** Resolves to the state after the last event has submitted the form. */
 function outcomeOf<State extends { readonly status: FormStatus }, Controller>(
   bloc: Bloc<State> & Controller,
   ...events: EventOf<Controller>[]

@@ -23,7 +23,6 @@ export interface CareSubscriptionPageArguments {
   readonly forceCheckout?: boolean
   readonly isConsultComplete?: boolean | null
   readonly address?: CareShippingAddress | null
-  /** The checkout does not use this code. */
   readonly presubscriptionCode?: string
 }
 

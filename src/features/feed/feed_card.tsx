@@ -21,10 +21,9 @@ interface FeedCardProps {
 }
 
 export function FeedCardWidget(properties: FeedCardProps) {
-  // Scrolling is more important than rendering another post in this card.
-  const deferred = useDeferredValue(properties)
-  const isSamePost = deferred.feed.id === properties.feed.id
-  return <Card {...(isSamePost ? properties : deferred)} />
+  const deferred = useDeferredValue(properties) // keeps scrolling smooth
+  const isReusedForOtherPost = deferred.feed.id !== properties.feed.id
+  return <Card {...(isReusedForOtherPost ? deferred : properties)} />
 }
 
 const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {

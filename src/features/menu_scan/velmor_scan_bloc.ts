@@ -29,7 +29,7 @@ export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: Ve
 export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 
 /**
- * Status after the response to an upload was lost:
+ * Status of an upload that may have failed:
  * - `notSent`: the server has not received the photo.
  * - `spent`: the server has received the photo, and the user has one scan less.
  * - `unclear`: the app can't find out whether the server has received the photo.

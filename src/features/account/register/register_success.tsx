@@ -5,7 +5,6 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { Text } from '../../../ui/text'
 import { MailPicture } from '../mail_picture'
 
-/** Asks the user to confirm the email address. Only links from the server and from web pages open this page. */
 export function RegisterSuccess() {
   const { t } = useTranslation()
   return (

@@ -10,7 +10,6 @@ export type SubscriptionPage = (typeof subscriptionPages)[number]
 /** `upgradeNow` starts immediately. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-/** Returns the selected plan, or null if the plan is not for sale and the customer has no voucher. */
 export function findPlan({
   selectedPackage,
   selectedCycle,
@@ -18,7 +17,9 @@ export function findPlan({
 }: CareSubscriptionPageArguments): CarePlan | null {
   const { name: carePackage, cycle: plans } = selectedPackage
   const plan = plans.find(({ cycle }) => cycle === selectedCycle)
-  if (!carePackage || !(plan || activationCode)) return null
+  const isForSale = plan !== undefined
+  const hasVoucher = Boolean(activationCode)
+  if (!carePackage || !(isForSale || hasVoucher)) return null
   return { price: null, subscriptionPeriod: null, detail: null, ...plan, carePackage, cycle: selectedCycle }
 }
 

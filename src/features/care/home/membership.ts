@@ -11,13 +11,11 @@ export const hasEnded = (lastDay: ServerDate | null): boolean =>
 export const endsWithoutBill = ({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember): boolean =>
   (paymentStatus === 'EXPIRED' || isRecurring === false) && !hasEnded(endBillingCycle)
 
-/** True if a canceled subscription has no paid months left. */
 export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean {
   if (careMember?.paymentStatus !== 'EXPIRED') return false
   return careMember.isConsultComplete !== null && hasEnded(careMember.endBillingCycle)
 }
 
-/** Returns the package if the subscription is active or has an unpaid bill. */
 export function packageOf(careMember: CareSubscriptionMember | null): CarePackage | null {
   const { isSubscriptionActive, isConsultComplete, paymentStatus, packageName = null } = careMember ?? {}
   const hasUnpaidBill =

@@ -115,8 +115,8 @@ export class RewardBloc extends Bloc<RewardState> {
       },
       () => ({ isUnclear: this.exchange.isUnclear }),
     )
-    // Reload the balance, because it shows whether the coins were spent.
-    if (this.exchange.isUnclear) this.add(new GetRewardById())
+    const mayHaveSpentCoins = this.exchange.isUnclear
+    if (mayHaveSpentCoins) this.add(new GetRewardById()) // also reloads the coin balance
   }
 }
 

@@ -27,19 +27,19 @@ async function open(current: MarketplaceAddressSelectionPageArguments) {
 
 test('keeps the selected address, and selects the default address after its deletion', async () => {
   const { bloc } = await open({ selectedShippingAddressId: abroad })
-  expect(bloc.outcome).toMatchObject({ id: abroad, country: 'DE', shippingType: 'delivery' })
+  expect(bloc.resultAfterChanges).toMatchObject({ id: abroad, country: 'DE', shippingType: 'delivery' })
   bloc.add(new ShippingAddressDeleted({ id: abroad }))
-  expect(bloc.outcome).toMatchObject({ id: defaultAddress })
+  expect(bloc.resultAfterChanges).toMatchObject({ id: defaultAddress })
   bloc.add(new ShippingAddressDeleted({ id: defaultAddress }))
-  expect(bloc.outcome).toBe('noAddress')
+  expect(bloc.resultAfterChanges).toBe('noAddress')
 })
 
 test('keeps the branch of a pickup order until an address is added', async () => {
   const { bloc, load } = await open({ selectedShippingAddressId: 9001, shippingAddress: { type: 'inStorePickup' } })
   bloc.add(new ShippingAddressDeleted({ id: defaultAddress }))
-  expect([bloc.state.selectedShippingAddressId, bloc.outcome]).toEqual([null, undefined])
+  expect([bloc.state.selectedShippingAddressId, bloc.resultAfterChanges]).toEqual([null, undefined])
   await load(abroad)
-  expect(bloc.outcome).toMatchObject({ id: abroad })
+  expect(bloc.resultAfterChanges).toMatchObject({ id: abroad })
 })
 
 test('keeps the selection after a failed load and a retry', async () => {

@@ -33,8 +33,7 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     )
   }
 
-  /** Result of the page if the customer leaves with the back button after editing an address. */
-  get outcome(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
+  get resultAfterChanges(): MarketplaceAddressSelectionPageResult | 'noAddress' | undefined {
     const { shippingAddresses, selectedShippingAddressId } = this.state
     const selected = shippingAddresses.find(({ id }) => id === selectedShippingAddressId)
     return (selected && resultOf(selected)) ?? (this.isPickup ? undefined : 'noAddress')
@@ -62,7 +61,6 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
   }
 }
 
-/** Converts a saved address to the result of the page. Returns undefined if the country is missing. */
 export function resultOf(savedAddress: MarketplaceAddressData): MarketplaceAddressSelectionPageResult | undefined {
   const { id, country, fullName, phoneNumber, email } = savedAddress
   if (id === null || !country) return undefined

@@ -44,10 +44,9 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) => selectedPickupAddress && popWith(ROUTE, selectedPickupAddress),
   })
-  // If the customer has edited an address, return a result even if the customer leaves with the back button.
-  const hasEdited = useRef(false)
+  const hasChangedAddresses = useRef(false)
   useBlocListener(bloc, () => {
-    if (hasEdited.current) setResult(ROUTE, bloc.outcome)
+    if (hasChangedAddresses.current) setResult(ROUTE, bloc.resultAfterChanges)
   })
 
   async function add(): Promise<void> {
@@ -55,14 +54,14 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
     if (!created) return
     const { isDefault, isDeleted, ...result } = created
     if (isDefault || result.shippingType === 'inStorePickup') return popWith(ROUTE, result)
-    hasEdited.current = true
+    hasChangedAddresses.current = true
     bloc.add(new MarketplaceAddressSelectionLoaded({ selectedShippingAddressId: result.id }))
   }
 
   async function edit(address: MarketplaceAddressData): Promise<void> {
     const edited = await push('/shipping-address', { address, showCountry: true, hideShippingType: true })
     if (!edited) return
-    hasEdited.current = true
+    hasChangedAddresses.current = true
     if (edited.isDeleted) bloc.add(new ShippingAddressDeleted({ id: edited.id }))
     else load()
   }

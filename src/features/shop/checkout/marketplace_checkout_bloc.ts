@@ -224,8 +224,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
     const { outcome, isAnswered, isEarlier, result } = order
-    // If the response was lost, the customer can't pay a pending order, because the app does not know the URL of the
-    // bank's page.
+    // Without the response, the app doesn't know the URL of the bank's page.
     const cannotBePaid = outcome !== 'done' && !isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
     return isEarlier || cannotBePaid ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
@@ -242,12 +241,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private async loadPrice() {
     const { isCoinbackUsed, paymentInfo } = this.state
     const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
-    const coins = coinsFor(this.state.cartData)
-    const first = await this.getCart(coins)
-    // If the new price changes the maximum number of coins, load the cart again.
-    const allowed = coinsFor(first)
-    const cartData = allowed === coins ? first : await this.getCart(allowed)
-    const coinAmount = coinsFor(cartData) && allowed
+    const oldCoins = coinsFor(this.state.cartData)
+    const updatedCart = await this.getCart(oldCoins)
+    const newCoins = coinsFor(updatedCart)
+    const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
+    const coinAmount = coinsFor(cartData) && newCoins
     const paymentOptions = accepted(await this.shop.getPaymentOptions(coinAmount || null))
     const plans = optionOf('INSTALLMENT', { paymentOptions })
     const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)

@@ -16,7 +16,7 @@ import { TapArea } from '../tap_area'
 import { CouponClaimButton, CouponDisabledButton } from './coupon_buttons'
 import { CouponAppliedOn, CouponCountdownTimer, CouponExpireDate } from './coupon_expire_date'
 import { CouponLabel } from './coupon_label'
-import { CouponThumbnail, useCouponSize } from './coupon_thumbnail'
+import { CouponThumbnail, useThumbnailWidth } from './coupon_thumbnail'
 
 interface CouponItemProps {
   readonly coupon: CouponData
@@ -28,14 +28,14 @@ interface CouponItemProps {
 }
 
 export function CouponItem({ coupon, onPress, onClaim, onUse, onCountDownEnd }: CouponItemProps) {
-  const size = useCouponSize()
+  const thumbnailWidth = useThumbnailWidth()
   const { shortName, shortDescription, label } = coupon.detail ?? {}
   const isFaded =
     isExpired(coupon) || isProfileCouponExpired(coupon) || coupon.status === 'EXPIRED' || coupon.status === 'COMPLETED'
   const faded = isFaded && styles.faded
   return (
-    <TapArea onPress={onPress} style={[AppBoxDecoration.card, styles.card, { minHeight: size }]}>
-      <CouponThumbnail url={coupon.detail?.thumbnail ?? null} size={size} isFaded={isFaded} />
+    <TapArea onPress={onPress} style={[AppBoxDecoration.card, styles.card, { minHeight: thumbnailWidth }]}>
+      <CouponThumbnail url={coupon.detail?.thumbnail ?? null} width={thumbnailWidth} isFaded={isFaded} />
       <View style={styles.texts}>
         <Tappable role="button" aria-label={shortName ?? ''} onPress={onPress}>
           <Text kind="subheadline" lines={2} style={[styles.name, faded]}>

@@ -4,16 +4,16 @@ import { colors } from '../../../ui/theme'
 
 interface ThumbnailProps {
   readonly url: string | null
-  readonly size: number
+  readonly width: number
   readonly isFaded: boolean
 }
 
-export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
+export function CouponThumbnail({ url, width, isFaded }: ThumbnailProps) {
   return (
     <View style={styles.thumbnail}>
       <NetworkImage
         url={url}
-        width={size}
+        width={width}
         height="100%"
         whenFailed={<Image source={defaultPicture} style={styles.defaultPicture} />}
       />
@@ -24,8 +24,7 @@ export function CouponThumbnail({ url, size, isFaded }: ThumbnailProps) {
 
 const defaultPicture = require('../../../../assets/images/my-coupon-button.png')
 
-/** Minimum height of a coupon, and width of its picture. */
-export function useCouponSize(): number {
+export function useThumbnailWidth(): number {
   const { width } = useWindowDimensions()
   return Math.round(width * (width < 600 ? 0.3 : 0.2))
 }

@@ -15,7 +15,7 @@ import { useLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, space, touchTarget } from '../../../ui/theme'
 import { CouponExpireDate } from '../coupon/coupon_expire_date'
 import { CouponLabel } from '../coupon/coupon_label'
-import { CouponThumbnail, useCouponSize } from '../coupon/coupon_thumbnail'
+import { CouponThumbnail, useThumbnailWidth } from '../coupon/coupon_thumbnail'
 import { TapArea } from '../tap_area'
 import { type MarketplaceDiscountCodeBloc, SelectDiscountCode } from './marketplace_discount_code_bloc'
 
@@ -27,7 +27,7 @@ interface DiscountCodeItemProps {
 
 export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemProps) {
   const { t } = useTranslation()
-  const size = useCouponSize()
+  const thumbnailWidth = useThumbnailWidth()
   const { memberProfileCouponId: id, detail, couponExpiredAt, profileCouponExpiredAt } = coupon
   const isSelected = useBlocState(bloc, (state) => id !== null && state.selectedCouponId === id)
   const isValid = discount.isValid === true
@@ -39,8 +39,8 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
     isValid && id !== null ? () => bloc.add(new SelectDiscountCode({ memberProfileCouponId: id })) : undefined
   return (
     <TapArea disabled={!select} onPress={select} testID={`discount_${id}`} style={[AppBoxDecoration.card, styles.card]}>
-      <View style={[styles.row, { minHeight: size }]}>
-        <CouponThumbnail url={thumbnail} size={size} isFaded={!isValid} />
+      <View style={[styles.row, { minHeight: thumbnailWidth }]}>
+        <CouponThumbnail url={thumbnail} width={thumbnailWidth} isFaded={!isValid} />
         <View style={styles.texts}>
           <Text kind="subheadline" lines={2} style={[styles.name, !isValid && styles.faded]}>
             {name}
