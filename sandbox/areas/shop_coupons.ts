@@ -135,7 +135,6 @@ function couponsFor(buyer: Buyer) {
   }
 }
 
-/** Claims the coupon, unless the buyer already has it and can still use it. */
 function applyCode(buyer: Buyer, code: string) {
   try {
     const { coupon, copy } = couponFor(buyer, code)

@@ -32,8 +32,7 @@ export function applyCareSituation(careMember: CareMember, situation: (typeof ca
 /** Moves all dates into the past, so that the paid period is over. */
 function expirePaidPeriod(careMember: CareMember): void {
   expireUnpaidBills(careMember.bills)
-  // Don't use yesterday, because it is not over yet in some time zones.
-  const lastDay = thaiMidnight(-2)
+  const lastDay = thaiMidnight(-2) // this day has ended in all time zones
   const paidUntil = paidBillOf(careMember)?.endBillingDate ?? lastDay
   const days = Math.max(0, Math.round((Date.parse(paidUntil) - Date.parse(lastDay)) / (24 * 60 * 60 * 1000)))
   const shiftBack = (date: string) => thaiMidnight(-days, date)

@@ -36,7 +36,7 @@ const COUNTRIES_WITH_REGION = 'US SG TH AU EU HK IN ID IR IQ JP OM QA SA KR CH T
 
 const log = initLogger('UserRepository')
 
-/** The current user. Change the read-only fields with `update`. */
+/** The current user. Call `update` to change the fields. */
 class UserRepository implements Session {
   readonly memberId: number | null = null
   readonly username: string | null = null

@@ -25,10 +25,9 @@ export function useRefreshControl(onRefresh: (() => void) | undefined): ReactEle
   if (!onRefresh) return undefined
 
   async function refresh(): Promise<void> {
-    // Hide this spinner after a moment, because the page shows another spinner during the reload.
     setIsRefreshing(true)
     await wait(500)
-    setIsRefreshing(false)
+    setIsRefreshing(false) // the page shows its own spinner during the reload
     onRefresh?.()
   }
   return <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} tintColor={colors.primary} />

@@ -86,7 +86,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
     let draggedTo = 0
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
-      // A drag can also start on an arrow button.
+      // Allows drags that start on an arrow button.
       onMoveShouldSetPanResponder: (_, { dy }) => Math.abs(dy) > 4,
       onPanResponderTerminationRequest: () => false,
       onPanResponderGrant: () => {

@@ -60,7 +60,7 @@ test('shows changes immediately, and saves them in one request', async () => {
     expect(quantities(bloc.state)).toEqual([expected, 1])
   }
   bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
-  // The tea stays in the cart, because this event never reduces a quantity to 0.
+  // This event never removes the last item, so the tea stays in the cart.
   bloc.add(new MarketplaceCartProductRemoved({ productId: tea }))
   expect(await saveNow(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
   expect(sentQuantities().slice(calls)).toEqual([[3, 1]])
