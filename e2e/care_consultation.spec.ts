@@ -42,7 +42,7 @@ test('charges a consultation only once if the response is lost', async ({ app, p
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()
   await expect(page.getByText('฿ 1,500')).toHaveCount(2)
-  // The customer has entered two cards. The app must not create two tokens for the same card.
+  // The customer has entered two cards, so the app must have created exactly two tokens.
   const tokens = sandbox.controls.requests(chargeCall).map(({ body }) => Object(body).omiseCardToken)
   expect(new Set(tokens).size).toBe(2)
   await page.getByRole('button', { name: 'Continue to the quiz' }).click()

@@ -10,7 +10,7 @@ export async function openCheckout(app: AppInBrowser, quantity = 2, productId = 
   await app.open({ link: `${app.sandbox.url}/marketplace/update-cart?products=${products}` })
 }
 
-/** Ends a flash sale that lasts ten minutes. Call `page.clock.install()` before opening the app. */
+/** Moves the clock to the end of a flash sale. Call `page.clock.install()` before opening the app. */
 export async function endFlashSale({ page, sandbox }: AppInBrowser): Promise<void> {
   sandbox.controls.changeState({ flashSale: null })
   await page.clock.fastForward('10:00')

@@ -70,10 +70,7 @@ if (window.name === '${webViewName}') (() => {
 })()
 </script>`
 
-/**
- * Asks the app whether the redirect is allowed, as a native web view does. The message contains a `height`, because the
- * app shows an error if a page sends no `height`.
- */
+/** Asks the app whether the redirect is allowed, as a native web view does. The `height` has no meaning here. */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
 if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')

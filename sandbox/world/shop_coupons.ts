@@ -20,7 +20,7 @@ export interface CouponCopy {
   readonly claimedAt: number
   redeemedAt: number | null
   completedAt: number | null
-  /** Null if the coupon has the same end date for all buyers. */
+  /** Set for coupons that expire at a different time for each buyer. */
   expiresAt: number | null
 }
 

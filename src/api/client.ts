@@ -69,7 +69,7 @@ export class DioVelmorClient {
         headers: headersFor(url, data, options, this),
         signal: options.signal,
         timeout: options.isSlow ? SLOW_TIMEOUT_MS : TIMEOUT_MS,
-        // In Node.js, redirects to another host don't receive these headers. React Native ignores this option.
+        // Removes these headers if the server redirects to another host. React Native ignores this option.
         sensitiveHeaders: ['x-access-token', 'profile-id'],
         validateStatus: () => true,
       })

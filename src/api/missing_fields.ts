@@ -7,7 +7,7 @@ type Names = Readonly<Record<string, string>>
 const languages: Names = { EN: 'en', TH: 'th', zh_HK: 'hk', 'zh-HK': 'hk' }
 
 /**
- * For tests: returns the paths of all values in `reply` that the model `field` does not read, such as `card.bank`.
+ * For tests: returns the values of `reply` that are missing in the model. Example of a result: `['card.bank']`.
  *
  *   expect(missingFields(partner, { name: 'Lab', logo_url: 'https://…' })).toEqual([])
  */

@@ -88,7 +88,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
   })
   const stop = bloc.subscribe((before, now) => {
     if (before.status === now.status && before.serverStatus === now.serverStatus) return
-    // Open no screen after a sign-in, because the login page does this.
+    // The login page opens the next screen itself.
     const isSignIn = hasSession(now.status) && before.status !== 'loading'
     if (!isSignIn) showScreen(hasSession(before.status) && now.status === 'unauthenticated')
   })

@@ -46,7 +46,7 @@ function findStorage(): Storage | null {
   }
 }
 
-/** Simulates a restart from the home screen. */
+/** Restarts the app without a link or push message. */
 function restart(): void {
   address.searchParams.delete('push')
   address.searchParams.delete('link')

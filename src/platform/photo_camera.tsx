@@ -76,7 +76,7 @@ export function discardPhoto({ uri }: LocalFile): void {
 function uprightPart({ width, height }: PhotoSize, partOf: (photo: PhotoSize) => PhotoPart): PhotoPart {
   if (height >= width) return partOf({ width, height })
   const part = partOf({ width: height, height: width })
-  // The photo can be rotated to the left or to the right.
+  // The phone may have been turned to either side, so both sides get the smaller margin.
   const marginOnBothSides = Math.min(part.originY, width - part.originY - part.height)
   return { originX: marginOnBothSides, originY: part.originX, width: width - 2 * marginOnBothSides, height: part.width }
 }

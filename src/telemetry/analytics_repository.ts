@@ -179,7 +179,7 @@ async function logEvent(name: string, parameters: AnalyticsParameters = {}): Pro
   await ignoreErrors(() => analyticsService.logEvent(name, parameters))
 }
 
-/** Example: `event('search', 'text')` returns a function that logs a search with its text. */
+/** Example: `event('search', 'text')('vitamins')` logs the event "search" with the parameter `text: 'vitamins'`. */
 function event<Values extends readonly (string | number)[] = []>(
   name: string,
   ...parameters: { [Index in keyof Values]: string }

@@ -79,7 +79,7 @@ export class CareSubscriptionRepository {
     return this.client.post(path`care/subscriptions/${careMemberId}/cancel`).then(readOutcome)
   }
 
-  /** Charges the saved card if `omiseToken` is null. If the bill has a QR code, creates a new QR code instead. */
+  /** Charges a card, or creates a new QR code, depending on the bill. The default card is the saved card. */
   chargeSubscriptionBilling(
     billingId: number,
     { omiseToken = null, upgrade = null }: { omiseToken?: string | null; upgrade?: boolean | null } = {},

@@ -22,7 +22,7 @@ export const locationData = model({
 })
 export type LocationData = Infer<typeof locationData>
 
-/** A country to which the shop delivers. `locationKey` is the `key` of the region. */
+/** A country to which the shop delivers. `locationKey` is the region of the country. */
 export const countryData = model({ countryName: text, locationKey: text, currency: text })
 export type CountryData = Infer<typeof countryData>
 

@@ -42,8 +42,8 @@ export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadiu
   const isPlaying = useRef(false)
   function onState(state: VideoState): void {
     if (state === 'playing' && !isPlaying.current) void analyticsRepository.logVideoPlayed(String(id), type ?? '')
-    // A video that is buffering still counts as playing.
-    if (state === 'playing' || state === 'paused') isPlaying.current = state === 'playing'
+    if (state === 'playing') isPlaying.current = true
+    if (state === 'paused') isPlaying.current = false
   }
   return youtubeId && <VideoPlayer videoId={youtubeId} onState={onState} borderRadius={borderRadius} />
 }

@@ -4,7 +4,7 @@ const required: Rule = (value) => (value ? null : 'validation.required')
 const notBlank: Rule = (value) => required(value?.trim() ?? null)
 
 const notEmpty: Rule = (value) => (value === '' ? 'validation.required' : null)
-// Address fields remove unsupported letters. If no letter is left, the error names the supported languages.
+// An address field can be empty because it has removed unsupported letters. So the error names the supported languages.
 const notEmptyThaiOrEnglish: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
 const notEmptyEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 
@@ -29,7 +29,7 @@ export const Birthdate = input(required)
 export const Phone = input(required)
 export const Height = input(required, (value) => (isInBodyRange(value) ? null : 'validation.heightRange'))
 export const Weight = input(required, (value) => (isInBodyRange(value) ? null : 'validation.weightRange'))
-/** Null means "Not known". */
+/** Null if the user has selected "Not known". */
 export const BloodGroup = input(notEmpty)
 /** Names of the selected ethnicities, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))

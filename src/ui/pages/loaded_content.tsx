@@ -49,7 +49,7 @@ export function LoadedContent<Data>({
   return <ServerNotResponseWidget message={errorMessage} onReload={onReload} />
 }
 
-/** On a hidden tab, the notice appears when the user opens the tab. */
+/** Waits until the user opens the tab, and then shows the notice. */
 function ReloadFailedNotice({ reason }: { readonly reason: FailureReason }) {
   const isShown = useContext(IsTabOpenContext)
   const message = useRef<string | null>(failureMessage(reason))

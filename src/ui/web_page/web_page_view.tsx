@@ -135,7 +135,7 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   function onFailed({ status, url: failed }: PageFailure): void {
-    // Signs the user out if the session has expired.
+    // If the session has expired, this request signs the user out.
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
     const isResponseToForm = hasLoaded()
     if (status === null) setFailure(null)

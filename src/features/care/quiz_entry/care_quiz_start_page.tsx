@@ -21,7 +21,6 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
   const { top, belowLogo, titleSize } = layoutFor(height)
   const isMember = useSession((user) => user.token !== null)
   const canSkipQuiz = isMember && (from === 'switch-profile' || from === 'feed-page')
-  // The back button opens the feed, where the member can switch to another profile.
   const isBackToFeed = !useHasPageBelow() && isMember
   return (
     <Page onBack={isBackToFeed ? openFeed : undefined} bottom={<ChangeLanguageButtonWidget />}>

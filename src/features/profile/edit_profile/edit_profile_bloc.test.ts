@@ -69,7 +69,7 @@ test('does not change the session if the user switches profiles before the respo
   const saved = save(bloc)
   await untilIdle()
   await userRepository.update({ profileId: 2002, firstName: 'พลอยไพลิน' })
-  // A successful reload of the profile would replace the name before the test checks it.
+  // Let the reload of the profile fail, because it would replace the name.
   sandbox.addFaults({ path: '/api/users/account/memberProfile', drop: true })
   release()
   await saved

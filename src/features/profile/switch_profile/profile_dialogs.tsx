@@ -15,7 +15,6 @@ export function showProfileConfirmDialog(profile: Profile): Promise<boolean | un
   return showDialog<boolean>((close) => <ConfirmProfile profile={profile} close={close} />)
 }
 
-/** Asks whether to repeat the quiz. */
 export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   const t = i18next.t
   return ask(

@@ -34,7 +34,7 @@ export type RewardState = LoadState & {
   readonly shippingAddress: ShippingAddress | null
   readonly rewardStatus: ApiStatus
   readonly exchange: Exchange | null
-  /** Start time in milliseconds of an earlier attempt that was successful after all. */
+  /** Start time of an earlier successful exchange, in milliseconds. */
   readonly earlierExchangeAt: number | null
   /** True if the app can't find out whether the exchange was successful. */
   readonly isUnclear: boolean
