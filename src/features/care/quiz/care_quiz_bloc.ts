@@ -214,7 +214,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     const personalData = { firstName, birthDate: dayText(date), gender: gender === 'none' ? null : gender }
     const answers = answerConsents(consents, acceptedConsents)
     const { quizLogKey } = quizData
-    const account = await this.registration.run(
+    return this.registration.run(
       async () => {
         const created = accepted(
           await this.care.registerAccount(quizLogKey, { email, password, ...personalData }, answers),
@@ -226,7 +226,6 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
         findNewAccount(this.authentication, { email, password, firstName, lastName: '' }, wasUnanswered),
       email,
     )
-    return account
   }
 }
 
