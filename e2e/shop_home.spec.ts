@@ -86,6 +86,20 @@ test('reloads the products once when a flash sale ends', async ({ app, page, san
   expect(calls.filter((path) => path.endsWith('/product/all'))).toHaveLength(1)
 })
 
+test('keeps the scroll position of the shop while a product is open', async ({ app, page }) => {
+  await app.startAsGuest()
+  await app.open()
+  await openShop(app)
+  const product = button(page, 'Vitamin D3 1,000 IU')
+  await product.scrollIntoViewIfNeeded()
+  await product.click()
+  await app.expectScreen('marketplace/product_page/8')
+  await app.phone((phone) => phone.back())
+  await app.expectScreen('dashboard_page')
+  await app.settle()
+  await expect(product).toBeInViewport()
+})
+
 test('offers to reload the shop after an error', async ({ app, page, sandbox }) => {
   sandbox.controls.addFaults({ path: '/api/marketplace/product/all', drop: true })
   await app.startAsGuest()

@@ -94,7 +94,7 @@ test('opens the phone, email and app links and the new windows of a web page, an
   await expect(web.getByRole('heading', { name: 'Try the web view' })).toBeVisible()
 
   await web.getByRole('link', { name: 'The app', exact: true }).click()
-  await expect(page.locator('iframe')).not.toBeInViewport()
+  await expect(page.locator('iframe')).toBeHidden()
   await app.phone((phone) => phone.back())
   await web.getByRole('link', { name: 'A window of its own' }).click()
   await expect.poll(() => sandbox.controls.requests('/try').some(({ query }) => query.window === 'own')).toBe(true)

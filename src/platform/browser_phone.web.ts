@@ -28,12 +28,16 @@ phone.on('changed', () => {
 
 window.phone = Object.assign(phone, { restart })
 blockRequestsWhenOffline()
-preventIconShrinking()
+adaptStyles()
 
-/** By default, browsers shrink icons next to a long text. */
-function preventIconShrinking(): void {
+function adaptStyles(): void {
   const style = document.createElement('style')
-  style.textContent = 'svg { flex-shrink: 0 }'
+  style.textContent = `
+    /* By default, browsers shrink icons next to a long text. */
+    svg { flex-shrink: 0 }
+    /* React Navigation removes covered pages from the layout. Lists would then lose their scroll position. */
+    [aria-hidden=true][style*="display: none"] { display: flex !important; visibility: hidden }
+  `
   document.head.append(style)
 }
 
