@@ -90,13 +90,14 @@ interface PosterProps {
 
 function Poster({ url, label, onPress }: PosterProps) {
   const [ratio, setRatio] = useState(1)
-  const { height } = useWindowDimensions()
+  const maxHeight = useWindowDimensions().height * 0.65
   return (
     <Tappable
       role="button"
       aria-label={label}
       onPress={onPress}
-      style={{ width: '100%', maxWidth: height * 0.65 * ratio, aspectRatio: ratio }}
+      // Phones apply `aspectRatio` before `maxWidth`, so that they also need `maxHeight`.
+      style={{ width: '100%', maxWidth: maxHeight * ratio, maxHeight, aspectRatio: ratio }}
     >
       <NetworkImage
         url={url}

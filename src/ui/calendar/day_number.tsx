@@ -23,6 +23,7 @@ const styles = StyleSheet.create({
   disc: {
     width: '100%',
     maxWidth: touchTarget,
+    maxHeight: touchTarget, // phones apply `aspectRatio` before `maxWidth`
     aspectRatio: 1,
     borderRadius: radius.round,
     alignItems: 'center',

@@ -8,7 +8,7 @@ interface NetworkImageProps {
   /** If null, `whenFailed` is shown. */
   readonly url: string | null
   readonly width: DimensionValue
-  readonly height: DimensionValue
+  readonly height: number | '100%'
   readonly borderRadius?: number
   readonly fit?: ImageContentFit
   /** Screen readers skip pictures without a label. */
@@ -67,7 +67,10 @@ function ImageView({
     [url, fit, label],
   )
   return (
-    <View style={[styles.frame, { width, height, borderRadius }]} testID={testID}>
+    <View
+      style={[styles.frame, height === '100%' ? styles.fullHeight : { height }, { width, borderRadius }]}
+      testID={testID}
+    >
       {status !== 'failed' && image}
       {status === 'loading' && placeholder}
       {status === 'failed' && whenFailed}
@@ -75,4 +78,8 @@ function ImageView({
   )
 }
 
-const styles = StyleSheet.create({ frame: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' } })
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  // On phones, `height: '100%'` in a parent without a height is the height of the whole page.
+  fullHeight: { flexGrow: 1, flexShrink: 1 },
+})

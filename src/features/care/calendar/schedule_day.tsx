@@ -56,8 +56,8 @@ export const numberOfDay = (plan: VitaminDataPlan | undefined): string =>
 const styles = StyleSheet.create({
   day: { alignSelf: 'stretch', alignItems: 'center' },
   times: { flexDirection: 'row', height: 15, gap: 3 },
-  // On small phones, the ring shrinks to the width of the column.
-  ring: { width: '100%', maxWidth: 46, aspectRatio: 1, padding: 3, borderRadius: radius.round },
+  // On small phones, the ring shrinks to the width of the column. Phones apply `aspectRatio` before `maxWidth`.
+  ring: { width: '100%', maxWidth: 46, maxHeight: 46, aspectRatio: 1, padding: 3, borderRadius: radius.round },
   selected: { backgroundColor: '#9FD9D1' },
   disc: {
     flex: 1,

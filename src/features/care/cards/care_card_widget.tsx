@@ -109,7 +109,8 @@ const styles = StyleSheet.create({
   /** Moves the corner button below a long title. */
   wrapping: { flexWrap: 'wrap' },
   corner: { maxWidth: '100%' },
-  title: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
+  // Phones ignore `flexBasis` when they wrap the row.
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 120, minWidth: 120 },
   dot: {
     position: 'absolute',
     top: -3,

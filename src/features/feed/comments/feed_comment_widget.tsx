@@ -100,7 +100,7 @@ function CommentContent({ comment, size, testID, children }: CommentContentProps
     <View style={[styles.content, isSending && styles.faint]}>
       <Avatar of={comment} size={size} />
       <View style={styles.column}>
-        <View style={styles.bubble}>
+        <View style={[styles.bubble, picture && styles.wide]}>
           <Text kind="subheadline" style={styles.bold} testID={testID && `${testID}_commenterName`}>
             {fullname ?? ''}
           </Text>
@@ -159,7 +159,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: colors.field,
   },
-  picture: { width: 1000, maxWidth: '100%', aspectRatio: 4 / 3, marginTop: space.xs, marginBottom: space.xs },
+  wide: { alignSelf: 'stretch' },
+  picture: { width: '100%', aspectRatio: 4 / 3, marginTop: space.xs, marginBottom: space.xs },
   actions: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: space.xs, paddingLeft: 12 },
   replyButton: { minHeight: touchTarget, justifyContent: 'center', paddingRight: space.s, marginVertical: -4 },
   bold: { fontWeight: '600' },
