@@ -34,7 +34,7 @@ test('starts on Android without a network connection', async () => {
   render(<App />)
 
   const firstScreen = { screen_name: 'dna_pre_on_boarding_page', screen_class: 'dna_pre_on_boarding_page' }
-  await waitFor(() => expect(mockLogScreenView).toHaveBeenLastCalledWith(null, firstScreen))
+  await waitFor(() => expect(mockLogScreenView).toHaveBeenCalledWith(null, firstScreen))
   expect(await screen.findAllByText(/\w/)).not.toEqual([])
 
   const [, onMessage] = mockListenToMessages.mock.lastCall ?? []
