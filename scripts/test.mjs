@@ -13,6 +13,7 @@ const isQuick = process.argv[2] === 'quick'
 console.log(`Types, lint, unit tests${isQuick ? '' : ', web build, releases, Chromium; then the journeys'}…`)
 await Promise.all([
   step('types', /error TS/, () => run('tsc')),
+  step('types on phones', /error TS/, () => run('tsc --project src')),
   step('lint', /^\S+ .*━━━|^src\//, () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
   step('unit tests', /^\s*● /, () => run('jest --silent')),
   ...(isQuick
