@@ -7,6 +7,7 @@ import { newGuest } from '../sandbox/world/accounts'
 import { mainProfileOf } from '../sandbox/world/profiles'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
+import { findLayoutDifferences } from './phone_layout'
 
 export const appLabels: Readonly<Record<AppName, string>> = { dna: 'DNA app', care: 'Care app' }
 
@@ -182,6 +183,8 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
   app: async ({ page, sandbox }, use) => {
     resetSandbox(sandbox)
     await use(new AppInBrowser(page, sandbox))
+    // Each journey also checks that its last page has the same layout on phones.
+    if (test.info().status === 'passed') expect(await findLayoutDifferences(page)).toEqual([])
   },
 })
 

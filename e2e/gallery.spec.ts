@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs'
 import AxeBuilder from '@axe-core/playwright'
 import type { Page, Request } from '@playwright/test'
 import { expect, test } from './app'
+import { findLayoutDifferences } from './phone_layout'
 
 declare global {
   interface Window {
@@ -50,7 +51,7 @@ for (const family of families) {
           result = await inspectView(view)
         }
         await page.screenshot({ path: `${test.info().project.outputDir}/gallery/${language}/${family}-${example}.png` })
-        const found = [...result.faults]
+        const found = [...result.faults, ...(await findLayoutDifferences(page))]
         if (result.hasFailed && !failureExamples.includes(example)) found.push('the content did not load')
         // This check is slow, so run it in one language only.
         if (language === 'en') found.push(...(await findAccessibilityProblems(page, advanceClock)))

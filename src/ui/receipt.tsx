@@ -72,7 +72,7 @@ const contentWidth = { width: '100%', maxWidth: 450 } as const
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.primary },
   content: { ...column, flexGrow: 1, alignItems: 'center', paddingHorizontal: space.m },
-  leaves: { position: 'absolute', width: '110%', height: 160 },
+  leaves: { position: 'absolute', left: '-5%', right: '-5%', width: 'auto', height: 160 },
   check: {
     width: 64,
     height: 64,

@@ -29,6 +29,7 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
   const draw = (tab: DashboardTab) => (
     <TabItem key={tab} tab={tab} isCurrent={tab === current} hasCrown={isPremium && tab === 'profile'} onTap={onTap} />
   )
+  const sides = `${(50 * tabs.length) / (tabs.length + 1)}%` as const
   return (
     <View>
       {center && <View style={[styles.circle, styles.shadow]} />}
@@ -40,7 +41,7 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
         {hasCenter && <View style={styles.gap} />}
         {tabs.slice(2).map(draw)}
       </View>
-      {center && <View style={[styles.center, { bottom, width: `${100 / (tabs.length + 1)}%` }]}>{center}</View>}
+      {center && <View style={[styles.center, { bottom, left: sides, right: sides }]}>{center}</View>}
     </View>
   )
 }
@@ -135,5 +136,5 @@ const styles = StyleSheet.create({
     backgroundColor: '#B7791F',
   },
   gap: { flex: 1 },
-  center: { position: 'absolute', top: -RISE, alignSelf: 'center' },
+  center: { position: 'absolute', top: -RISE },
 })

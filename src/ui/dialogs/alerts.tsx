@@ -120,15 +120,17 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
         {children}
       </ScrollView>
       {buttons && (
-        <View style={styles.buttons}>
-          {buttons.map((button, index) => (
-            <Button
-              key={button.label}
-              {...button}
-              kind={button.kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
-              style={styles.button}
-            />
-          ))}
+        <View style={styles.bottom}>
+          <View style={styles.buttons}>
+            {buttons.map((button, index) => (
+              <Button
+                key={button.label}
+                {...button}
+                kind={button.kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
+                style={styles.button}
+              />
+            ))}
+          </View>
         </View>
       )}
     </>
@@ -153,14 +155,9 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   content: { padding: space.l, paddingBottom: space.m, gap: space.s },
   picture: { alignItems: 'center' },
-  buttons: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: space.s,
-    paddingHorizontal: space.l,
-    paddingBottom: space.l,
-    paddingTop: space.s,
-  },
+  bottom: { paddingHorizontal: space.l, paddingBottom: space.l, paddingTop: space.s },
+  // No padding here, because on phones `minWidth: '40%'` would include it.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   button: { flexGrow: 1, minWidth: '40%', maxWidth: '100%' },
   cancel: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },

@@ -77,10 +77,12 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: SIDE_MARGIN,
     right: SIDE_MARGIN,
-    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'center',
     pointerEvents: 'box-none',
   },
   notice: {
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
@@ -90,7 +92,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: colors.text,
   },
-  text: { flexShrink: 1 },
+  text: { flexShrink: 1, minWidth: 0 },
   action: { minHeight: touchTarget, justifyContent: 'center', marginVertical: -12 },
   actionText: { color: '#7FE3D8' },
 })

@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     gap: space.m,
     padding: space.l,
   },
-  ground: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', borderRadius: 16 },
+  ground: { ...StyleSheet.absoluteFill, width: 'auto', height: 'auto', borderRadius: 16 },
   picture: { width: 220, height: 160 },
   button: { alignSelf: 'stretch' },
 })

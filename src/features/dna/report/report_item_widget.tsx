@@ -72,7 +72,7 @@ function open({ product, kitCode }: ReportModel, action: CardAction, isMarketpla
 }
 
 const styles = StyleSheet.create({
-  card: { ...AppBoxDecoration.card, aspectRatio: 1, borderRadius: radius.m, marginBottom: space.xs },
+  card: { ...AppBoxDecoration.card, aspectRatio: 1, borderRadius: radius.m },
   cover: {
     flex: 1,
     overflow: 'hidden',

@@ -127,5 +127,5 @@ const styles = StyleSheet.create({
   content: { ...pageContent, gap: GAP, paddingTop: space.s },
   top: { gap: space.m },
   row: { flexDirection: 'row', gap: GAP },
-  cell: { flex: 1 },
+  cell: { flex: 1, paddingBottom: space.xs },
 })

@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   tab: { flex: 1, height: touchTarget, alignItems: 'center', justifyContent: 'center' },
   mark: { height: 2, borderRadius: 1, backgroundColor: colors.primary },
   grid: { flex: 1, paddingTop: space.xs },
-  emoji: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
+  emoji: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   drawing: { fontSize: 28, lineHeight: 40 },
   empty: { paddingVertical: space.xl },
   tones: {

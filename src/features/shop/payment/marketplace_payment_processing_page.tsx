@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -31,7 +31,7 @@ export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketp
   return (
     <MessagePage
       picture={
-        <View>
+        <View style={styles.picture}>
           <DNALoading />
         </View>
       }
@@ -75,3 +75,6 @@ async function askToLeave(): Promise<void> {
   })
   if (wantsToLeave) openShop()
 }
+
+// Without a height, phones stretch the picture over the whole page.
+const styles = StyleSheet.create({ picture: { height: 120 } })
