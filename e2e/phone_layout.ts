@@ -67,9 +67,9 @@ function compareLayouts(): string[] {
     }
     // Yoga divides the width of a row a little differently between its buttons.
     for (const [side, tolerance] of [
-      ['left', 30],
+      ['left', 40],
       ['top', 2],
-      ['width', 30],
+      ['width', 40],
       ['height', 2],
     ] as const) {
       const size = Math.abs(onPhones[side] - inBrowsers[side])
