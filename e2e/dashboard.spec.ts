@@ -1,4 +1,5 @@
-import { type AppInBrowser, expect, stopClock, test } from './app'
+import { type AppInBrowser, appLabels, expect, stopClock, test } from './app'
+import { findLayoutDifferences } from './phone_layout'
 
 const member = 'member@velmor.example'
 
@@ -35,6 +36,21 @@ test('switches between tabs, keeps their scroll position and logs each switch on
     'tap_feed_tab',
   ])
 })
+
+for (const flavor of ['dna', 'care'] as const) {
+  test(`has the same layout in browsers and on phones in all tabs of the ${appLabels[flavor]}`, async ({
+    app,
+    page,
+  }) => {
+    await page.setViewportSize({ width: 360, height: 640 })
+    await openDashboard(app, 'care@velmor.example', flavor)
+    for (const tab of await page.getByRole('tab').all()) {
+      await tab.click()
+      await app.settle()
+      expect(await findLayoutDifferences(page)).toEqual([])
+    }
+  })
+}
 
 test('lets users switch tabs while the server does not respond, and offers to reload the shop', async ({
   app,

@@ -54,9 +54,11 @@ function compareLayouts(): string[] {
   rootNode.calculateLayout(undefined, undefined)
 
   const differences: { size: number; text: string }[] = []
+  const inWrappingRows = new Set<Element>()
   for (const [view, node] of nodes) {
     const { offsetParent, parentElement: parent } = view
     if (!offsetParent || !parent || view === root) continue
+    if (inWrappingRows.has(parent) || getComputedStyle(parent).flexWrap === 'wrap') inWrappingRows.add(view)
     const onPhones = node.getComputedLayout()
     const isInParent = offsetParent === parent
     const inBrowsers = {
@@ -65,15 +67,11 @@ function compareLayouts(): string[] {
       width: view.offsetWidth,
       height: view.offsetHeight,
     }
-    // Yoga divides the width of a row a little differently between its buttons.
-    for (const [side, tolerance] of [
-      ['left', 40],
-      ['top', 2],
-      ['width', 40],
-      ['height', 2],
-    ] as const) {
+    // Yoga divides the width of a wrapping row a little differently between its buttons.
+    const horizontalTolerance = inWrappingRows.has(view) ? 40 : 10
+    for (const side of ['left', 'top', 'width', 'height'] as const) {
       const size = Math.abs(onPhones[side] - inBrowsers[side])
-      if (size <= tolerance) continue
+      if (size <= (side === 'left' || side === 'width' ? horizontalTolerance : 2)) continue
       const name = view.dataset.testid ?? view.ariaLabel ?? view.textContent?.slice(0, 60)
       const [phone, browser] = [onPhones[side], inBrowsers[side]].map(Math.round)
       differences.push({ size, text: `"${name}": ${side} is ${phone} on phones, but ${browser} in browsers` })

@@ -29,6 +29,7 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
   const draw = (tab: DashboardTab) => (
     <TabItem key={tab} tab={tab} isCurrent={tab === current} hasCrown={isPremium && tab === 'profile'} onTap={onTap} />
   )
+  // Browsers also apply `alignSelf: 'center'` vertically, so center the button with `left` and `right` instead.
   const sides = `${(50 * tabs.length) / (tabs.length + 1)}%` as const
   return (
     <View>

@@ -92,6 +92,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.m,
     backgroundColor: colors.text,
   },
+  // Without `minWidth`, a long word makes the notice too wide in browsers.
   text: { flexShrink: 1, minWidth: 0 },
   action: { minHeight: touchTarget, justifyContent: 'center', marginVertical: -12 },
   actionText: { color: '#7FE3D8' },
