@@ -4,7 +4,7 @@ import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { attemptsInProgress } from '../../../api/single_request'
 import type { EventOf } from '../../../core/bloc'
-import { flushDebounced } from '../../../core/debounce'
+import { cancelDebounced, flushDebounced } from '../../../core/debounce'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { PersonChanged } from '../../../ui/inputs/person_form'
@@ -198,6 +198,8 @@ testSingleRequest('registering a kit', sandbox, {
   send: async (taps) => {
     const bloc = await openForm({ selectUsing: 'other' })
     fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
+    // On a slow computer, a late check of the code would find the registration before the next attempt does.
+    cancelDebounced('validate-kit-input')
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterKitSubmitted())
     const { status, errorMessage } = await submit(bloc)
     return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
