@@ -58,7 +58,8 @@ function compareLayouts(): string[] {
   for (const [view, node] of nodes) {
     const { offsetParent, parentElement: parent } = view
     if (!offsetParent || !parent || view === root) continue
-    if (inWrappingRows.has(parent) || getComputedStyle(parent).flexWrap === 'wrap') inWrappingRows.add(view)
+    const { flexWrap, alignItems } = getComputedStyle(parent)
+    if (inWrappingRows.has(parent) || flexWrap === 'wrap') inWrappingRows.add(view)
     const onPhones = node.getComputedLayout()
     const isInParent = offsetParent === parent
     const inBrowsers = {
@@ -68,10 +69,12 @@ function compareLayouts(): string[] {
       height: view.offsetHeight,
     }
     // Yoga divides the width of a wrapping row a little differently between its buttons.
-    const horizontalTolerance = inWrappingRows.has(view) ? 40 : 10
+    const sideways = inWrappingRows.has(view) ? 40 : 10
+    // Here, Yoga does not know the baselines of the texts.
+    const tolerance = { left: sideways, top: alignItems === 'baseline' ? 10 : 2, width: sideways, height: 2 }
     for (const side of ['left', 'top', 'width', 'height'] as const) {
       const size = Math.abs(onPhones[side] - inBrowsers[side])
-      if (size <= (side === 'left' || side === 'width' ? horizontalTolerance : 2)) continue
+      if (size <= tolerance[side]) continue
       const name = view.dataset.testid ?? view.ariaLabel ?? view.textContent?.slice(0, 60)
       const [phone, browser] = [onPhones[side], inBrowsers[side]].map(Math.round)
       differences.push({ size, text: `"${name}": ${side} is ${phone} on phones, but ${browser} in browsers` })

@@ -226,6 +226,7 @@ test('recognizes the code of a kit that was registered before the app was killed
   sandbox.addFaults(request)
   const killed = await openForm({ selectUsing: 'other' })
   fill(killed, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
+  cancelDebounced('validate-kit-input')
   killed.add(new RegisterKitSubmitted())
   await untilIdle()
   attemptsInProgress.clear()
