@@ -5,6 +5,11 @@ export function wait(milliseconds: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, milliseconds * delayFactor))
 }
 
+/** Like `wait`, for code that can't wait. `start` is a value of `performance.now()`. */
+export function hasPassed(milliseconds: number, start: number): boolean {
+  return performance.now() - start >= milliseconds * delayFactor
+}
+
 export function setDelayFactor(factor: number): void {
   delayFactor = factor
 }
