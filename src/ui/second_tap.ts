@@ -5,8 +5,8 @@ import { dialogInFront } from './dialogs/dialog_stack'
 import { topPageId } from './navigation/navigation'
 import { touchTarget } from './theme'
 
-/** Users who think that their tap was lost tap the same place again after 0.5 to 1.5 seconds. */
-const SECOND_TAP_MS = 1500
+/** Users who think that their tap was lost usually tap the same place again within 1.5 seconds. */
+const SECOND_TAP_MS = 1600
 const CHECK_INTERVAL_MS = 250
 
 interface Place {
