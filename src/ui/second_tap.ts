@@ -1,13 +1,13 @@
 import { type RefObject, useEffect, useRef } from 'react'
 import type { View } from 'react-native'
-import { hasPassed } from '../core/wait'
+import { delayOf } from '../core/wait'
 import { dialogInFront } from './dialogs/dialog_stack'
 import { topPageId } from './navigation/navigation'
 import { touchTarget } from './theme'
 
 /** Users who think that their tap was lost usually tap the same place again within 1.5 seconds. */
 const SECOND_TAP_MS = 1600
-const CHECK_INTERVAL_MS = 250
+const CHECK_INTERVAL_MS = 200
 
 interface Place {
   readonly page: string | null
@@ -21,24 +21,28 @@ interface Place {
  * may be meant for what the user saw there earlier.
  */
 export function useSecondTapGuard(view: RefObject<View | null>, isUsable: boolean, label?: string): () => boolean {
-  const check = useRef((): boolean => false)
+  const isReady = useRef((): boolean => false)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a button with a new label is a new button to the user
   useEffect(() => {
     if (!isUsable) return
     let place = placeOf(view.current)
-    let usableSince = performance.now()
-    check.current = () => {
+    // Count checks instead of measuring the time, because a busy phone handles taps late.
+    const checks = delayOf(SECOND_TAP_MS) / CHECK_INTERVAL_MS
+    let remainingChecks = checks
+    isReady.current = () => {
       const newPlace = placeOf(view.current)
       if (hasMoved(place, newPlace)) {
         place = newPlace
-        usableSince = performance.now()
+        remainingChecks = checks
       }
-      return hasPassed(SECOND_TAP_MS, usableSince)
+      return remainingChecks <= 0
     }
-    const timer = setInterval(check.current, CHECK_INTERVAL_MS)
+    const timer = setInterval(() => {
+      if (!isReady.current()) remainingChecks -= 1
+    }, CHECK_INTERVAL_MS)
     return () => clearInterval(timer)
   }, [view, isUsable, label])
-  return () => check.current()
+  return () => isReady.current()
 }
 
 function placeOf(view: View | null): Place {
