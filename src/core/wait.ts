@@ -2,8 +2,11 @@ let delayFactor = 1
 
 /** Use this function for every fixed delay, so that tests can shorten the delays. */
 export function wait(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds * delayFactor))
+  return new Promise((resolve) => setTimeout(resolve, delayOf(milliseconds)))
 }
+
+/** Length of a fixed delay, for code that can't use `wait`. */
+export const delayOf = (milliseconds: number): number => milliseconds * delayFactor
 
 export function setDelayFactor(factor: number): void {
   delayFactor = factor

@@ -1,10 +1,11 @@
+import type { ComponentProps } from 'react'
 import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { Icon } from './icon'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, radius, space } from './theme'
 
-interface ButtonProps {
+interface ButtonProps extends Pick<ComponentProps<typeof Tappable>, 'isIrreversible'> {
   readonly label: string
   readonly onPress: () => void
   readonly icon?: Parameters<typeof Icon>[0]['name']
@@ -15,7 +16,17 @@ interface ButtonProps {
   readonly testID?: string
 }
 
-export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isBusy, style, testID }: ButtonProps) {
+export function Button({
+  label,
+  onPress,
+  icon,
+  kind = 'primary',
+  isIrreversible,
+  isDisabled,
+  isBusy,
+  style,
+  testID,
+}: ButtonProps) {
   const { background, text, border }: Look = looks[kind]
   return (
     <Tappable
@@ -24,6 +35,7 @@ export function Button({ label, onPress, icon, kind = 'primary', isDisabled, isB
       aria-disabled={isDisabled}
       aria-busy={isBusy}
       disabled={isDisabled || isBusy}
+      isIrreversible={isIrreversible}
       onPress={onPress}
       testID={testID}
       style={[

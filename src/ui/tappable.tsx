@@ -1,27 +1,39 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from 'react-native'
 import { pressWithKey } from './press_with_key'
+import { useSecondTapGuard } from './second_tap'
 
 interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'children'> {
   readonly onPress?: () => void
+  /**
+   * True if a tap spends something or can't be undone. The view then ignores taps for a moment after it has appeared,
+   * moved or become enabled, because the user may have meant the previous button at this place.
+   */
+  readonly isIrreversible?: boolean
   readonly style?: StyleProp<ViewStyle>
   readonly children?: ReactNode
 }
 
 /** Base of all tappable views. */
-export function Tappable({ role, onPress, disabled, style, ...others }: TappableProps) {
+export function Tappable({ role, onPress, isIrreversible = false, disabled, style, ...others }: TappableProps) {
+  const view = useRef<View>(null)
+  const isReady = useSecondTapGuard(view, isIrreversible && !disabled, others['aria-label'])
   // A disabled `Pressable` would also mark the links inside it as disabled.
   if (disabled && !role) return <View {...others} style={style} />
+  // Call `onPress` without the touch event. In a dialog with `onPress={close}`, the event would become the result of the
+  // dialog.
+  function press(): void {
+    if (!isIrreversible || isReady()) onPress?.()
+  }
   // In browsers, `Pressable` ignores the space key for checkboxes and radio buttons.
   const isToggle = role === 'checkbox' || role === 'radio'
   return (
     <Pressable
       {...others}
+      ref={view}
       {...(isToggle && onPress && !disabled && pressWithKey(' ', onPress))}
       role={role}
-      // Call `onPress` without the touch event. In a dialog with `onPress={close}`, the event would become the result
-      // of the dialog.
-      onPress={onPress && (() => onPress())}
+      onPress={onPress && press}
       disabled={disabled}
       style={({ pressed, hovered }: { readonly pressed: boolean; readonly hovered?: boolean }) => [
         style,

@@ -12,7 +12,7 @@ export function showPendingPayment(startedAt: number | null, payAgain: () => unk
         ? t('careComponent.paymentCard.cc.pending.title')
         : t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
     content: t('careEarlierPayment.pending.description'),
-    secondary: { label: t('careEarlierPayment.pending.payAgain'), onPress: payAgain },
+    secondary: { label: t('careEarlierPayment.pending.payAgain'), onPress: payAgain, isIrreversible: true },
     testID: 'pending_payment',
   })
 }

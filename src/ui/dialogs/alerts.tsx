@@ -87,7 +87,10 @@ function AlertView<Answer>({ picture, title, content, buttons, close, textColor 
   )
 }
 
-type DialogButton = Pick<ComponentProps<typeof Button>, 'label' | 'kind' | 'isDisabled' | 'onPress' | 'testID'>
+type DialogButton = Pick<
+  ComponentProps<typeof Button>,
+  'label' | 'kind' | 'isIrreversible' | 'isDisabled' | 'onPress' | 'testID'
+>
 
 interface DialogContentProps {
   readonly picture?: ReactNode

@@ -63,7 +63,7 @@ export function showExitConfirmation(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('exitConfirmationDialog.title'),
     buttons: [
-      { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
+      { label: i18next.t('exitConfirmationDialog.confirm'), isIrreversible: true, answer: true },
       { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
     ],
     isDismissible: true,
@@ -75,7 +75,7 @@ export function showBackConfirmDialog(): Promise<boolean | undefined> {
   return showAppAlertDialog({
     title: i18next.t('backConfirm.title'),
     buttons: [
-      { label: i18next.t('dialog.yes'), answer: true },
+      { label: i18next.t('dialog.yes'), isIrreversible: true, answer: true },
       { label: i18next.t('dialog.no'), answer: false },
     ],
     isDismissible: true,

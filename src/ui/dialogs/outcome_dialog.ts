@@ -4,6 +4,8 @@ import { showAppAlertDialog } from './alerts'
 interface Action {
   readonly label: string
   readonly onPress?: () => unknown
+  /** True if `onPress` pays or orders again. */
+  readonly isIrreversible?: boolean
 }
 
 interface OutcomeDialog {
@@ -19,7 +21,11 @@ export async function showOutcomeDialog({ primary, secondary, ...texts }: Outcom
   const close: Action = { label: i18next.t('dialog.closeButton') }
   const chosen = await showAppAlertDialog<Action>({
     ...texts,
-    buttons: [secondary ?? close, primary ?? close].map((action) => ({ label: action.label, answer: action })),
+    buttons: [secondary ?? close, primary ?? close].map((action) => ({
+      label: action.label,
+      isIrreversible: action.isIrreversible,
+      answer: action,
+    })),
     isDismissible: true,
   })
   await chosen?.onPress?.()

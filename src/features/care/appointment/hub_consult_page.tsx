@@ -69,7 +69,7 @@ function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
         title={t('skipConsult.confirmSkip')}
         buttons={[
           { label: t('dialog.cancelButton'), onPress: close },
-          { label: t('followUp.confirm'), onPress: onConfirmed, testID: 'skip_confirm' },
+          { label: t('followUp.confirm'), isIrreversible: true, onPress: onConfirmed, testID: 'skip_confirm' },
         ]}
       >
         <Markdown

@@ -53,11 +53,13 @@ export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBl
       )}
       <Button
         label={t('careComponent.paymentWarning.payNowButton')}
+        isIrreversible
         onPress={() => bloc.add(new PayNowButtonPressed())}
       />
       <Button
         label={t('carePaymentPage.changeCardNumberButton')}
         kind="secondary"
+        isIrreversible
         onPress={() => bloc.add(new CreditCardCancelButtonPressed())}
       />
     </View>

@@ -73,7 +73,7 @@ function showCancelPaymentConfirmationModal(): Promise<true | undefined> {
     content: t('carePaymentPage.cancelModal.description'),
     buttons: [
       { label: t('carePaymentPage.cancelModal.goBack'), kind: 'secondary' },
-      { label: t('carePaymentPage.cancelModal.cancelNow'), kind: 'danger', answer: true },
+      { label: t('carePaymentPage.cancelModal.cancelNow'), kind: 'danger', isIrreversible: true, answer: true },
     ],
   })
 }

@@ -18,7 +18,8 @@ interface CardButtonProps {
 
 /** Button with colors from the server. Text with a low contrast gets another color. */
 export function CardButton({ button, defaultColor, isSmall, onPress }: CardButtonProps) {
-  const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled } = button
+  const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled, customAction } =
+    button
   const [first = colorOnWhite(backgroundColor, defaultColor), second = first, ...others] = backgroundColors.map(
     (color) => colorOnWhite(color, defaultColor),
   )
@@ -30,6 +31,7 @@ export function CardButton({ button, defaultColor, isSmall, onPress }: CardButto
       aria-label={text ?? ''}
       aria-disabled={disabled}
       disabled={disabled}
+      isIrreversible={customAction === 'CareRenewSubscription'}
       onPress={onPress}
       hitSlop={isSmall ? (touchTarget - SMALL) / 2 : 0}
       testID={`card_button_${button.position}`}

@@ -88,6 +88,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           <Button
             kind={isNow ? 'primary' : 'accent'}
             label={t(`careSubscriptionPage.payment.${confirmText}`)}
+            isIrreversible
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() =>
               payment.add(new PlanChangeConfirmed({ quote: price.quote, couponCode: appliedDiscountCode }))

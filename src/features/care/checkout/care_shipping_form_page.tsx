@@ -136,6 +136,7 @@ function RedeemButton({
       <Button
         kind="accent"
         label={t('careSubscriptionPage.confirmButton')}
+        isIrreversible
         isDisabled={addressStatus !== 'success'}
         onPress={redeem}
         testID="care_subscription_redeem"

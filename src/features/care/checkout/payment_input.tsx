@@ -37,6 +37,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         kind="accent"
         label={t('careSubscriptionPage.payment.generateQrCode')}
+        isIrreversible
         isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_qr_code"
@@ -65,6 +66,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />
       <Button
         label={t('careSubscriptionPage.payment.subscribeButton')}
+        isIrreversible
         isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_pay"
@@ -72,6 +74,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         kind="secondary"
         label={t('careSubscriptionPage.payment.cancel')}
+        isIrreversible
         onPress={() => bloc.add(new CreditCardCancelled())}
       />
     </View>

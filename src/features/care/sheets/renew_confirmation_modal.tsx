@@ -67,6 +67,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
             label={textButton || t('careSubscriptionPage.subscribeNow')}
             gradient={['#FBAA19', '#F26922']}
             height={48}
+            isIrreversible
             onPressed={press}
             testID="renew_confirm"
           />
@@ -74,6 +75,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
           <Button
             label={textButton || t('carePage.renewModal.button')}
             kind="accent"
+            isIrreversible
             onPress={press}
             testID="renew_confirm"
           />

@@ -7,7 +7,12 @@ export function showCancelSubscriptionModal(): Promise<true | undefined> {
     title: t('careSettingPage.cancelSubscriptionModal.title'),
     content: t('careSettingPage.cancelSubscriptionModal.description'),
     buttons: [
-      { label: t('careSettingPage.cancelSubscriptionModal.cancelButton'), kind: 'danger', answer: true },
+      {
+        label: t('careSettingPage.cancelSubscriptionModal.cancelButton'),
+        kind: 'danger',
+        isIrreversible: true,
+        answer: true,
+      },
       { label: t('careSettingPage.cancelSubscriptionModal.keepButton') },
     ],
     testID: 'cancel_subscription_sheet',

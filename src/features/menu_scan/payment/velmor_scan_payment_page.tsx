@@ -122,7 +122,11 @@ function followPayment(
 function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
   const t = i18next.t
   const kind = !earlier ? 'unknown' : earlier.outcome === 'done' ? 'paid' : 'pending'
-  const buyAgain = { label: t('menuScan.earlierPayment.buyAgain'), onPress: () => bloc.add(new BoughtAgain()) }
+  const buyAgain = {
+    label: t('menuScan.earlierPayment.buyAgain'),
+    onPress: () => bloc.add(new BoughtAgain()),
+    isIrreversible: true,
+  }
   return showOutcomeDialog({
     title: t(`menuScan.earlierPayment.${kind}.title`, { time: momentText(earlier?.startedAt ?? Date.now()) }),
     content: t(`menuScan.earlierPayment.${kind}.description`),

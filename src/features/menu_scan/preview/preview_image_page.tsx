@@ -91,6 +91,7 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
       <Button
         label={t('menuScan.startAnalyze')}
         icon="forward"
+        isIrreversible
         onPress={() => bloc.add(new UploadImageEvent())}
         testID="scan_start"
       />
@@ -132,7 +133,7 @@ async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Prom
     content: t(`menuScan.lost.${outcome}`),
     buttons: [
       { label: t('menuScan.notNow'), answer: false },
-      { label: t('menuScan.sendAgain'), answer: true },
+      { label: t('menuScan.sendAgain'), isIrreversible: true, answer: true },
     ],
     testID: 'scan_lost',
   })

@@ -85,7 +85,7 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
       title: t('shippingAddressPage.confirmDeleteAddress'),
       buttons: [
         { label: t('shippingAddressPage.confirmNo'), answer: false },
-        { label: t('shippingAddressPage.confirmYes'), kind: 'danger', answer: true },
+        { label: t('shippingAddressPage.confirmYes'), kind: 'danger', isIrreversible: true, answer: true },
       ],
       isDismissible: true,
     })

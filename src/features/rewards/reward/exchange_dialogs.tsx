@@ -16,7 +16,10 @@ export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<
   return showAlertSheet<true>({
     title: t('velmorCoinsRedeem.confirmProductExchange', { coins: numberFormat(coin ?? 0) }),
     content: <BulletList items={confirmDescriptions} textStyle={styles.description} />,
-    buttons: [{ label: t('velmorCoinsRedeem.cancel') }, { label: t('velmorCoinsRedeem.confirm'), answer: true }],
+    buttons: [
+      { label: t('velmorCoinsRedeem.cancel') },
+      { label: t('velmorCoinsRedeem.confirm'), isIrreversible: true, answer: true },
+    ],
     testID: 'confirm_exchange',
   })
 }

@@ -147,6 +147,7 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
       coinbackValue={cartData?.coinbackValue ?? null}
       buttonText={t(`marketplaceCheckoutPage.${step}Button`)}
       onPressed={isReady ? actions[step] : undefined}
+      isIrreversible={step === 'placeOrder'}
       warning={warning && t(`marketplaceCheckoutPage.${warning}`)}
     />
   )

@@ -46,7 +46,7 @@ async function confirmNewPrice(
     content: t('marketplaceCheckoutPage.priceChanged.description', { before, now }),
     buttons: [
       { label: t('marketplaceCheckoutPage.notNow'), answer: false },
-      { label: t('marketplaceCheckoutPage.priceChanged.order', { now }), answer: true },
+      { label: t('marketplaceCheckoutPage.priceChanged.order', { now }), isIrreversible: true, answer: true },
     ],
     isDismissible: true,
     testID: 'price_changed',
@@ -67,6 +67,7 @@ export function showEarlierOrder(
   const orderAgain = {
     label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'),
     onPress: () => placeOrder(true),
+    isIrreversible: true,
   }
   const seePending = {
     label: t('marketplaceCheckoutPage.earlierOrder.pending.see'),

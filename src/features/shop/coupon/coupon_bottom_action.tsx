@@ -28,6 +28,7 @@ export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponB
         <Button
           label={t('marketplaceCouponPage.applyCoupon')}
           kind="accentOutlined"
+          isIrreversible={!isForCart(coupon)}
           onPress={() => void use(bloc, coupon)}
         />
       )
