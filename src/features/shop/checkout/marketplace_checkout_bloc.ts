@@ -240,12 +240,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private async loadPrice() {
     const { isCoinbackUsed, paymentInfo } = this.state
-    const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
+    const coinsFor = (cart: CartData | null) => (isCoinbackUsed && cart?.coinDiscountDetail?.upperLimitAmount) || 0
     const oldCoins = coinsFor(this.state.cartData)
     const updatedCart = await this.getCart(oldCoins)
     const newCoins = coinsFor(updatedCart)
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
-    const coinAmount = coinsFor(cartData) && newCoins
+    // `isEligible` can be false just because the cart was priced without coins, so only check it in the final price.
+    const coinAmount = cartData.coinDiscountDetail?.isEligible ? newCoins : 0
     const paymentOptions = accepted(await this.shop.getPaymentOptions(coinAmount || null))
     const plans = optionOf('INSTALLMENT', { paymentOptions })
     const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
@@ -326,11 +327,6 @@ export const optionOf = (
   type: PaymentOptionData['type'],
   { paymentOptions }: Pick<MarketplaceCheckoutState, 'paymentOptions'>,
 ): PaymentOptionData | undefined => paymentOptions.find((option) => option.type === type)
-
-function maxCoinsFor(cart: CartData | null): number {
-  const { isEligible, upperLimitAmount } = cart?.coinDiscountDetail ?? {}
-  return isEligible ? (upperLimitAmount ?? 0) : 0
-}
 
 /** If these values have changed on the server, the customer must confirm the order again. */
 const orderTermsOf = (cart: CartData | null) => ({
