@@ -16,13 +16,14 @@ import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
-import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
+import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
+import { isAddressInCart } from './cart_address'
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
-  { id: number; country: string }
+  ShippingAddressModel & { id: number; country: string }
 > {}
 export class MarketplaceCheckoutPaymentMethodCreditCardSelected extends EventOf<
   MarketplaceCheckoutBloc,
@@ -130,9 +131,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onShippingAddressChanged(
-    { id, country }: MarketplaceCheckoutShippingAddressChanged,
+    selected: MarketplaceCheckoutShippingAddressChanged,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
+    const { id, country } = selected
+    const { cartData, addShippingAddressStatus } = this.state
+    const isUnchanged = addShippingAddressStatus !== 'inProgress' && cartData && isAddressInCart(selected, cartData)
+    if (isUnchanged && userRepository.isCountryMatch(country)) return
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
       void analyticsRepository.logAddShippingInfoEvent(analyticsEventOf(this.state.cartData))
