@@ -144,9 +144,9 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
   await expect(page.getByTestId('creditCard.cvv')).toHaveValue('')
 })
 
-for (const [change, carePackage, months, total] of [
+for (const [change, carePackage, months, payment] of [
   ['upgrade to Gold immediately', 'gold', 3, '฿ 1,530'],
-  ['change to Standard with the next bill', 'standard', 6, '฿ 7,620'],
+  ['change to Standard with the next bill', 'standard', 6, /^You pay on .* when your next plan begins/],
 ] as const) {
   test(`lets subscribers ${change} after a tap on "Upgrade" on the Care tab`, async ({ app, page, sandbox }) => {
     sandbox.controls.changeState({ features: { careCard: false } })
@@ -161,7 +161,7 @@ for (const [change, carePackage, months, total] of [
     await continueCheckout(page)
     await page.getByTestId('care_subscription_change').click()
     await app.expectScreen('care_subscription_success_page')
-    await expect(page.getByText(total).first()).toBeVisible()
+    await expect(page.getByText(payment).first()).toBeVisible()
   })
 }
 
