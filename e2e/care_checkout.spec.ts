@@ -144,6 +144,27 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
   await expect(page.getByTestId('creditCard.cvv')).toHaveValue('')
 })
 
+for (const [change, carePackage, months, payment] of [
+  ['upgrade to Gold immediately', 'gold', 3, '฿ 1,530'],
+  ['change to Standard with the next bill', 'standard', 6, /^You pay on .* when your next plan begins/],
+] as const) {
+  test(`lets subscribers ${change} after a tap on "Upgrade" on the Care tab`, async ({ app, page, sandbox }) => {
+    sandbox.controls.changeState({ features: { careCard: false } })
+    await app.signIn('care@velmor.example', 'care')
+    await app.open({ app: 'care' })
+    await page.getByRole('tab', { name: 'Care' }).click()
+    await page.getByRole('button', { name: 'Upgrade' }).click()
+    await page.getByTestId(`careComponent.packageSubscribeCard.button.${carePackage}`).click()
+    await page.getByTestId(`selectPlanModal.card.${months}`).click()
+    await page.getByRole('radio', { name: /Siriporn/ }).click()
+    await continueCheckout(page)
+    await continueCheckout(page)
+    await page.getByTestId('care_subscription_change').click()
+    await app.expectScreen('care_subscription_success_page')
+    await expect(page.getByText(payment).first()).toBeVisible()
+  })
+}
+
 test('redeems a Care voucher without a payment, and shows the recipient on the receipt', async ({
   app,
   page,

@@ -145,6 +145,7 @@ test('offers to reload the Care tutorial after an error', async ({ app, page, sa
   await dialog.getByTestId('reload').click()
   await expect(dialog.getByRole('heading', { name: 'It begins with your DNA' })).toBeVisible()
   await dialog.getByRole('button', { name: 'Next page' }).click()
+  await expect(dialog.getByRole('img', { name: 'Morning' })).toBeVisible()
   await dialog.getByRole('button', { name: 'Next page' }).click()
   await dialog.getByRole('link', { name: 'Write to us on LINE' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://line.me/R/ti/p/@velmor'])

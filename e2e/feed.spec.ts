@@ -109,16 +109,16 @@ test('marks a challenge as done on its page and in the feed', async ({ app, page
   await expect(page.getByRole('button', { name: /^Done on/ })).toBeVisible()
 })
 
-test('lets guests read posts, but not like them or complete challenges', async ({ app, page, sandbox }) => {
+test('lets guests read posts, but not like them, complete challenges or answer surveys', async ({ app, page }) => {
   await openFeed(app)
-  await page.getByTestId('newsfeedPage_feedItem_0_likeButton').click()
+  await expect(page.getByTestId('newsfeedPage_feedItem_0_likeButton')).toBeDisabled()
   await page.getByTestId('newsfeedPage_feedItem_1').click({ position: { x: 100, y: 100 } })
-  await page.getByTestId('newsfeedItemPage_achieveButton').click()
-  await page.getByTestId('newsfeedItemPage_likeButton').click()
+  await expect(page.getByTestId('newsfeedItemPage_achieveButton')).toBeDisabled()
+  await expect(page.getByTestId('newsfeedItemPage_likeButton')).toBeDisabled()
   await expect(page.frameLocator('iframe').getByText('Two thirds of you are water.')).toBeVisible()
-  await app.settle()
-  const calls = sandbox.controls.requests('/api/newsfeeds').map(({ path }) => path)
-  expect(new Set(calls)).toEqual(new Set(['/api/newsfeeds/log']))
+  await back(app)
+  await page.getByRole('button', { name: 'Start survey' }).first().click()
+  await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toBeDisabled()
 })
 
 test('pauses a video in the feed while its post is open, and remembers the playback position', async ({

@@ -138,5 +138,5 @@ function hasValidChecksum(number: string): boolean {
 
 function brandOf(number: string): string {
   if (number.startsWith('4')) return 'Visa'
-  return number.startsWith('5') ? 'MasterCard' : 'JCB'
+  return /^(5|2[2-7])/.test(number) ? 'MasterCard' : 'JCB'
 }

@@ -90,9 +90,9 @@ const tutorial = [
     image: '/cdn/animations/habits.json',
     title: localized('One sachet a day', 'วันละหนึ่งซอง', '每日一包'),
     text: localized(
-      'Each morning and evening, this page tells you what to take.\n\n- No bottles to count\n- No doses to remember',
-      'ทุกเช้าและเย็น หน้านี้จะบอกว่าต้องทานอะไร\n\n- ไม่ต้องนับเม็ด\n- ไม่ต้องจำปริมาณ',
-      '每天早晚，這一頁都會告訴你要服用甚麼。\n\n- 不用逐樽點算\n- 不用記住份量',
+      '![Morning](assets/icons/morning_icon.svg)\n\nEach morning and evening, this page tells you what to take.\n\n- No bottles to count\n- No doses to remember',
+      '![เช้า](assets/icons/morning_icon.svg)\n\nทุกเช้าและเย็น หน้านี้จะบอกว่าต้องทานอะไร\n\n- ไม่ต้องนับเม็ด\n- ไม่ต้องจำปริมาณ',
+      '![早上](assets/icons/morning_icon.svg)\n\n每天早晚，這一頁都會告訴你要服用甚麼。\n\n- 不用逐樽點算\n- 不用記住份量',
     ),
   },
   {

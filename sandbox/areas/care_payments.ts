@@ -111,6 +111,10 @@ export const changes = {
   careCardsDelayed: change(v.boolean(), (areDelayed) => {
     cardPayments.areDelayed = areDelayed
   }),
+  /** The server accepts card payments, but returns bills with this status. */
+  careCardsDeclinedAs: change(v.picklist(['FAILED', 'EXPIRED']), (status) => {
+    cardPayments.declinedAs = status
+  }),
 }
 
 function ownBill(member: Member, billingId: number): { bill: CareBill; careMember: CareMember } {

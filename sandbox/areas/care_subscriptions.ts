@@ -11,17 +11,16 @@ import { memberOf, memberWith } from '../world/accounts'
 import {
   billForUpgrade,
   cardFromToken,
-  cardPayments,
   chargeStoredCard,
   createPeriodBill,
   discountOf,
   expireUnpaidBills,
   issueQrCode,
-  markBillPaid,
   payByCard,
   paymentStatusOf,
   pendingCyclesOf,
   priceOf,
+  settleCardPayment,
 } from '../world/care_billing'
 import { lastConsultationOf } from '../world/care_consultations'
 import {
@@ -90,7 +89,7 @@ export const calls = new Hono()
     const bill = createPeriodBill(careMember, purchaseItem, couponCode)
     careMember.bills.push(bill)
     if (paymentType === 'QR' && totalAmount > 0) issueQrCode(careMember, bill)
-    else if (!cardPayments.areDelayed) markBillPaid(careMember, bill)
+    else settleCardPayment(careMember, bill)
     return success(c, subscriptionOf(careMember))
   })
   .post('/api/care/subscriptions/changeAddress', async (c) => {

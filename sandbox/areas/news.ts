@@ -9,10 +9,12 @@ import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
 import { type Comment, news, postWith, publishPost, setCommentCount, setPostCount } from '../world/news'
 import { fullNameOf, ownProfile, profileWith, shortNameOf } from '../world/profiles'
-import { newId } from '../world/resettable_state'
+import { newId, resettableState } from '../world/resettable_state'
 import { serveUpload, storeUpload } from '../world/uploads'
 
 const PAGE_SIZE = 10
+
+const texts = resettableState(() => ({ missing: null as 'thai' | 'english' | null }))
 
 type Post = ReturnType<typeof postWith>
 
@@ -94,6 +96,10 @@ export const changes = {
   postCount: change(v.number(), setPostCount),
   commentCounts: changeEach(v.number(), setCommentCount),
   newPost: change(v.string(), (title) => publishPost(title)),
+  /** Removes the texts of all posts in one language. */
+  postsWithout: change(v.picklist(['thai', 'english']), (language) => {
+    texts.missing = language
+  }),
 }
 
 /** Throws if `memberId` or `profileId` in the request belongs to another account. */
@@ -116,7 +122,10 @@ function pageOf(c: Context, page: number) {
 }
 
 function textFields(c: Context, name: string, nameEN: string, text: Localized) {
-  return { [name]: text.TH, [nameEN]: englishOrChinese(c.req.header('language'), text) }
+  return {
+    [name]: texts.missing === 'thai' ? '' : text.TH,
+    [nameEN]: texts.missing === 'english' ? '' : englishOrChinese(c.req.header('language'), text),
+  }
 }
 
 function summaryRecord(c: Context, post: Post) {

@@ -19,6 +19,7 @@ import {
   couponWith,
   endTimeOf,
   ownCopy,
+  REFERRAL_PREFIX,
   redeem,
   redeemCountOf,
   startTimeOf,
@@ -86,10 +87,13 @@ export const calls = new Hono()
   .get('/:code', (c) => {
     const buyer = buyerOf(c)
     const { coupon, copy, discountCode } = couponFor(buyer, c.req.param('code'))
-    return success(c, copy ? copyRecord(buyer, copy) : { ...couponRecord(buyer, coupon), discountCode })
+    return success(c, couponRecord(buyer, coupon, copy, copy?.discountCode ?? discountCode))
   })
   .post('/:code/claim', (c) => {
-    claim(buyerOf(c), c.req.param('code'))
+    const buyer = buyerOf(c)
+    const code = c.req.param('code')
+    if (code === couponFor(buyer, code).discountCode) throw new RefusedCall('INVALID_COUPON')
+    claim(buyer, code)
     return success(c)
   })
   .post('/:code/redeem', (c) => {
@@ -172,7 +176,7 @@ function checkStatus(copy: CouponCopy, status: string): void {
 
 const copyRecord = (buyer: Buyer, copy: CouponCopy) => couponRecord(buyer, couponWith(copy.couponId), copy)
 
-function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
+function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy, friendCode = copy?.discountCode ?? null) {
   const translate = (text: Parameters<typeof textIn>[1]) => textIn(buyer.language, text)
   const dateOf = (time: number | null | undefined) => (time == null ? null : new Date(time).toISOString())
   const { couponId, couponCode, couponType, picture, validHoursAfterClaim, validMinutesAfterRedeem } = coupon
@@ -182,9 +186,9 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy) {
   return {
     couponType,
     couponId,
-    couponCode,
+    couponCode: friendCode ? `${REFERRAL_PREFIX}${friendCode}` : couponCode,
     memberProfileCouponId: copy?.mpcId ?? null,
-    discountCode: copy?.discountCode ?? (coupon.discount ? couponCode : null),
+    discountCode: friendCode ?? (coupon.discount ? couponCode : null),
     usageCode: copy?.redeemedAt ? `${couponCode.slice(0, 2)}-${copy.mpcId}-${copy.redeemedAt % 1000}` : null,
     detail: {
       highlightName: translate(coupon.name),

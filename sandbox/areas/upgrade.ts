@@ -37,15 +37,23 @@ export const calls = new Hono()
     return offerPage(c, ticket)
   })
   .post('/api/payment/upgrade-package-now', async (c) => {
-    const { ticket, result } = await c.req.parseBody()
-    const kit = state.kitsByTicket.get(String(ticket))
-    if (!kit) throw httpError(404, 'This payment is over.')
-    state.kitsByTicket.delete(String(ticket))
-    const hasPaid = result === 'approved'
-    state.unseenResultByKit.set(kit.kitCode, hasPaid ? 'COMPLETED' : 'FAILED')
-    if (hasPaid) makePremium(kit)
-    return resultPage(c, hasPaid)
+    const { ticket } = await c.req.parseBody()
+    makePremium(closePayment(String(ticket), 'COMPLETED'))
+    return resultPage(c, true)
   })
+  .get('/api/payment/upgrade-package-refused', (c) => {
+    memberOf(c)
+    closePayment(c.req.query('ticket') ?? '', 'FAILED')
+    return resultPage(c, false)
+  })
+
+function closePayment(ticket: string, result: 'COMPLETED' | 'FAILED'): Kit {
+  const kit = state.kitsByTicket.get(ticket)
+  if (!kit) throw httpError(404, 'This payment is over.')
+  state.kitsByTicket.delete(ticket)
+  state.unseenResultByKit.set(kit.kitCode, result)
+  return kit
+}
 
 function offerPage(c: Context, ticket: string) {
   const language = languageOf(c)

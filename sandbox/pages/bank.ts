@@ -59,8 +59,10 @@ export const bank = new Hono()
 <button name="result" value="approved">${approve}</button><button name="result" value="declined" class="danger">${decline}</button></form>`
     return webPage(c, { language, title, body })
   })
+  // After a payment, the bank returns to the company with a POST form. After a refusal, it uses a redirect.
   .post('/answer', async (c) => {
-    const { language, ticket, returnTo, result } = await paymentOf(c)
+    const { language, ticket = '', returnTo = '', result } = await paymentOf(c)
+    if (result !== 'approved') return c.redirect(`${new URL('upgrade-package-refused', returnTo)}?ticket=${ticket}`)
     const { title, back } = texts[language]
     const body = html`<p class="lead">${back}</p>
 <form method="post" action="${returnTo}">${hidden({ ticket, result })}</form><script>document.forms[0].submit()</script>`

@@ -11,6 +11,8 @@ import { newId, resettableState } from './resettable_state'
 export const cardPayments = resettableState(() => ({
   count: 0,
   areDelayed: false,
+  /** If set, the server accepts payments although the bank declines them. */
+  declinedAs: null as 'FAILED' | 'EXPIRED' | null,
 }))
 
 interface CarePlan {
@@ -106,7 +108,13 @@ export function payByCard(careMember: CareMember, bill: CareBill, tokenId: strin
   bill.billingStatus = 'FAILED'
   bill.isQuote = false
   chargeStoredCard(isSaved ? careMember.card : cardFromToken(tokenId))
-  if (cardPayments.areDelayed) bill.billingStatus = 'PENDING'
+  settleCardPayment(careMember, bill)
+}
+
+export function settleCardPayment(careMember: CareMember, bill: CareBill): void {
+  const { areDelayed, declinedAs } = cardPayments
+  if (declinedAs) bill.billingStatus = declinedAs
+  else if (areDelayed) bill.billingStatus = 'PENDING'
   else markBillPaid(careMember, bill)
 }
 

@@ -130,7 +130,7 @@ function coinDiscountFor({ memberId, location, language }: Buyer, price: number,
   const upperLimitAmount = Math.max(0, Math.min(coinBalance, cartLimit))
   const coinAmount = Math.min(requestedCoins, upperLimitAmount)
   return {
-    isEligible: upperLimitAmount > 0,
+    isEligible: coinAmount > 0,
     coinAmount,
     discountAmount: roundAmount(coinAmount * rate),
     coinBalance,

@@ -94,6 +94,9 @@ export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
 const isExpired = (coupon: ShopCoupon, copy?: CouponCopy): boolean =>
   Math.min(endTimeOf(coupon), copy?.expiresAt ?? Number.POSITIVE_INFINITY) <= Date.now()
 
+/** A referral coupon has two codes: "MALI42" (`discountCode`) opens it, and "FRIEND-MALI42" (`couponCode`) claims it. */
+export const REFERRAL_PREFIX = 'FRIEND-'
+
 /** Finds a coupon by its code, or by the referral code of another member. */
 function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discountCode: string | null } {
   const upperCaseCode = code.toUpperCase()
@@ -101,9 +104,8 @@ function resolveCode(buyer: Buyer, code: string): { coupon: ShopCoupon; discount
     ({ couponCode, couponType }) => couponCode === upperCaseCode && couponType !== 'REFERRAL',
   )
   if (coupon) return { coupon, discountCode: null }
-  const friend = requireCoupon(
-    people.profiles.find(({ memberId }) => invitationOf(memberId).couponCode === upperCaseCode),
-  )
+  const friendCode = upperCaseCode.replace(REFERRAL_PREFIX, '')
+  const friend = requireCoupon(people.profiles.find(({ memberId }) => invitationOf(memberId).couponCode === friendCode))
   if (friend.memberId === buyer.memberId) throw new RefusedCall('OWN_CODE')
   const referral = requireCoupon(shopCoupons.find(({ couponType }) => couponType === 'REFERRAL'))
   return { coupon: referral, discountCode: invitationOf(mainProfileOf(friend).memberId).couponCode }

@@ -165,7 +165,7 @@ describe('the error log', () => {
     expect(report?.stackTrace).toContain('client.test.ts')
   })
 
-  test('contains a failed POST once, but no failed GET and no connection errors', async () => {
+  test('contains a failed or unanswered POST once, but no failed GET and no errors while the phone is offline', async () => {
     sandbox.addFaults({ path: '/api/', status: 500, times: 9 })
     await errorOf(new DioVelmorClient().get('users/account'))
     expect(phone.crashReports).toEqual([])
@@ -173,6 +173,12 @@ describe('the error log', () => {
     await attempt(pay)
     sandbox.addFaults({ path: '/api/', drop: true })
     await attempt(pay)
-    expect(phone.crashReports).toMatchObject([{ error: expect.stringMatching(/POST payments, HTTP 500/) }])
+    phone.offline(true)
+    await attempt(pay)
+    phone.offline(false)
+    expect(phone.crashReports).toMatchObject([
+      { error: expect.stringMatching(/POST payments, HTTP 500/) },
+      { error: expect.stringMatching(/POST payments, no response: ECONNRESET/) },
+    ])
   })
 })

@@ -1,9 +1,10 @@
 import axios, { type AxiosResponse } from 'axios'
 import { preferredLocales } from '../platform/device'
+import { isInternetReachable } from '../platform/network'
 import { AppConfig, build } from '../session/build_settings'
 import { sessionEndListeners } from '../session/session_end'
 import { userRepository } from '../session/user_repository'
-import { logError } from '../telemetry/error_log'
+import { attempt, logError } from '../telemetry/error_log'
 import { redactUrl } from '../telemetry/redact_url'
 import { ApiError, sessionEndOf } from './api_error'
 import { loggableFields } from './loggable_fields'
@@ -77,6 +78,11 @@ export class DioVelmorClient {
       const kind = axios.isAxiosError(error) && error.request ? 'connection' : 'other'
       const message = error instanceof Error ? error.message : String(error)
       if (kind === 'other') report(`not sent: ${error instanceof Error ? error.name : typeof error}`)
+      else if (method !== 'GET' && !options.signal?.aborted) {
+        void attempt(async () => {
+          if (await isInternetReachable()) report(`no response: ${axios.isAxiosError(error) && error.code}`)
+        })
+      }
       throw new ApiError(kind, message)
     }
 

@@ -10,13 +10,11 @@ export type TextLocalizationData = Infer<typeof localized>
 export function fromLanguageCode(texts: TextLocalizationData | null | undefined, languageCode: string): string {
   if (!texts) return ''
   const { en, th, hk } = texts
-  switch (languageCode) {
-    case 'th':
-      return th ?? en ?? ''
-    case 'zh_HK':
-    case 'zh-HK':
-      return hk ?? en ?? th ?? ''
-    default:
-      return en ?? th ?? ''
-  }
+  const isChinese = languageCode === 'zh_HK' || languageCode === 'zh-HK'
+  return (isChinese && hk) || fromThaiOrEnglish(languageCode, th, en)
+}
+
+/** For texts without a Chinese translation. If the text is empty in the user's language, returns the other text. */
+export function fromThaiOrEnglish(languageCode: string, thai: string | null, english: string | null): string {
+  return (languageCode === 'th' ? thai || english : english || thai) || ''
 }

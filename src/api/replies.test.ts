@@ -78,7 +78,7 @@ test.each([
   [{ th: 'สวัสดี' }, { en: 'สวัสดี', th: 'สวัสดี', zh_HK: 'สวัสดี' }],
   [
     { EN: 'Hi', TH: '' },
-    { th: '', zh_HK: 'Hi' },
+    { th: 'Hi', zh_HK: 'Hi' },
   ],
   [{}, { en: '', zh_HK: '' }],
 ])('selects the right language of %j', (body, shown) => {

@@ -1,3 +1,4 @@
+import type { LucideIcon } from 'lucide-react-native'
 import { type ReactNode, useMemo, useState } from 'react'
 import { StyleSheet, type TextStyle, View } from 'react-native'
 import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
@@ -17,6 +18,8 @@ interface MarkdownProps {
   readonly centered?: boolean
   /** Actions for links in the text: `{ '#privacy': showPrivacy }`. */
   readonly anchors?: Readonly<Record<string, () => void>>
+  /** Icons for images in the text: `{ 'assets/icons/morning.svg': Sun }`. */
+  readonly icons?: Readonly<Record<string, LucideIcon>>
   /** By default, links open in the app's web view. */
   readonly onLink?: (url: string) => void
 }
@@ -28,10 +31,14 @@ export function Markdown({
   strongColor = color === 'textSoft' ? 'text' : color,
   centered,
   anchors,
+  icons,
   onLink,
 }: MarkdownProps) {
   const language = currentLanguage()
-  const renderer = useMemo(() => new SafeRenderer(kind, centered, anchors, onLink), [kind, centered, anchors, onLink])
+  const renderer = useMemo(
+    () => new SafeRenderer(kind, centered, anchors, icons, onLink),
+    [kind, centered, anchors, icons, onLink],
+  )
   const styles = useMemo(() => stylesFor(kind, color, strongColor, language), [kind, color, strongColor, language])
   return <View style={layout.paragraphs}>{useMarkdown(text, { renderer, styles })}</View>
 }
@@ -41,6 +48,7 @@ class SafeRenderer extends Renderer {
     private readonly kind: keyof typeof textStyles,
     private readonly centered = false,
     private readonly anchors: NonNullable<MarkdownProps['anchors']> = {},
+    private readonly icons: NonNullable<MarkdownProps['icons']> = {},
     private readonly onLink?: MarkdownProps['onLink'],
   ) {
     super({ selectable: false })
@@ -80,6 +88,14 @@ class SafeRenderer extends Renderer {
 
   /** Ignores URLs that could refer to files on the device. */
   override image(url: string, label?: string): ReactNode {
+    const Icon = Object.hasOwn(this.icons, url) ? this.icons[url] : undefined
+    if (Icon) {
+      return (
+        <View key={this.getKey()} role="img" aria-label={label}>
+          <Icon size={24} color={colors.primary} aria-hidden />
+        </View>
+      )
+    }
     return /^https?:/i.test(url) ? <Picture key={this.getKey()} url={url} label={label} /> : null
   }
 

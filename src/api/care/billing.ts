@@ -41,6 +41,10 @@ export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingD
 export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBillingData): boolean =>
   billingStatus === 'PENDING' && paymentType === 'creditCard'
 
+/** The server can accept a payment although the bank has declined it. */
+export const isDeclined = ({ billingStatus }: CareBillingData): boolean =>
+  billingStatus === 'FAILED' || billingStatus === 'EXPIRED'
+
 export const careChargeData = model({
   chargeData: careBillingData,
   /** Null if the payment was not successful. */

@@ -1,4 +1,5 @@
 import { fromKey, type Infer, int, listOf, model, text } from '../fields'
+import { fromThaiOrEnglish } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
 
 const geoId = fromKey('GEO_ID', int)
@@ -52,17 +53,13 @@ export const shippingAddressData = model({
 export type ShippingAddressData = Infer<typeof shippingAddressData>
 
 export function getProvinceName(place: ShippingAddressProvincesData, languageCode: string): string {
-  return nameIn(languageCode, place.provinceName, place.provinceNameEn)
+  return fromThaiOrEnglish(languageCode, place.provinceName, place.provinceNameEn)
 }
 
 export function getDistrictName(place: ShippingAddressDistrictData, languageCode: string): string {
-  return nameIn(languageCode, place.districtName, place.districtNameEn)
+  return fromThaiOrEnglish(languageCode, place.districtName, place.districtNameEn)
 }
 
 export function getSubDistrictName(place: ShippingAddressSubDistrictData, languageCode: string): string {
-  return nameIn(languageCode, place.subDistrictName, place.subDistrictNameEn)
-}
-
-function nameIn(languageCode: string, thai: string | null, english: string | null): string {
-  return (languageCode === 'th' ? (thai ?? english) : (english ?? thai)) ?? ''
+  return fromThaiOrEnglish(languageCode, place.subDistrictName, place.subDistrictNameEn)
 }

@@ -1,6 +1,7 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { phone } from '../../platform/phone'
+import { getName } from './feed'
 import { FeedBloc, FeedFetched, FeedLiked, FeedLoadMore, type FeedState, UpdateTotalComments } from './feed_bloc'
 
 const sandbox = useSandbox()
@@ -36,6 +37,16 @@ test('loads all posts for guests and members, even if a new post is published an
   const allIds = Array.from({ length: 40 }, (_, index) => 140 - index)
   expect(lists).toEqual([allIds, allIds])
   expect(events()).toContain('load_more_newsfeed')
+})
+
+test.each([
+  ['thai', 'Early bird or night owl? Ask your genes'],
+  ['english', 'สายตื่นเช้าหรือสายนอนดึก? ลองถามยีนคุณดู'],
+] as const)('shows the other text in all languages if the %s text is empty', async (language, title) => {
+  await signInAs('member@velmor.example')
+  sandbox.changeState({ postsWithout: language })
+  const [post] = (await openFeed()).state.items
+  for (const code of ['en', 'th', 'zh-HK']) expect(post && getName(post, code)).toBe(title)
 })
 
 describe('liking a post', () => {

@@ -9,6 +9,7 @@ import { Animated, StyleSheet, View } from 'react-native'
 import type { NewsFeedNavigationButtonData } from '../../api/news/post'
 import { compactNumber } from '../../core/number_format'
 import { logError } from '../../telemetry/error_log'
+import { useSession } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { Icon } from '../../ui/icon'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
@@ -41,6 +42,7 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
   const { t } = useTranslation()
   const { id, isLiked, totalLikes } = feed
   const [tappedId, setTappedId] = useState<number | null>(null)
+  const isGuest = useSession((user) => user.isGuest)
 
   function press(): void {
     onLike()
@@ -52,8 +54,9 @@ function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'on
     <Tappable
       role="button"
       aria-label={`${t(isLiked ? 'newsfeedPage.takeLikeBack' : 'newsfeedPage.like')}, ${count}`}
+      disabled={isGuest}
       onPress={press}
-      style={styles.action}
+      style={[styles.action, isGuest && styles.disabled]}
       testID={`${testID}_likeButton`}
     >
       <View testID={`${testID}_likeButton_${isLiked ? 'activeIcon' : 'inActiveIcon'}`}>
@@ -132,6 +135,7 @@ interface ActionButtonProps {
   readonly label: string
   readonly isDone: boolean
   readonly isBusy?: boolean
+  readonly isDisabled?: boolean
   readonly onPress: () => void
   readonly testID?: string
 }
@@ -178,6 +182,7 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingRight: space.s,
   },
+  disabled: { opacity: 0.5 },
   total: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: 6 },
   done: {
     minHeight: 48,

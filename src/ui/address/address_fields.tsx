@@ -3,7 +3,14 @@ import { dismissKeyboard } from '../../platform/keyboard_space'
 import { FilteredField } from '../forms/filtered_field'
 import { TextField, type TextFieldProps } from '../forms/text_field'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
-import { allowsThai, digits, emailAddress, type Filter, filteringENTextInputFormatter, postalCode } from './filters'
+import {
+  allowsThai,
+  emailAddress,
+  type Filter,
+  filteringENTextInputFormatter,
+  phoneNumber,
+  postalCode,
+} from './filters'
 
 export type AddressPart = Input<string | null>
 
@@ -90,7 +97,7 @@ export function PhoneNumberFormWidget({ status, ...field }: AddressFieldProps & 
       {...field}
       hint={t('hintText.phone')}
       error={errorToShow(field.input, status)}
-      filter={digits(12)}
+      filter={phoneNumber}
       kind="phone"
     />
   )

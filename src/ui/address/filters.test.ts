@@ -1,5 +1,5 @@
 import { userRepository } from '../../session/user_repository'
-import { digits, emailAddress, filteringENTextInputFormatter, postalCode } from './filters'
+import { emailAddress, filteringENTextInputFormatter, phoneNumber, postalCode } from './filters'
 
 const setRegion = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
 
@@ -23,14 +23,15 @@ test.each([
 )
 
 test.each([
-  [digits(12), '+66 (81) 234-5678', '66812345678', undefined],
-  [digits(12), '๐๘๑-๒๓๔-๕๖๗๘', '0812345678', undefined],
-  [digits(12), '123456789012345', '123456789012', 'inputNote.cut'],
-  [digits(12), '081 call me', '081', 'inputNote.digits'],
+  [phoneNumber, '+86 (138) 0013-8000', '8613800138000', undefined],
+  [phoneNumber, '๐๘๑-๒๓๔-๕๖๗๘', '0812345678', undefined],
+  [phoneNumber, '1234567890123456', '123456789012345', 'inputNote.cut'],
+  [phoneNumber, '081 call me', '081', 'inputNote.digits'],
   [postalCode, 'SW1A 1AA', 'SW1A 1AA', undefined],
   [postalCode, '１００–０００１', '100-0001', undefined],
   [postalCode, '10119 Berlin', '10119 Berl', 'inputNote.cut'],
   [emailAddress, ' som chai@velmor.example ', 'somchai@velmor.example', undefined],
+  [emailAddress, 'mary.o’neill@velmor.example', "mary.o'neill@velmor.example", undefined],
   [emailAddress, `${' '.repeat(60)}somchai`, 'somc', 'inputNote.cut'],
 ])(
   'fields for numbers, postal codes and email addresses remove unsupported characters (case %#)',

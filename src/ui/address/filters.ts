@@ -24,14 +24,13 @@ export function allowsThai(countryCode?: string): boolean {
   return userRepository.isThai() || countryCode?.toLowerCase() === 'th'
 }
 
-export function digits(limit: number): Filter {
-  return (typed) => {
-    const plain = withPlainDigits(typed)
-    const number = plain.replace(/[^0-9]/g, '')
-    if (number.length > limit) return cut(number, limit)
-    const looksLikePhoneNumber = /^[0-9\p{P}\p{Cf}\s+]*$/u.test(plain)
-    return { text: number, note: looksLikePhoneNumber ? undefined : { key: 'inputNote.digits' } }
-  }
+export const phoneNumber: Filter = (typed) => {
+  const plain = withPlainDigits(typed)
+  const number = plain.replace(/[^0-9]/g, '')
+  // International phone numbers have up to 15 digits.
+  if (number.length > 15) return cut(number, 15)
+  const looksLikePhoneNumber = /^[0-9\p{P}\p{Cf}\s+]*$/u.test(plain)
+  return { text: number, note: looksLikePhoneNumber ? undefined : { key: 'inputNote.digits' } }
 }
 
 export const postalCode: Filter = (typed) => {
@@ -43,18 +42,20 @@ export const postalCode: Filter = (typed) => {
 
 export const emailAddress: Filter = (typed) => {
   const { text, note } = typed.length > 64 ? cut(typed, 64) : { text: typed }
-  return { text: text.replace(/\s/g, ''), note }
+  return { text: emailText(text), note }
 }
+
+/** Removes spaces, and replaces the curly apostrophes that phone keyboards insert. */
+export const emailText = (typed: string): string => withPlainApostrophes(typed.replace(/\s/g, ''))
 
 const cut = (text: string, limit: number) =>
   ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
 
 /** Replaces the curly apostrophes and long dashes that phone keyboards insert. */
 const withPlainPunctuation = (typed: string) =>
-  typed
-    .replace(/\r\n|\s/g, ' ')
-    .replace(/[‘’]/g, "'")
-    .replace(/[‐-—]/g, '-')
+  withPlainApostrophes(typed.replace(/\r\n|\s/g, ' ')).replace(/[‐-—]/g, '-')
+
+const withPlainApostrophes = (typed: string) => typed.replace(/[‘’]/g, "'")
 
 const THAI_AND_WIDE_DIGITS = '๐๑๒๓๔๕๖๗๘๙０１２３４５６７８９'
 const withPlainDigits = (typed: string) =>

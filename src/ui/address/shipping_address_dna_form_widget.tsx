@@ -53,7 +53,7 @@ export function ShippingAddressDNAFormWidget({
   showCountry,
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
-  const form = { ...input, country: initialCountry(input) }
+  const form = { ...input, country: initialCountry(input, countryMapping) }
   const [firstCountry] = useState(form.country)
   const hasValidCountry = countryMapping.has(input.country)
   const [isCountryShown] = useState(showCountry || !hasValidCountry)

@@ -16,7 +16,8 @@ export type CardErrors = Partial<Record<keyof CardFields, ValidationError>>
 
 const brands: readonly (readonly [CardType, RegExp])[] = [
   ['visa', /^4[0-9]{12}(?:[0-9]{3})?$/],
-  ['mastercard', /^5[1-5][0-9]{14}$/],
+  // 51 to 55, and 2221 to 2720
+  ['mastercard', /^(?:5[1-5]\d\d|222[1-9]|22[3-9]\d|2[3-6]\d\d|27[01]\d|2720)\d{12}$/],
   ['jcb', /^(?:2131|1800|35\d{3})\d{11}$/],
   ['amex', /^3[47][0-9]{13}$/],
 ]

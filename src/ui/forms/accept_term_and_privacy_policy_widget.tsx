@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { type ConsentData, isMainConsent, isMainConsentGiven } from '../../api/accounts/consent'
+import { fromThaiOrEnglish } from '../../api/localized_text'
 import { Markdown } from '../markdown'
 import { push } from '../navigation/navigation'
 import { currentLanguage } from '../texts'
@@ -53,7 +54,7 @@ interface ConsentProps {
 
 function Consent({ consent, isTicked, isDisabled, onPress }: ConsentProps) {
   const { registerDescriptionEn, registerDescriptionTh } = consent
-  const text = (currentLanguage() === 'th' ? registerDescriptionTh : registerDescriptionEn) ?? ''
+  const text = fromThaiOrEnglish(currentLanguage(), registerDescriptionTh, registerDescriptionEn)
   return (
     <CheckboxRow
       label={withoutMarkdown(text)}

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { digits, emailAddress } from '../address/filters'
+import { emailAddress, phoneNumber } from '../address/filters'
 import { errorToShow, type FormStatus, type Input } from '../inputs/input'
 import { FilteredField } from './filtered_field'
 import { TextField, type TextFieldProps } from './text_field'
@@ -51,11 +51,7 @@ export function WeightWidget(field: PersonFieldProps) {
   )
 }
 
-interface PhoneProps extends PersonFieldProps, Pick<TextFieldProps, 'onSubmit'> {
-  readonly maxDigits?: number
-}
-
-export function PhoneWidget({ status, maxDigits = Number.POSITIVE_INFINITY, ...field }: PhoneProps) {
+export function PhoneWidget({ status, ...field }: PersonFieldProps & Pick<TextFieldProps, 'onSubmit'>) {
   const { t } = useTranslation()
   return (
     <FilteredField
@@ -64,7 +60,7 @@ export function PhoneWidget({ status, maxDigits = Number.POSITIVE_INFINITY, ...f
       hint={t('hintText.phone')}
       error={errorToShow(field.input, status)}
       kind="phone"
-      filter={digits(maxDigits)}
+      filter={phoneNumber}
     />
   )
 }
@@ -74,7 +70,7 @@ export function EmailWidget({
   ...field
 }: PersonFieldProps & Pick<TextFieldProps, 'kind' | 'onSubmit' | 'isDisabled' | 'icon'>) {
   const { t } = useTranslation()
-  return <PersonField {...field} label={t('label.email')} hint={t('hintText.email')} kind={kind} filter={emailText} />
+  return <PersonField {...field} label={t('label.email')} hint={t('hintText.email')} kind={kind} filter={emailFilter} />
 }
 
 type PersonTextFieldProps = PersonFieldProps & Pick<TextFieldProps, 'label' | 'hint' | 'kind' | 'filter'>
@@ -94,4 +90,4 @@ export function decimalText(typed: string, before: string): string {
   return number.slice(0, 6)
 }
 
-const emailText = (typed: string): string => emailAddress(typed).text
+const emailFilter = (typed: string): string => emailAddress(typed).text

@@ -14,12 +14,11 @@ interface PersonFormFieldsProps<State extends PersonForm> {
   readonly testIDOf: (field: string) => string
   readonly genderTitle?: string
   readonly isBloodGroupAsked?: boolean
-  readonly phoneLimit?: number
   readonly onSubmit?: () => void
 }
 
 export function PersonFormFields<State extends PersonForm>(form: PersonFormFieldsProps<State>) {
-  const { bloc, testIDOf, genderTitle, isBloodGroupAsked = true, phoneLimit, onSubmit } = form
+  const { bloc, testIDOf, genderTitle, isBloodGroupAsked = true, onSubmit } = form
   const { t } = useTranslation()
   return (
     <>
@@ -57,7 +56,7 @@ export function PersonFormFields<State extends PersonForm>(form: PersonFormField
       </SideBySide>
       <EthnicityField bloc={bloc} testID={testIDOf('ethnicity')} />
       <Field bloc={bloc} question="phone">
-        {(field) => <PhoneWidget {...field} maxDigits={phoneLimit} onSubmit={onSubmit} testID={testIDOf('phone')} />}
+        {(field) => <PhoneWidget {...field} onSubmit={onSubmit} testID={testIDOf('phone')} />}
       </Field>
     </>
   )

@@ -50,9 +50,8 @@ test.each<[string, Kind, good: (string | null)[], bad: [string | null, string][]
   [
     'Email',
     Email,
-    ['a@b', 'o’neil@mail.co.th'],
+    ['a@b', "o'neil@mail.co.th"],
     [
-      ["o'neil@mail.com", 'email'],
       ['a@b..c', 'email'],
       ['', 'required'],
     ],

@@ -9,7 +9,7 @@ const notEmptyThaiOrEnglish: Rule = (value) => (value === '' ? 'validation.useTh
 const notEmptyEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 
 const isInBodyRange = (value: string | null) => !(Number(value) < 1 || Number(value) > 240)
-const EMAIL = /^[a-zA-Z0-9.!#$%&’*+/=?^_`{|}~-]+@[a-zA-Z0-9-]+(?:\.[a-zA-Z0-9-]+)*$/
+const EMAIL = /^[a-zA-Z0-9.!#$%&'*+/=?^_`{|}~-]+@[a-zA-Z0-9-]+(?:\.[a-zA-Z0-9-]+)*$/
 
 export const Email = input(required, (value) => (EMAIL.test(value ?? '') ? null : 'validation.email'))
 export const Password = input(required, (value) => ((value ?? '').length < 6 ? 'validation.passwordLength' : null))

@@ -1,3 +1,4 @@
+import { userRepository } from '../../session/user_repository'
 import type { FormStatus, Input } from './input'
 import {
   AddressInput,
@@ -51,12 +52,17 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
 })
 
 /**
- * Returns the country of the form. If a new form contains the region "EU" or "INTER" instead of a country, returns a
- * country in this region.
+ * Returns the country of the form. If a new form contains the region "EU" or "INTER" instead of a country, returns the
+ * country of the SIM card, or a country in this region if the shop doesn't deliver there.
  */
-export function initialCountry({ country, address }: ShippingAddressFullForm): string {
-  if (!address.isPure) return country
-  return { INTER: 'BD', EU: 'DE' }[country] ?? country
+export function initialCountry(
+  { country, address }: ShippingAddressFullForm,
+  countryMapping: ReadonlyMap<string, unknown>,
+): string {
+  const countryInRegion = { INTER: 'BD', EU: 'DE' }[country]
+  if (!countryInRegion || !address.isPure) return country
+  const { deviceRegion } = userRepository
+  return deviceRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
 }
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'

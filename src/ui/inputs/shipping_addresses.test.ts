@@ -1,3 +1,4 @@
+import { userRepository } from '../../session/user_repository'
 import { AddressInput, CityInput, Email, Fullname, PhoneInput } from './inputs'
 import {
   changeCountry,
@@ -89,12 +90,16 @@ test('keeps only the name, email and street when the country changes from Thaila
 })
 
 test.each([
-  ['TH', 'TH'],
-  ['FR', 'FR'],
-  ['EU', 'DE'],
-  ['INTER', 'BD'],
-])('a new address in region %s starts with country %s', (region, country) => {
+  ['TH', 'CA', 'TH'],
+  ['FR', 'CA', 'FR'],
+  ['EU', 'FR', 'FR'],
+  ['EU', 'GB', 'DE'],
+  ['INTER', 'CA', 'CA'],
+  ['INTER', 'GB', 'BD'],
+])('a new address in region %s with a SIM card from %s starts with country %s', (region, simCountry, country) => {
+  userRepository.deviceRegion = simCountry
+  const countries = new Map(['BD', 'CA', 'DE', 'FR'].map((code) => [code, {}]))
   const form = emptyShippingAddressFullForm(region)
-  expect(initialCountry(form)).toBe(country)
-  expect(initialCountry({ ...form, address: AddressInput.dirty('1 Main Street') })).toBe(region)
+  expect(initialCountry(form, countries)).toBe(country)
+  expect(initialCountry({ ...form, address: AddressInput.dirty('1 Main Street') }, countries)).toBe(region)
 })

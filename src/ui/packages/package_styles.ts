@@ -1,3 +1,4 @@
+import { fromThaiOrEnglish } from '../../api/localized_text'
 import { build } from '../../session/build_settings'
 import { type CarePackage, carePackageNameText } from '../../session/care_package'
 import type { Gradient } from '../gradient'
@@ -38,5 +39,5 @@ export function getKitPackageImage(packageId: number | null | undefined): string
 
 /** The server sends these texts only in English and Thai. */
 export function inPackageLanguage(texts: { readonly textEn: string | null; readonly textTh: string | null }): string {
-  return (currentLanguage() === 'th' ? texts.textTh : texts.textEn) ?? ''
+  return fromThaiOrEnglish(currentLanguage(), texts.textTh, texts.textEn)
 }

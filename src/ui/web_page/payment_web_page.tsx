@@ -12,7 +12,7 @@ import { WebPageView } from './web_page_view'
 import { commonHandlers } from './web_view_java_script_callback'
 
 interface PaymentWebPageProps
-  extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'canNavigateFreely'> {
+  extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'canNavigateFreely' | 'paymentPath'> {
   readonly title: string
   /** Resolves to true if the user wants to leave the payment. */
   readonly confirmLeaving: () => Promise<boolean | undefined>

@@ -109,6 +109,23 @@ test('uses separate web views for company pages and other sites', async () => {
   ]).toEqual([1, 2, 2, 3, 3])
 })
 
+test('sends the headers and keeps the history if a bank returns to a payment page of the company', async () => {
+  views = 0
+  const start = `${companySite}/api/payment/now`
+  const paymentPath = '/api/payment/'
+  render(
+    <WebPageView url={start} headers={secretHeaders} {...{ paymentPath }} language={null} hasProgressBar={false} />,
+  )
+  const headers: unknown[] = []
+  for (const url of ['https://bank.example', `${companySite}/api/payment/done`, otherSite, target]) {
+    await act(async () => navigatesTo(url)())
+    headers.push(latestProps.source?.headers)
+    await act(async () => loads(url)())
+  }
+  expect(headers).toEqual([{}, secretHeaders, {}, {}])
+  expect(views).toBe(1)
+})
+
 test('lets pages open any web address by themselves if `canNavigateFreely` is set', async () => {
   const onNavigation = jest.fn((url: string) => url.includes('chat'))
   const bank = 'https://bank.example/'

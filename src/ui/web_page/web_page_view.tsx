@@ -34,6 +34,11 @@ interface WebPageViewProps {
    * of banks need this.
    */
   readonly canNavigateFreely?: boolean
+  /**
+   * Path of the company's payment pages. These pages get `headers` even if another site opens them, because banks return
+   * to them. All pages stay in one web view, so that the payment keeps its history.
+   */
+  readonly paymentPath?: string
   /** Called for every page, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
   readonly onHeight?: (height: number) => void
@@ -59,7 +64,11 @@ const log = initLogger('WebPageView')
 /** Shows web pages. Only trusted pages get the user's headers and can call the app. */
 export function WebPageView(properties: WebPageViewProps) {
   const { html, headers, handlers = commonHandlers, canNavigateFreely = false, hasProgressBar = true } = properties
-  const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
+  const {
+    url = build().DOCUMENT_URL,
+    paymentPath,
+    language = html === undefined ? userRepository.locale : null,
+  } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
   const pageAt = (address: string, context: PageContext): PageInContext => ({
     url: address,
@@ -77,6 +86,8 @@ export function WebPageView(properties: WebPageViewProps) {
   const isTrusted = (from: string) =>
     isCompanyPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
   const hasLoaded = () => loadedPage.current === page
+  const isPaymentPage = (address: string) =>
+    paymentPath !== undefined && isCompanyPage(address) && new URL(address).pathname.startsWith(paymentPath)
 
   const hasStarted = progress > 0.15
   useEffect(() => {
@@ -110,9 +121,11 @@ export function WebPageView(properties: WebPageViewProps) {
     if (canNavigateFreely && isWebAddress(target)) return true
     const isRedirect = !hasLoaded()
     const isRedirectFromOtherSite = isRedirect && !page.isOpenedByCompanyPage
-    const isOpenedByCompanyPage = from !== null && isTrusted(from) && !isRedirectFromOtherSite
+    const isOpenedByCompanyPage =
+      isPaymentPage(target) || (from !== null && isTrusted(from) && !isRedirectFromOtherSite)
     // Other sites open in a separate web view, so that they can't access the history of the company's websites.
-    const view = isOpenedByCompanyPage === isCompanyPage(target) ? page.view : page.view + 1
+    const isSameView = paymentPath !== undefined || isOpenedByCompanyPage === isCompanyPage(target)
+    const view = isSameView ? page.view : page.view + 1
     if (isWebAddress(target)) load(target, { isOpenedByCompanyPage, view })
     else if ((isOpenedByCompanyPage || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
     else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)

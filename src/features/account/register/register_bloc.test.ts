@@ -53,6 +53,11 @@ async function filledForm(source?: RegisterPageArguments): Promise<RegisterBloc>
 const send = (bloc: RegisterBloc) =>
   stateAfter(bloc, new RegisterContinued(), ({ status }) => status !== 'submissionInProgress')
 
+const signUpEvents = [
+  { event: 'sign_up', parameters: { method: 'default' } },
+  { event: 'campaign_details', parameters: { source: 'sign_up', medium: 'app', campaign: '12' } },
+]
+
 test('creates one account if the button is tapped twice, and replaces the guest account', async () => {
   const bloc = await filledForm({ campaignId: 12 })
   const outcome = send(bloc)
@@ -80,10 +85,7 @@ test('creates one account if the button is tapped twice, and replaces the guest 
     },
   ])
   expect(sandbox.outbox()).toMatchObject([{ to: 'mali@velmor.example' }])
-  expect(phone.events().slice(-2)).toEqual([
-    { event: 'sign_up', parameters: { method: 'default' } },
-    { event: 'campaign_details', parameters: { source: 'sign_up', medium: 'app', campaign: '12' } },
-  ])
+  expect(phone.events().slice(-2)).toEqual(signUpEvents)
   expect(userRepository.publicAccountToken).toMatch(/^guest-/)
 })
 
@@ -123,13 +125,15 @@ test('reports the error of the server, and clears it if the connection is lost a
 })
 
 test('succeeds on the next attempt if the account was created but the response was lost', async () => {
-  const bloc = await filledForm()
+  const bloc = await filledForm({ campaignId: 12 })
   sandbox.addFaults(
     { path: signUp, loseResponse: true, times: 1 },
     { path: '/api/users/sign-in', drop: true, times: 1 },
   )
+  const eventCount = phone.events().length
   expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   expect(await send(bloc)).toMatchObject({ status: 'submissionSuccess' })
+  expect(phone.events().slice(eventCount)).toEqual(signUpEvents)
   const afterRestart = await filledForm()
   expect(await send(afterRestart)).toMatchObject({ status: 'submissionSuccess' })
 })

@@ -53,6 +53,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
         async () => ((await this.isAccountCreated()) ? {} : null),
         1,
       )
+      this.logSignUp()
       if (userRepository.isGuest) {
         const { memberId = null, profileId = null } = account ?? {}
         if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
@@ -68,10 +69,9 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     return inputs.every(({ error }) => error === null)
   }
 
-  private async createAccount() {
+  private createAccount() {
     const { firstname, lastname, gender, birthdate, height, weight, phone, email, password } = this.state
     const { consents, acceptedConsents } = this.state
-    const { campaignId = null, signUpMethod } = this.source
     const person = {
       firstName: firstname.value,
       lastName: lastname.value,
@@ -83,12 +83,14 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       email: email.value,
       password: password.value,
     }
-    const reply = await this.accounts.createAccount(person, answerConsents(consents, acceptedConsents), campaignId)
-    if (reply.isSuccess) {
-      void analyticsRepository.logSignUpEvent(signUpMethod)
-      if (campaignId !== null) void analyticsRepository.logCampaignDetails(String(campaignId))
-    }
-    return reply
+    const { campaignId = null } = this.source
+    return this.accounts.createAccount(person, answerConsents(consents, acceptedConsents), campaignId)
+  }
+
+  private logSignUp(): void {
+    const { campaignId = null, signUpMethod } = this.source
+    void analyticsRepository.logSignUpEvent(signUpMethod)
+    if (campaignId !== null) void analyticsRepository.logCampaignDetails(String(campaignId))
   }
 
   /**

@@ -1,4 +1,4 @@
-import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
+import { type CareBillingData, isCardPaymentPending, isDeclined, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
@@ -149,7 +149,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
-    if (result.billingStatus === 'FAILED') throw new Refusal()
+    if (isDeclined(result)) throw new Refusal()
     return { outcome: charge?.successBilling ? 'done' : 'pending', result }
   }
 

@@ -17,7 +17,7 @@ import {
 import { OrderHeader } from './order_header'
 import { ProfileCareSubscriptionCard } from './profile_care_subscription_card'
 import { StepContent } from './step_content'
-import type { CarePlan } from './subscription_steps'
+import { type CarePlan, getDisableStatus, hasVoucher } from './subscription_steps'
 
 interface SelectProfileProps {
   readonly bloc: CareSubscriptionBloc
@@ -54,6 +54,7 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
                     index={index}
                     profile={profile}
                     plan={availablePlan}
+                    obstacle={getDisableStatus(profile, hasVoucher(order))}
                     isSelected={profile.profileId === selectedProfile?.profileId}
                     onTap={() => bloc.add(new ProfileSelected({ profile }))}
                   />

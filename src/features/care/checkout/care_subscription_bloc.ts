@@ -24,6 +24,7 @@ import {
   findPlan,
   findPreselected,
   getDisableStatus,
+  hasVoucher,
   type SubscriptionPage,
   sortForSelection,
 } from './subscription_steps'
@@ -95,7 +96,11 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       emit({ earlierPurchase: await findUnseenPurchase(allProfiles, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order
       const selectedProfile = findPreselected(allProfiles, selectedProfileId ?? userRepository.profileId)
-      emit({ profiles: sortForSelection(allProfiles, selectedProfile), selectedProfile, ...emptyAddress })
+      emit({
+        profiles: sortForSelection(allProfiles, selectedProfile, hasVoucher(this.order)),
+        selectedProfile,
+        ...emptyAddress,
+      })
       if (!selectedProfile) return {}
 
       const addressFromLink = forceCheckout && address ? validateAddressForm(addressForm(address)) : null
@@ -110,8 +115,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
 
   private onProfileSelected({ profile }: ProfileSelected, emit: Emit<CareSubscriptionState>) {
     const isOtherProfile = profile.profileId !== this.state.selectedProfile?.profileId
-    const obstacle = getDisableStatus(profile)
-    if (!isOtherProfile || (obstacle !== null && obstacle !== 'alreadySubscribed')) return
+    if (!isOtherProfile || getDisableStatus(profile, hasVoucher(this.order)) !== null) return
     emit({ selectedProfile: profile, ...emptyAddress })
     // Preload the address for the next step.
     this.add(new CareShippingAddressPageLoaded())

@@ -45,6 +45,14 @@ test('charges the saved card for an upgrade', async () => {
   })
 })
 
+test('treats an upgrade as refused if its bill was not paid', async () => {
+  const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
+  const { data } = await upgradePriceRequest(change)(null)
+  sandbox.changeState({ careCardsDeclinedAs: 'EXPIRED' })
+  const refused = await stateAfter(bloc, new PlanChangeConfirmed({ quote: data?.quote, couponCode: null }), isSettled)
+  expect(refused).toMatchObject({ status: 'failure', isUnclear: false, bought: null })
+})
+
 test('orders a change for the next bill without a charge, even if the first response is lost', async () => {
   const { bloc } = await prepareChange({ carePackage: 'standard', cycle: 6 })
   sandbox.addFaults({ path: '/api/care/subscriptions/4001/upgrade', loseResponse: true, times: 1 })

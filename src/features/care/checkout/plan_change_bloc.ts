@@ -1,3 +1,4 @@
+import { isDeclined } from '../../../api/care/billing'
 import { billingOfUpgrade, type CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
@@ -75,7 +76,8 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     if (billingId === null) throw new Error('The quote has no bill')
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.successBilling ?? charge?.chargeData
-    if (!bill || bill.billingStatus === 'FAILED') throw new NothingPaid('The bill is not paid')
+    if (!bill) throw new NothingPaid('The response contains no bill')
+    if (isDeclined(bill)) throw new Refusal()
     return {
       outcome: charge?.successBilling ? 'done' : 'pending',
       result: { careMember: null, bill, isUpgrade: true },

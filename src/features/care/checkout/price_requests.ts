@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import type { CareCouponValidateData, CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
@@ -21,7 +22,10 @@ export function subscriptionPriceRequest(
 ): PriceRequest {
   return async (couponCode) => {
     if (profileId === null) throw new Error('The recipient has no id')
-    return subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
+    const reply = await subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
+    if (!reply.isSuccess || couponCode === null || reply.data?.discountCoupon != null) return reply
+    // The server has ignored the code, because it is not valid for this package.
+    return { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') }
   }
 }
 

@@ -15,21 +15,23 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { nextPeriod } from '../summary/service_period'
-import { type CarePlan, getDisableStatus } from './subscription_steps'
+import { actionFor, type CarePlan, type getDisableStatus } from './subscription_steps'
 
 interface ProfileCardProps {
   readonly index: number
   readonly profile: CareMemberProfile
   readonly plan: CarePlan
+  /** Why the profile can't be selected. Null if it can. */
+  readonly obstacle: Obstacle | null
   readonly isSelected: boolean
   readonly onTap: () => void
 }
+type Obstacle = NonNullable<ReturnType<typeof getDisableStatus>>
 
-export function ProfileCareSubscriptionCard({ index, profile, plan, isSelected, onTap }: ProfileCardProps) {
+export function ProfileCareSubscriptionCard({ index, profile, plan, obstacle, isSelected, onTap }: ProfileCardProps) {
   const { t } = useTranslation()
   const { cycle: daysOfCycle } = usePreferences()
   const { firstName, lastName, shortName, profileImage, isPremium, billingStartDate, billingEndDate } = profile
-  const obstacle = getDisableStatus(profile)
   const name = fullNameOf(firstName, lastName)
   return (
     <Tappable
@@ -119,13 +121,17 @@ function SubscriptionPlan({ title, isNew, carePackage, cycle, period }: Subscrip
 
 const Column = ({ children }: { readonly children: ReactNode }) => <View style={styles.column}>{children}</View>
 
-function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }: CarePlan, daysOfCycle: number) {
-  if (!profile.currentPackage) return subscriptionPeriod ?? ''
-  return gregorianPeriod(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
+function newPeriodText(profile: CareMemberProfile, plan: CarePlan, daysOfCycle: number) {
+  const { currentPackage, billingStartDate, billingEndDate } = profile
+  if (!currentPackage) return plan.subscriptionPeriod ?? ''
+  if (actionFor(profile, plan) === 'upgradeNow' && billingStartDate && billingEndDate) {
+    return gregorianPeriod(billingStartDate, billingEndDate)
+  }
+  return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * plan.cycle))
 }
 
 /** Uses a general text if the app has no text for the server's reason. */
-function reasonText(profile: CareMemberProfile, obstacle: NonNullable<ReturnType<typeof getDisableStatus>>): string {
+function reasonText(profile: CareMemberProfile, obstacle: Obstacle): string {
   const texts = 'careSubscriptionPage.selectProfile.profileCard'
   const reason = obstacle === 'notAvailable' ? profile.canPurchaseNewSubscriptionMessage : null
   const key = `${texts}.${reason}`

@@ -32,6 +32,12 @@ test('changes nothing if the voucher is refused', async () => {
   expect(userRepository).toMatchObject({ profileId: 2001, carePackage: null })
 })
 
+test('accepts a response without the package of the voucher', async () => {
+  sandbox.addFaults({ path: applyCall, body: { status: 'success', data: { careMemberId: 4100 } } })
+  expect(await redeem('LZDA3SLVVLMR2025')).toMatchObject({ status: 'success', redeemed: { packageDetail: null } })
+  expect(userRepository).toMatchObject({ profileId: 2004, carePackage: 'silver', careMemberId: 4100 })
+})
+
 test('restores the subscription period if the response is empty', async () => {
   const { redeemed } = await redeem('LZDA3SLVVLMR2025')
   sandbox.reset()

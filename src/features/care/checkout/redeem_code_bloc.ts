@@ -59,7 +59,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     const settled = await request.run(async () => {
       const recipient = { memberId, profileId, shippingAddress }
       const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
-      if (!redeemed?.packageDetail) throw new Error('The response does not contain the package of the voucher')
+      if (!redeemed) throw new Error('The response does not contain the subscription')
       return successfulRecord(redeemed)
     })
     const { result, isEarlier } = settled

@@ -67,6 +67,14 @@ describe('payment by card', () => {
     expect(userRepository).toMatchObject({ profileId: 2004, firstName: 'มาลี', carePackage: 'silver' })
   })
 
+  test.each(['FAILED', 'EXPIRED'] as const)('treats a bill with the status %s as a refusal', async (status) => {
+    await open()
+    await enter(testCards.visa)
+    sandbox.changeState({ careCardsDeclinedAs: status })
+    expect(await pay()).toMatchObject({ submitStatus: 'failure', failure: { kind: 'refused' }, bought: null })
+    expect(userRepository.profileId).toBe(2001)
+  })
+
   test('asks for the card again if its token was already used', async () => {
     await open()
     await enter(testCards.visa)

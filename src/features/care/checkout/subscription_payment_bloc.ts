@@ -1,3 +1,4 @@
+import { isDeclined } from '../../../api/care/billing'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { paidBillOf } from '../../../api/care/subscription'
@@ -122,6 +123,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     const paid = registered && paidBillOf(registered)
     const bill = paid ?? registered?.currentBilling
     if (!bill) throw new NothingPaid('The response contains no bill')
+    if (isDeclined(bill)) throw new Refusal()
     return { outcome: paid ? 'done' : 'pending', result: { careMember: registered?.careMember ?? null, bill } }
   }
 

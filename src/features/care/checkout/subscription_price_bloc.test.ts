@@ -65,10 +65,14 @@ test('applies the code from a link, or returns the reason why it is refused', as
   const refused = await open('SUMMER24')
   expect(refused).toMatchObject({ status: 'success', discountErrorText: 'This code has expired.' })
   expect(totalAndCode(refused)).toEqual([6180, null])
+})
+
+test('refuses a typed code or a code from a link if the server ignores it', async () => {
   const withoutDiscount = { status: 'success', data: { originalPrice: 6180, totalAmount: 6180 } }
-  sandbox.addFaults({ path: priceCall, body: withoutDiscount, times: 1 })
-  const ignored = await open('WELCOME10')
-  expect([ignored.discountCodeStatus, ...totalAndCode(ignored)]).toEqual(['failure', 6180, null])
+  sandbox.addFaults({ path: priceCall, body: withoutDiscount })
+  for (const state of [await open('WELCOME10'), await apply('WELCOME10')]) {
+    expect([state.discountCodeStatus, ...totalAndCode(state)]).toEqual(['failure', 6180, null])
+  }
 })
 
 test('keeps the code from a link for a retry if the price request fails', async () => {
@@ -77,7 +81,10 @@ test('keeps the code from a link for a retry if the price request fails', async 
   expect(totalAndCode(await load())).toEqual([5562, 'WELCOME10'])
 })
 
-test('uses the catalog price if the server refuses the price request', async () => {
-  sandbox.addFaults({ path: priceCall, body: { status: 'error' } })
-  expect(totalAndCode(await open())).toEqual([6180, null])
-})
+test.each([{ status: 'error' }, { status: 'success' }, { status: 'success', data: { discountAmount: 0 } }])(
+  'uses the catalog price if the response is %j',
+  async (body) => {
+    sandbox.addFaults({ path: priceCall, body })
+    expect(totalAndCode(await open())).toEqual([6180, null])
+  },
+)

@@ -24,7 +24,7 @@ export type SubscriptionPriceState = {
 export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   constructor(
     private readonly requestPrice: PriceRequest,
-    /** Catalog price. Used if the server refuses the price request. */
+    /** Catalog price. Used if the server refuses the price request, or returns no total. */
     private readonly listPrice: number | null = null,
     /** Discount code from a link. */
     discountCode = '',
@@ -49,9 +49,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
       const { price, discountCode, appliedDiscountCode } = this.state
       const code = (price ? appliedDiscountCode : discountCode) || null
       const reply = await this.requestPrice(code)
-      // If the discount code is not valid for this package, the response has no `discountCoupon`.
-      const isCodeAccepted = reply.isSuccess && (price !== null || reply.data?.discountCoupon != null)
-      if (isCodeAccepted || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
+      if (hasTotal(reply) || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
       return {
         price: this.priceIn(await this.requestPrice(null)),
         appliedDiscountCode: null,
@@ -83,11 +81,15 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     }
   }
 
-  private priceIn({ isSuccess, data }: Reply<PriceData | null>): SubscriptionPrice {
+  private priceIn(reply: Reply<PriceData | null>): SubscriptionPrice {
     const { listPrice } = this
-    return withTotal(isSuccess ? data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice })
+    return withTotal(
+      hasTotal(reply) ? reply.data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice },
+    )
   }
 }
+
+const hasTotal = ({ isSuccess, data }: Reply<PriceData | null>): boolean => isSuccess && data?.totalAmount != null
 
 const noDiscounts = {
   discountAmount: 0,

@@ -26,16 +26,17 @@ test.each<[string, CareMemberProfile, ReturnType<typeof getDisableStatus>]>([
     { ...formerSubscriber, remainCycle: null },
     'requiredRenewal',
   ],
-  ['a subscriber', subscriber, 'alreadySubscribed'],
-])('returns why %s cannot subscribe, or null', (_, profile, reason) => {
-  expect(getDisableStatus(profile)).toBe(reason)
+  ['a subscriber', subscriber, null],
+])('returns why %s cannot subscribe or change the plan, or null', (_, profile, reason) => {
+  expect(getDisableStatus(profile, false)).toBe(reason)
+  expect(getDisableStatus(profile, true)).toBe(profile === subscriber ? 'alreadySubscribed' : reason)
 })
 
 test('sorts profiles that can subscribe to the top, and preselects only those', () => {
   const family = [child, subscriber, formerSubscriber, newCustomer]
   const orderFor = (profileId: number | null) => {
     const chosen = findPreselected(family, profileId)
-    return [chosen?.profileId, sortForSelection(family, chosen).map((profile) => profile.profileId)]
+    return [chosen?.profileId, sortForSelection(family, chosen, true).map((profile) => profile.profileId)]
   }
   expect(orderFor(1)).toEqual([1, [1, 3, 4, 2]])
   expect(orderFor(2)).toEqual([undefined, [3, 1, 4, 2]])

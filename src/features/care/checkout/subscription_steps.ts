@@ -10,16 +10,14 @@ export type SubscriptionPage = (typeof subscriptionPages)[number]
 /** `upgradeNow` starts immediately. `upgradeNextBilling` and `downgrade` start with the next bill. */
 export type CareSubscriptionAction = 'buy' | 'upgradeNow' | 'upgradeNextBilling' | 'downgrade'
 
-export function findPlan({
-  selectedPackage,
-  selectedCycle,
-  activationCode,
-}: CareSubscriptionPageArguments): CarePlan | null {
+export const hasVoucher = ({ activationCode }: CareSubscriptionPageArguments): boolean => Boolean(activationCode)
+
+export function findPlan(order: CareSubscriptionPageArguments): CarePlan | null {
+  const { selectedPackage, selectedCycle } = order
   const { name: carePackage, cycle: plans } = selectedPackage
   const plan = plans.find(({ cycle }) => cycle === selectedCycle)
   const isForSale = plan !== undefined
-  const hasVoucher = Boolean(activationCode)
-  if (!carePackage || !(isForSale || hasVoucher)) return null
+  if (!carePackage || !(isForSale || hasVoucher(order))) return null
   return { price: null, subscriptionPeriod: null, detail: null, ...plan, carePackage, cycle: selectedCycle }
 }
 
@@ -29,27 +27,39 @@ export type CarePlan = Omit<CarePackageCycle, 'cycle'> & {
   readonly cycle: number
 }
 
-/** Returns null if the profile can subscribe now. */
-export function getDisableStatus({
-  canPurchaseNewSubscription,
-  currentPackage,
-  isConsultComplete,
-  isSubscriptionActive,
-  remainCycle,
-}: CareMemberProfile): 'notAvailable' | 'requiredConsultation' | 'requiredRenewal' | 'alreadySubscribed' | null {
+/**
+ * Returns null if the profile can subscribe now, or change its subscription. Vouchers can't change subscriptions.
+ */
+export function getDisableStatus(
+  {
+    canPurchaseNewSubscription,
+    currentPackage,
+    isConsultComplete,
+    isSubscriptionActive,
+    remainCycle,
+  }: CareMemberProfile,
+  isForVoucher: boolean,
+): 'notAvailable' | 'requiredConsultation' | 'requiredRenewal' | 'alreadySubscribed' | null {
   if (!canPurchaseNewSubscription) return 'notAvailable'
   if (currentPackage && isConsultComplete === false) return 'requiredConsultation'
   if (currentPackage && !isSubscriptionActive && remainCycle !== 0) return 'requiredRenewal'
-  return isSubscriptionActive ? 'alreadySubscribed' : null
+  return isSubscriptionActive && isForVoucher ? 'alreadySubscribed' : null
 }
 
+/** Never preselects a subscriber, because customers who order for their family could change their own plan instead. */
 export function findPreselected(profiles: readonly CareMemberProfile[], profileId: number | null) {
   const profile = profiles.find((candidate) => candidate.profileId !== null && candidate.profileId === profileId)
-  return profile && getDisableStatus(profile) === null && profile.isConsultComplete !== false ? profile : null
+  if (!profile || profile.isSubscriptionActive || profile.isConsultComplete === false) return null
+  return getDisableStatus(profile, false) === null ? profile : null
 }
 
-export function sortForSelection(profiles: readonly CareMemberProfile[], selected: CareMemberProfile | null) {
-  const rankOf = (profile: CareMemberProfile) => (profile === selected ? 0 : getDisableStatus(profile) === null ? 1 : 2)
+export function sortForSelection(
+  profiles: readonly CareMemberProfile[],
+  selected: CareMemberProfile | null,
+  isForVoucher: boolean,
+) {
+  const rankOf = (profile: CareMemberProfile) =>
+    profile === selected ? 0 : getDisableStatus(profile, isForVoucher) === null ? 1 : 2
   return [...profiles].sort((a, b) => rankOf(a) - rankOf(b))
 }
 

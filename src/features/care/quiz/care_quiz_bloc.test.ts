@@ -111,7 +111,7 @@ test('ignores repeated taps on the same step', async () => {
   expect(saves()[1]?.body).toMatchObject({ questions: [{ choiceId: [1] }, { choiceId: [3] }] })
 })
 
-test('sends one request at a time on a slow connection, and skips outdated ones', async () => {
+test('saves each step in turn on a slow connection, even after the page has closed', async () => {
   sandbox.changeState({ careQuizSteps: ['name', 'goals', 'order', 'birthday', 'result'] })
   const release = sandbox.hold('/api/care/quiz', { method: 'PATCH', times: 1 })
   const bloc = await openQuiz()
@@ -119,13 +119,20 @@ test('sends one request at a time on a slow connection, and skips outdated ones'
   await answer(bloc, { choiceIds: [1, 2] })
   await answer(bloc, { choiceIds: [2, 1] })
   await answer(bloc, { answer: '07/03/1990' })
-  await untilIdle()
-  const submitted = submit(bloc)
+  bloc.add(submission(bloc))
   await untilIdle()
   expect(saves()).toHaveLength(1)
+  bloc.close()
   release()
-  expect(await submitted).toMatchObject({ submitStatus: 'success' })
-  expect(saves().map(({ body }) => (body as { questions: unknown[] }).questions.length)).toEqual([1, 4])
+  await untilIdle()
+  const sent = saves().map(({ body }) => body as { questions: unknown[]; userAction: string })
+  expect(sent.map(({ questions, userAction }) => [questions.length, userAction])).toEqual([
+    [1, 'set-variable'],
+    [2, 'select-health-goals'],
+    [3, 'order-selected-answer'],
+    [4, 'set-variable'],
+    [4, 'get-summarize'],
+  ])
 })
 
 test('submits all answers after the connection was lost', async () => {

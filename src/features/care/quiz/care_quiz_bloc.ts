@@ -57,7 +57,6 @@ export type CareQuizState = {
 
 export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
-  private saveCount = 0
   /** The account that the quiz has created. Stored, so that a retry does not create another account. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
   private readonly registration = new OneTimeRequest()
@@ -152,16 +151,16 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
     })
   }
 
-  /** Saves all answers. Sends one request at a time, so that old answers cannot overwrite newer answers. */
+  /**
+   * Saves all answers. Sends one request at a time, so that old answers cannot overwrite newer answers. Sends a request
+   * for every step, because the server acts on each `userAction`.
+   */
   private save({ userAction }: CareQuizQuestionData): Promise<Reply<CareQuizSubmitData | null>> {
-    this.saveCount += 1
-    const saveNumber = this.saveCount
     const { quizData, answers, info } = this.state
+    const { profileId } = userRepository
     const saving = this.lastSave.then(() => {
-      if (saveNumber !== this.saveCount || this.isClosed) throw new Error('The answers are out of date')
       if (!quizData || !hasKeys(quizData)) throw new Error('The quiz has no key or version')
       const { quizLogKey, healthGoalsVersion, version } = quizData
-      const { profileId } = userRepository
       return this.care.submitCareQuiz({
         quizLogKey,
         healthGoalsVersion,

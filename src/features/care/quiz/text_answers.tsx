@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { birthdateText } from '../../../core/server_date'
+import { emailText } from '../../../ui/address/filters'
 import { showBirthdatePickerDialog } from '../../../ui/dialogs/birthdate_picker'
 import { ChoiceField, TextField } from '../../../ui/forms/text_field'
 import { Email } from '../../../ui/inputs/inputs'
@@ -27,7 +28,7 @@ export function CareQuizInputForm({ question, title, answer, onSubmitted }: Answ
         kind={isEmail ? 'email' : 'text'}
         value={text}
         error={isErrorVisible ? error : null}
-        filter={(typed) => (isEmail ? typed.replace(/\s/g, '') : typed).slice(0, MAX_LENGTH)}
+        filter={(typed) => (isEmail ? emailText(typed) : typed).slice(0, MAX_LENGTH)}
         onChange={(typed) => {
           setText(typed)
           setIsErrorVisible(false)

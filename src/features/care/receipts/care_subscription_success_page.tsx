@@ -29,6 +29,11 @@ export function CareSubscriptionSuccessPage({
   const card = paymentType === 'creditCard' ? lastCardDigits(careMember) : null
   const discount = bill.totalDiscount ?? bill.discountCoupon ?? 0
   const total = bill.totalAmount ?? 0
+  // A plan that starts with the next bill is not paid yet.
+  const isPaidLater = bill.billingStatus === 'PENDING' && start !== null
+  const time = isPaidLater
+    ? t('careSubscriptionPage.payment.nextBillingWillBePaid', { nextBillingDate: gregorianDate(start, 'dd MMMM yyyy') })
+    : bill.createdAt && gregorianDate(bill.createdAt, 'dd MMM yyyy, HH:mm')
   const pricePerCycle = packages
     .find(({ name }) => name === bill.packageName)
     ?.cycle.find(({ cycle }) => cycle === cycleNo)?.detail?.pricePerCycle
@@ -37,7 +42,7 @@ export function CareSubscriptionSuccessPage({
     <ReceiptPage
       amount={bahtText(total)}
       title={t('careSubscriptionSuccessPage.title')}
-      time={bill.createdAt ? gregorianDate(bill.createdAt, 'dd MMM yyyy, HH:mm') : undefined}
+      time={time ?? undefined}
       buttons={<BackToCare />}
       home={goHome}
     >
@@ -47,7 +52,9 @@ export function CareSubscriptionSuccessPage({
       />
       {card && (
         <ValueRow
-          label={t('careSubscriptionSuccessPage.paymentMethod')}
+          label={t(
+            isPaidLater ? 'careSubscriptionPage.payment.paymentMethod' : 'careSubscriptionSuccessPage.paymentMethod',
+          )}
           value={`${t('careSubscriptionSuccessPage.creditCard')}  *${card}`}
         />
       )}

@@ -15,6 +15,7 @@ import { AppImageWidget } from '../../../ui/pictures/app_image'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { TutorialDialogBloc, TutorialDialogLoaded, ViewTutorial } from './tutorial_dialog_bloc'
+import { tutorialIcons } from './tutorial_icons'
 
 interface TutorialDialogProps {
   /** If false, the server decides whether the user sees the tutorial. */
@@ -96,7 +97,14 @@ function Content({ page: { image, content } }: { readonly page: TutorialContentD
       <View style={styles.picture}>
         <AppImageWidget url={image} width={200} height={200} />
       </View>
-      {content && <Markdown text={content.replaceAll('::enter::', '\n')} color="textSoft" onLink={launchUrl} />}
+      {content && (
+        <Markdown
+          text={content.replaceAll('::enter::', '\n')}
+          color="textSoft"
+          icons={tutorialIcons}
+          onLink={launchUrl}
+        />
+      )}
     </ScrollView>
   )
 }

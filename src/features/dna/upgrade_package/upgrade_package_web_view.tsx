@@ -19,6 +19,7 @@ function firstPage() {
   const { token, profileId, kitCode, isTracking } = userRepository
   const language = currentLanguage()
   return {
+    paymentPath: '/api/payment/',
     url: withLanguage(`${build().BASE_URL}/api/payment/upgrade-package-now`, language),
     headers: {
       'x-access-token': token ?? '',

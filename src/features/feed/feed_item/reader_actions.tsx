@@ -47,6 +47,7 @@ function Challenge({ feed, bloc }: ReaderActionsProps) {
       label={label}
       isDone={isAchieved}
       isBusy={isBusy}
+      isDisabled={!bloc.canInteract}
       onPress={() => bloc.add(new FeedItemAchieved())}
       testID="newsfeedItemPage_achieveButton"
     />
@@ -55,14 +56,12 @@ function Challenge({ feed, bloc }: ReaderActionsProps) {
 
 function Survey({ feed, bloc }: ReaderActionsProps) {
   const { t } = useTranslation()
-  function open(): void {
-    if (bloc.canInteract) void push('/feed-survey', { bloc })
-  }
   return (
     <FeedActionButtonWidget
       label={t(feed.isAnswered ? 'newsfeedPage.answersSubmitted' : 'newsfeedPage.startSurvey')}
       isDone={feed.isAnswered}
-      onPress={open}
+      isDisabled={!bloc.canInteract}
+      onPress={() => void push('/feed-survey', { bloc })}
       testID="newsfeedItemPage_surveyButton"
     />
   )

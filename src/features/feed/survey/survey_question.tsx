@@ -4,6 +4,7 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native'
 import type { FeedSurveyFormData, FeedSurveyFormItemData } from '../../../api/news/post'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { parseServerDate } from '../../../core/server_date'
+import { emailText } from '../../../ui/address/filters'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { dateTimeFormat } from '../../../ui/formats'
@@ -79,6 +80,7 @@ function Answer({ question, errorText, onChange, onSubmit }: QuestionProps) {
         kind={type === 'Email' ? 'email' : 'text'}
         value={typeof value === 'string' ? value : ''}
         onChange={answer}
+        filter={type === 'Email' ? emailText : undefined}
         hint={placeholder ?? undefined}
         note={helpText}
         errorText={errorText}

@@ -105,7 +105,6 @@ function ProfileForm({ bloc, onSubmit }: { readonly bloc: EditProfileBloc; reado
         testIDOf={testIDOf}
         genderTitle={t('label.gender')}
         isBloodGroupAsked={isBloodGroupAsked}
-        phoneLimit={10}
         onSubmit={onSubmit}
       />
       <EmailWidget

@@ -8,12 +8,14 @@ interface TransactionBase {
   readonly amount: number
 }
 
+type Outcome = 'successful' | 'failed' | 'cancelled'
+
 export type CoinTransaction =
   | (TransactionBase & { readonly kind: 'earned' | 'spent' })
-  | (TransactionBase & { readonly kind: 'coupon'; readonly hasFailed: boolean })
+  | (TransactionBase & { readonly kind: 'coupon'; readonly outcome: Outcome })
   | (TransactionBase & {
       readonly kind: 'goods'
-      readonly hasFailed: boolean
+      readonly outcome: Outcome
       readonly orderHash: string
       readonly picture: string | null
       readonly shippingStatus: string | null
@@ -29,11 +31,11 @@ export function readEarning({ title, createdAt, amount }: VelmorCoinsHistoryData
 
 export function readSpending(entry: VelmorCoinsHistoryData): readonly CoinTransaction[] {
   const { coinReward, title, createdAt, amount, orderHash, shippingStatus, trackingNumber } = entry
-  const hasFailed = shippingStatus === 'FAILED'
+  const outcome = shippingStatus === 'FAILED' ? 'failed' : shippingStatus === 'CANCELLED' ? 'cancelled' : 'successful'
   if (coinReward?.type === 'COUPON') {
     if (coinReward.title === null || !createdAt || amount === null)
       return reportIncomplete('VelmorCoinsSpendingHistoryCardWidget: title, createdAt, amount is null')
-    return [{ kind: 'coupon', title: coinReward.title, createdAt, amount, hasFailed }]
+    return [{ kind: 'coupon', title: coinReward.title, createdAt, amount, outcome }]
   }
   if (!coinReward && title !== null && createdAt && amount !== null)
     return [{ kind: 'spent', title, createdAt, amount }]
@@ -42,7 +44,7 @@ export function readSpending(entry: VelmorCoinsHistoryData): readonly CoinTransa
   }
   const { title: name, price, thumbnail: picture } = coinReward
   const parcel = { orderHash, picture, shippingStatus, trackingNumber }
-  return [{ kind: 'goods', title: name ?? '', createdAt, amount: price, hasFailed, ...parcel }]
+  return [{ kind: 'goods', title: name ?? '', createdAt, amount: price, outcome, ...parcel }]
 }
 
 function reportIncomplete(message: string): readonly [] {

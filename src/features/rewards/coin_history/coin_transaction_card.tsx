@@ -28,7 +28,7 @@ export function CoinTransactionCard({ transaction }: { readonly transaction: Coi
           <Text kind="button" color={kind === 'coupon' || isGoods ? 'danger' : 'primary'}>
             {`${signs[kind]}${coinsText(amount)}`}
           </Text>
-          {'hasFailed' in transaction && <Outcome hasFailed={transaction.hasFailed} />}
+          {'outcome' in transaction && <Outcome outcome={transaction.outcome} />}
         </View>
       </View>
       {isGoods && <Parcel {...transaction} />}
@@ -38,12 +38,12 @@ export function CoinTransactionCard({ transaction }: { readonly transaction: Coi
 
 const signs = { earned: '+', spent: '', coupon: '', goods: '-' } as const
 
-function Outcome({ hasFailed }: { readonly hasFailed: boolean }) {
+function Outcome({ outcome }: Pick<CoinTransaction & { readonly kind: 'coupon' }, 'outcome'>) {
   const { t } = useTranslation()
   return (
     <Badge
-      text={t(`velmorCoinsHistoryPage.${hasFailed ? 'failed' : 'successful'}`)}
-      {...(hasFailed && { textColor: colors.danger, backgroundColor: '#FDEBED' })}
+      text={t(`velmorCoinsHistoryPage.${outcome}`)}
+      {...(outcome !== 'successful' && { textColor: colors.danger, backgroundColor: '#FDEBED' })}
     />
   )
 }

@@ -22,6 +22,7 @@ test('reads all kinds of entries, and leaves out incomplete ones', async () => {
     { coinReward: { type: 'COUPON', title: 'Coffee' }, ...spent, shippingStatus: 'FAILED' },
     { title: 'Order VR25-1', ...spent },
     { ...goods, orderHash: 'VR25-2', shippingStatus: 'ANYTHING' },
+    { ...goods, orderHash: 'VR25-3', shippingStatus: 'CANCELLED' },
     goods,
     { coinReward: { type: 'COUPON' }, ...spent },
     {},
@@ -29,9 +30,10 @@ test('reads all kinds of entries, and leaves out incomplete ones', async () => {
   respondWith('earning', { title: 'A friend joined', ...spent }, { title: 'A friend joined' })
   const { spending, earning } = await load()
   expect(spending).toMatchObject([
-    { kind: 'coupon', title: 'Coffee', amount: 2500, hasFailed: true },
+    { kind: 'coupon', title: 'Coffee', amount: 2500, outcome: 'failed' },
     { kind: 'spent', title: 'Order VR25-1' },
-    { kind: 'goods', title: 'Bag', amount: 800, hasFailed: false, orderHash: 'VR25-2' },
+    { kind: 'goods', title: 'Bag', amount: 800, outcome: 'successful', orderHash: 'VR25-2' },
+    { kind: 'goods', outcome: 'cancelled', orderHash: 'VR25-3' },
   ])
   expect(earning).toHaveLength(1)
 })

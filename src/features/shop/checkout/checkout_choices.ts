@@ -1,6 +1,6 @@
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
-import { shippingAddressOf } from './checkout_steps'
+import { shippingAddressOf } from './cart_address'
 import { showChoosePaymentMethodModal } from './choose_payment_method_modal'
 import {
   type MarketplaceCheckoutBloc,

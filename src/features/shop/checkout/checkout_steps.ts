@@ -1,7 +1,5 @@
-import { fullAddress } from '../../../api/shop/address'
 import type { CartData } from '../../../api/shop/cart'
 import { userRepository } from '../../../session/user_repository'
-import type { ShippingAddressModel } from '../route_arguments'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
 export type CheckoutStep = 'addShippingAddress' | 'changeShippingAddress' | 'choosePayment' | 'placeOrder'
@@ -28,10 +26,3 @@ const MAX_BAHT_PER_ORDER = 150_000
 
 export const isTooExpensive = ({ locationKey, totalAmount }: CartData): boolean =>
   locationKey === 'TH' && (totalAmount ?? 0) > MAX_BAHT_PER_ORDER
-
-export function shippingAddressOf({ shippingAddress }: CartData): ShippingAddressModel {
-  if (!shippingAddress) return {}
-  const { id, fullName, phoneNumber, country, email, addressType } = shippingAddress
-  const type = addressType === 'user-in-store-pickup' ? 'inStorePickup' : 'delivery'
-  return { id, fullName, phoneNumber, country, email, type, address: fullAddress(shippingAddress) }
-}

@@ -7,6 +7,7 @@ import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupo
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
+import { resultOf } from '../address_selection/marketplace_address_selection_bloc'
 import { isInProgress, nextStep } from './checkout_steps'
 import {
   MarketplaceCheckoutBloc,
@@ -341,6 +342,19 @@ test.each([
   international()
   const state = await settledAfter(sendTo(id, country))
   expect([state.cartData?.currency, userRepository.currency]).toEqual([currency, currency])
+})
+
+test('saves a selected address only if it is new or edited', async () => {
+  await signInAs('member@velmor.example')
+  const { cartData } = await openCheckout()
+  const { data } = await shop().getAddresses()
+  const home = resultOf(data.find(({ id }) => id === cartData?.shippingAddress?.id) ?? fail())
+  if (!home) throw new Error('The address is incomplete')
+  const saves = () => sandbox.requests('/api/marketplace/cart/addShippingAddress').length
+  await settledAfter(new MarketplaceCheckoutShippingAddressChanged(home))
+  expect(saves()).toBe(0)
+  await settledAfter(new MarketplaceCheckoutShippingAddressChanged({ ...home, phoneNumber: '0899999999' }))
+  expect(saves()).toBe(1)
 })
 
 test('asks guests for an address before the order', async () => {

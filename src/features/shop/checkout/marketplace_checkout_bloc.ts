@@ -16,13 +16,14 @@ import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
-import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
+import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
+import { isAddressInCart } from './cart_address'
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
-  { id: number; country: string }
+  ShippingAddressModel & { id: number; country: string }
 > {}
 export class MarketplaceCheckoutPaymentMethodCreditCardSelected extends EventOf<
   MarketplaceCheckoutBloc,
@@ -130,9 +131,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onShippingAddressChanged(
-    { id, country }: MarketplaceCheckoutShippingAddressChanged,
+    selected: MarketplaceCheckoutShippingAddressChanged,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
+    const { id, country } = selected
+    const { cartData, addShippingAddressStatus } = this.state
+    const isUnchanged = addShippingAddressStatus !== 'inProgress' && cartData && isAddressInCart(selected, cartData)
+    if (isUnchanged && userRepository.isCountryMatch(country)) return
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
       void analyticsRepository.logAddShippingInfoEvent(analyticsEventOf(this.state.cartData))
@@ -240,12 +245,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   private async loadPrice() {
     const { isCoinbackUsed, paymentInfo } = this.state
-    const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
+    const coinsFor = (cart: CartData | null) => (isCoinbackUsed && cart?.coinDiscountDetail?.upperLimitAmount) || 0
     const oldCoins = coinsFor(this.state.cartData)
     const updatedCart = await this.getCart(oldCoins)
     const newCoins = coinsFor(updatedCart)
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
-    const coinAmount = coinsFor(cartData) && newCoins
+    // `isEligible` can be false just because the cart was priced without coins, so only check it in the final price.
+    const coinAmount = cartData.coinDiscountDetail?.isEligible ? newCoins : 0
     const paymentOptions = accepted(await this.shop.getPaymentOptions(coinAmount || null))
     const plans = optionOf('INSTALLMENT', { paymentOptions })
     const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
@@ -326,11 +332,6 @@ export const optionOf = (
   type: PaymentOptionData['type'],
   { paymentOptions }: Pick<MarketplaceCheckoutState, 'paymentOptions'>,
 ): PaymentOptionData | undefined => paymentOptions.find((option) => option.type === type)
-
-function maxCoinsFor(cart: CartData | null): number {
-  const { isEligible, upperLimitAmount } = cart?.coinDiscountDetail ?? {}
-  return isEligible ? (upperLimitAmount ?? 0) : 0
-}
 
 /** If these values have changed on the server, the customer must confirm the order again. */
 const orderTermsOf = (cart: CartData | null) => ({

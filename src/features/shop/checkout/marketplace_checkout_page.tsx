@@ -16,15 +16,9 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { BottomActionWidget } from './bottom_action_widget'
+import { shippingAddressOf } from './cart_address'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
-import {
-  type CheckoutStep,
-  isInProgress,
-  isPricing,
-  isTooExpensive,
-  nextStep,
-  shippingAddressOf,
-} from './checkout_steps'
+import { type CheckoutStep, isInProgress, isPricing, isTooExpensive, nextStep } from './checkout_steps'
 import { CoinbackToggleWidget } from './coinback_toggle_widget'
 import { EnterDiscountCode } from './enter_discount_code'
 import {

@@ -34,8 +34,8 @@ export function CouponExpireDate({ date, color }: ExpireDateProps) {
   }
   const text =
     hours === 0
-      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(remaining / MINUTE) + 1 })
-      : t('marketplaceMyCouponsPage.expiredInHour', { count: hours + 1 })
+      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(remaining / MINUTE) })
+      : t('marketplaceMyCouponsPage.expiredInHour', { count: hours })
   return <CouponLine color={colors.danger} text={text} />
 }
 

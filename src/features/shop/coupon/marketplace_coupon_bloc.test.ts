@@ -43,6 +43,12 @@ test('reloads a claimed coupon by its new ID instead of its code', async () => {
   expect(calls()).toEqual(['GET FITDAY', 'POST FITDAY/claim', 'GET FITDAY', `GET v2/${coupon?.memberProfileCouponId}`])
 })
 
+test('opens the coupon of a friend by its discount code, but claims it by its coupon code', async () => {
+  await open({ couponCode: 'VELMOR1002' })
+  expect(await after(new ClaimCoupon())).toMatchObject({ claimStatus: 'success', coupon: { status: 'CLAIMED' } })
+  expect(calls()).toEqual(['GET VELMOR1002', 'POST FRIEND-VELMOR1002/claim', 'GET VELMOR1002'])
+})
+
 test('lets guests claim coupons', async () => {
   await continueAsGuest()
   await open({ couponCode: 'FITDAY' })

@@ -74,8 +74,9 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   }
 
   private async onClaimCoupon(_: ClaimCoupon, emit: Emit<MarketplaceCouponState>) {
-    const { couponCode } = this.reference
-    if (!this.state.coupon) return
+    const { coupon } = this.state
+    if (!coupon) return
+    const { couponCode } = coupon
     await load(withStatusField('claimStatus', emit), async () => {
       if (!couponCode) throw new Error('The coupon has no code')
       await changeStatus('CLAIMED', () => this.coupons.claimCoupon(couponCode), this.fetch)

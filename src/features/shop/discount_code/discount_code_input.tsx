@@ -24,9 +24,7 @@ interface DiscountCodeInputProps {
 export function DiscountCodeInput({ bloc, errorText }: DiscountCodeInputProps) {
   const { t } = useTranslation()
   const code = useBlocState(bloc, (state) => state.discountCode)
-  const apply = () => {
-    if (code !== '') bloc.add(new ApplyDiscountCode())
-  }
+  const apply = () => bloc.add(new ApplyDiscountCode())
   return (
     <View style={styles.row}>
       <View style={styles.field}>
@@ -51,7 +49,7 @@ export function DiscountCodeInput({ bloc, errorText }: DiscountCodeInputProps) {
       </View>
       <Button
         label={t('marketplaceDiscountCodePage.applyButton')}
-        isDisabled={code === ''}
+        isDisabled={code.trim() === ''}
         onPress={apply}
         style={styles.button}
       />

@@ -62,7 +62,7 @@ test('selects no coupon if the cart has none', async () => {
 test('selects the coupon of a typed or scanned code, even if the response is lost', async () => {
   const bloc = new MarketplaceDiscountCodeBloc()
   await load(bloc)
-  expect(selectedCode(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
+  expect(selectedCode(await apply(bloc, ' WELCOME100 '))).toBe('WELCOME100')
   expect(bloc.state).toMatchObject({ applyStatus: 'success', applyFault: null })
 
   sandbox.addFaults({ path: applyCall, loseResponse: true, times: 1 }, { path: listCall, status: 500, times: 1 })

@@ -78,7 +78,8 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   }
 
   private async onApply(_: ApplyDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {
-    const { discountCode: code } = this.state
+    const code = this.state.discountCode.trim()
+    if (code === '') return
     emit({ applyStatus: 'inProgress', applyFault: null })
     await wait(200)
     const applyFault = await this.addAndSelect({ code, metadata: null }, 'MARKETPLACE_CHECKOUT_TYPE', emit)

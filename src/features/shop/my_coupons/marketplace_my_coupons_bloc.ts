@@ -72,9 +72,9 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
 
   private onClaimCoupon({ coupon }: ClaimCoupon, emit: Emit<MarketplaceMyCouponsState>) {
     return load(withStatusField('claimCouponStatus', emit), async () => {
-      const couponCode = requestCodeOf(coupon)
+      const { couponCode } = coupon
       if (!couponCode) throw new Error('Coupon code is not found')
-      const fetch = () => fetchCoupon(this.repository, { couponCode })
+      const fetch = () => fetchCoupon(this.repository, { couponCode: requestCodeOf(coupon) })
       await changeStatus('CLAIMED', () => this.repository.claimCoupon(couponCode), fetch)
       void analyticsRepository.logCouponClaimedEvent(couponCode)
       // Reload the coupon to get its `memberProfileCouponId`.

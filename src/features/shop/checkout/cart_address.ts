@@ -1,0 +1,17 @@
+import { fullAddress } from '../../../api/shop/address'
+import type { CartData } from '../../../api/shop/cart'
+import type { ShippingAddressModel } from '../route_arguments'
+
+export function shippingAddressOf({ shippingAddress }: CartData): ShippingAddressModel {
+  if (!shippingAddress) return {}
+  const { id, fullName, phoneNumber, country, email, addressType } = shippingAddress
+  const type = addressType === 'user-in-store-pickup' ? 'inStorePickup' : 'delivery'
+  return { id, fullName, phoneNumber, country, email, type, address: fullAddress(shippingAddress) }
+}
+
+/** Compares the content, too, because customers can edit the address before they select it. */
+export function isAddressInCart(selected: ShippingAddressModel, cart: CartData): boolean {
+  const current = shippingAddressOf(cart)
+  const fields = ['id', 'address', 'fullName', 'phoneNumber', 'email'] as const
+  return fields.every((name) => (selected[name] || null) === (current[name] || null))
+}
