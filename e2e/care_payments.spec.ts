@@ -35,7 +35,7 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   for (const _ of ['first', 'second']) {
     await pay.click()
     const pending = page.getByTestId('pending_payment')
-    await expect(pending).toContainText(/Your payment of .* isn’t confirmed yet/)
+    await expect(pending).toContainText(/Your earlier payment .* isn’t confirmed yet/)
     await pending.getByRole('button', { name: 'Close' }).click()
   }
   const charges = sandbox.controls.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)
@@ -43,5 +43,5 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   sandbox.controls.changeState({ confirmedCareBills: charges })
   await pay.click()
   await app.expectScreen('care_subscription_success_page')
-  await expect(page.getByTestId('notice')).toContainText(/Your payment of .* went through/)
+  await expect(page.getByTestId('notice')).toContainText(/Your earlier payment .* went through/)
 })

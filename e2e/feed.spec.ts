@@ -74,9 +74,9 @@ test('shows a like in the feed and on the post, and restores it if the unlike re
   const likeInFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
   const likeOnPost = page.getByTestId('newsfeedItemPage_likeButton')
   await likeInFeed.click()
-  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
   await title(page, 'Early bird or night owl?').click()
-  await expect(likeOnPost).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeOnPost).toHaveAccessibleName(/^Unlike/)
 
   await app.settle()
   sandbox.controls.addFaults({ path: '/api/newsfeeds/post/140', drop: true })
@@ -86,10 +86,10 @@ test('shows a like in the feed and on the post, and restores it if the unlike re
   await back(app)
   release()
   await expect(page.getByText('Your like did not get through.')).toBeVisible()
-  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
   sandbox.controls.clearFaults()
   await app.restart()
-  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
 })
 
 test('marks a challenge as done on its page and in the feed', async ({ app, page, sandbox }) => {

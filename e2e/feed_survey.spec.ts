@@ -62,7 +62,7 @@ test('lets users skip survey questions of an unknown type, and asks before they 
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Feed' }).click()
   await startSurvey(app, 3)
-  await page.getByText("This version of the app can't ask this question.").waitFor()
+  await page.getByText('This version of the app can’t ask this question.').waitFor()
   await app.phone((phone) => phone.back())
   await page.getByRole('button', { name: 'Stay' }).click()
   await page.getByTestId('survey_next').click()

@@ -61,7 +61,7 @@ test('does not place an order again if the response to the first attempt was los
   await app.phone((phone) => phone.back())
   sandbox.controls.clearFaults()
   await button(page, 'Place order').click()
-  await expect(page.getByTestId('earlier_order')).toContainText(/Your order of .* is paid/)
+  await expect(page.getByTestId('earlier_order')).toContainText(/Your earlier order .* is paid/)
   // The browser may send the request twice, but the server must create only one order.
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
@@ -82,7 +82,7 @@ test('offers to order again if the payment of an earlier order was never confirm
   await openCheckout(app)
   await button(page, 'Place order').click()
   const earlierOrder = page.getByTestId('earlier_order')
-  await expect(earlierOrder).toContainText('can’t be paid any more')
+  await expect(earlierOrder).toContainText('can no longer be paid')
   expect(ordersSent(app)).toHaveLength(sent)
   await button(earlierOrder, 'Order again').click()
   await app.expectScreen('marketplace/payment_method/installment_webview_page')
