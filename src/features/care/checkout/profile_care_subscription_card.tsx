@@ -6,7 +6,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import { fullNameOf } from '../../../core/text_format'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
-import { gregorianPeriod } from '../../../ui/formats'
+import { periodInFull } from '../../../ui/formats'
 import { Icon } from '../../../ui/icon'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
@@ -52,7 +52,7 @@ export function ProfileCareSubscriptionCard({ index, profile, plan, isSelected, 
           title={t('careSubscriptionPage.selectProfile.profileCard.currentPackage')}
           carePackage={profile.currentPackage}
           cycle={profile.cycleNo}
-          period={billingStartDate && billingEndDate ? gregorianPeriod(billingStartDate, billingEndDate) : ''}
+          period={billingStartDate && billingEndDate ? periodInFull(billingStartDate, billingEndDate) : ''}
         />
         <View style={styles.line} />
         {obstacle === null ? (
@@ -121,7 +121,7 @@ const Column = ({ children }: { readonly children: ReactNode }) => <View style={
 
 function newPeriodText(profile: CareMemberProfile, { cycle, subscriptionPeriod }: CarePlan, daysOfCycle: number) {
   if (!profile.currentPackage) return subscriptionPeriod ?? ''
-  return gregorianPeriod(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
+  return periodInFull(...nextPeriod(profile.billingEndDate, daysOfCycle * cycle))
 }
 
 /** Uses a general text if the app has no text for the server's reason. */

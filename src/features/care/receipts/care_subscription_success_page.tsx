@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
 import { Divider } from '../../../ui/divider'
-import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
+import { bahtText, dateText, periodInFull } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
@@ -37,7 +37,7 @@ export function CareSubscriptionSuccessPage({
     <ReceiptPage
       amount={bahtText(total)}
       title={t('careSubscriptionSuccessPage.title')}
-      time={bill.createdAt ? gregorianDate(bill.createdAt, 'dd MMM yyyy, HH:mm') : undefined}
+      time={bill.createdAt ? dateText(bill.createdAt, 'dd MMM yyyy, HH:mm') : undefined}
       buttons={<BackToCare />}
       home={goHome}
     >
@@ -52,7 +52,7 @@ export function CareSubscriptionSuccessPage({
         />
       )}
       {start && end && (
-        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
+        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodInFull(start, end)} />
       )}
       <ValueRow
         label={t('careSubscriptionSuccessPage.subscriber')}

@@ -5,7 +5,7 @@ import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
-import { momentText } from '../../../ui/formats'
+import { gregorianDate, momentText } from '../../../ui/formats'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
@@ -79,7 +79,9 @@ export function showEarlierOrder(
     lost: { secondary: { label: t('marketplaceCheckoutPage.notNow') }, primary: orderAgain },
   }
   return showOutcomeDialog({
-    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt ?? Date.now()) }),
+    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, {
+      time: momentText(startedAt ?? Date.now(), gregorianDate),
+    }),
     content: t(`marketplaceCheckoutPage.earlierOrder.${kind}.description`),
     ...buttons[kind],
     testID: 'earlier_order',
