@@ -135,8 +135,8 @@ test('shows why a sign-in has failed, and lets the user try again', async ({ app
   await app.phone((phone) => phone.offline(false))
 
   const failures = [
-    ["We couldn't sign you in.", { status: 500 }],
-    ["We couldn't sign you in.", { body: { status: 'success' } }],
+    ['We couldn’t sign you in.', { status: 500 }],
+    ['We couldn’t sign you in.', { body: { status: 'success' } }],
   ] as const
   for (const [message, fault] of failures) {
     sandbox.controls.addFaults({ path: '/api/users/sign-in', ...fault, times: 1 })

@@ -35,7 +35,7 @@ test('asks a guest for an address or a branch, then for the payment method', asy
   await expect(page.getByTestId('shipping_address')).toContainText('Somchai Jaidee')
   await expect(total(page)).toHaveText('780 THB')
   await button(page, 'Choose payment').click()
-  await expect(page.getByRole('radio', { name: 'Installments, From ฿ 3,000 on' })).toBeDisabled()
+  await expect(page.getByRole('radio', { name: 'Installments, From 3,000 THB' })).toBeDisabled()
   await page.getByRole('radio', { name: 'Credit or debit card' }).click()
   await app.expectScreen('marketplace/payment_method/credit_card_page')
 })

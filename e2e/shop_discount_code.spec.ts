@@ -6,7 +6,7 @@ import { button, openCheckout, signInWithSavedCard } from './shop'
 
 const total = (page: Page) => page.getByTestId('cart_total')
 const vitamins = (page: Page) => page.getByRole('checkbox', { name: /^15% off vitamins/ })
-const welcome = (page: Page) => page.getByRole('checkbox', { name: /^฿ 100 off/ })
+const welcome = (page: Page) => page.getByRole('checkbox', { name: /^100 THB off/ })
 const field = (page: Page) => page.getByTestId('discount_code')
 
 async function openDiscounts(app: AppInBrowser, page: Page): Promise<void> {

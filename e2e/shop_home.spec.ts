@@ -120,7 +120,7 @@ test.describe('scanned QR code', () => {
     await app.open()
     await openShop(app)
     await button(cameraPage, 'Scan coupon').click()
-    await expect(cameraPage.getByRole('heading', { name: '฿ 100 off your order' })).toBeVisible({ timeout: 30_000 })
+    await expect(cameraPage.getByRole('heading', { name: '100 THB off your order' })).toBeVisible({ timeout: 30_000 })
     await app.expectScreen('marketplace/coupon_page/WELCOME100')
   })
 
