@@ -31,7 +31,7 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   await fillInCard(page, { cardNumber: testCards.mastercard, firstName: 'Siriporn', lastName: 'Maneerat' })
   await page.getByRole('checkbox').click()
   await page.getByRole('button', { name: 'Continue' }).click()
-  const pay = page.getByRole('button', { name: 'Pay now' })
+  const pay = page.getByRole('button', { name: /^Pay ฿/ })
   for (const _ of ['first', 'second']) {
     await pay.click()
     const pending = page.getByTestId('pending_payment')

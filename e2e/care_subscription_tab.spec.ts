@@ -62,7 +62,7 @@ test('lets members cancel a subscription, and renew it before the paid months en
     await page.getByRole('tab', { name: 'My plan' }).click()
     await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
     await expect(offer).toContainText('฿ 6,180 / 3 months')
-    await offer.getByRole('button', { name: 'Renew now' }).click()
+    await offer.getByRole('button', { name: 'Pay ฿ 6,180' }).click()
   }
   const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
   sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
@@ -104,7 +104,7 @@ test('offers another payment method on the plan tab if the bank declines a renew
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('renew_subscription').click()
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
-  await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
+  await page.getByTestId('renew_sheet').getByRole('button', { name: 'Pay ฿ 6,180' }).click()
   const unpaid = page.getByTestId('unpaid_renewal')
   await expect(unpaid).toContainText('Your bank declined the payment')
   await unpaid.getByRole('button', { name: 'Pay another way' }).click()

@@ -7,7 +7,7 @@ import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { Divider } from '../../../ui/divider'
 import { failureMessage } from '../../../ui/failure_message'
-import { dateText } from '../../../ui/formats'
+import { bahtText, dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
@@ -86,8 +86,8 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           <Divider />
           <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
           <Button
-            kind={isNow ? 'primary' : 'accent'}
-            label={t(`careSubscriptionPage.payment.${confirmText}`)}
+            kind="accent"
+            label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() =>
               payment.add(new PlanChangeConfirmed({ quote: price.quote, couponCode: appliedDiscountCode }))

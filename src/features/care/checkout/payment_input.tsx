@@ -64,7 +64,8 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <ValueRow label={t('careSubscriptionPage.payment.discount')} value={deduction(price.discountAmount)} />
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />
       <Button
-        label={t('careSubscriptionPage.payment.subscribeButton')}
+        label={t('careSubscriptionPage.payment.subscribeButton', { price: bahtText(price.totalAmount) })}
+        kind="accent"
         isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_pay"
