@@ -44,4 +44,9 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   await pay.click()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByTestId('notice')).toContainText(/Your earlier payment .* went through/)
+  const [notice, title] = await Promise.all([
+    page.getByTestId('notice').boundingBox(),
+    page.getByRole('heading', { name: 'Thank you!' }).boundingBox(),
+  ])
+  expect(notice?.y).toBeGreaterThan((title?.y ?? 0) + (title?.height ?? 0))
 })

@@ -85,7 +85,7 @@ test('shows a like in the feed and on the post, and restores it if the unlike re
   await expect(likeOnPost).toHaveAccessibleName(/^Like/)
   await back(app)
   release()
-  await expect(page.getByText('Your like did not get through.')).toBeVisible()
+  await expect(page.getByText('We couldn’t save your like.')).toBeVisible()
   await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
   sandbox.controls.clearFaults()
   await app.restart()

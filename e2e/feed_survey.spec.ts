@@ -36,7 +36,7 @@ test('adapts a survey to a changed answer, and lets the user resend the answers 
   const submit = page.getByRole('button', { name: 'Submit answers' })
   sandbox.controls.addFaults({ path: '/api/newsfeeds/post/137', drop: true })
   await submit.dblclick()
-  await page.getByText('Your answers were not sent').waitFor()
+  await page.getByText('Your answers weren’t sent').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
   sandbox.controls.clearFaults()
   await submit.dblclick()
