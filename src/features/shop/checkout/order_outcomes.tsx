@@ -46,7 +46,7 @@ async function confirmNewPrice(
     content: t('marketplaceCheckoutPage.priceChanged.description', { before, now }),
     buttons: [
       { label: t('marketplaceCheckoutPage.notNow'), answer: false },
-      { label: t('marketplaceCheckoutPage.priceChanged.order', { now }), answer: true },
+      { label: t('marketplaceCheckoutPage.priceChanged.order', { now }), kind: 'accent', answer: true },
     ],
     isDismissible: true,
     testID: 'price_changed',
