@@ -31,7 +31,7 @@ for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) 
     await button(page, 'Forgot password?').click()
     await expect(page.getByTestId('forgot-email-input')).toHaveValue(username)
     await button(page, 'Send me the link').click()
-    await expect(page.getByText(`We've sent a link to ${username}`)).toBeVisible()
+    await expect(page.getByText(`We’ve sent a link to ${username}`)).toBeVisible()
     await button(page, 'Sign in').click()
     await expect(page.getByTestId('loginPage.emailInput')).toHaveValue(username)
 
@@ -41,7 +41,7 @@ for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) 
     await expect(page.getByRole('textbox', { name: 'Account' })).toHaveValue(username)
     await page.getByTestId('reset-password-input').click()
     await typeIntoFields(page, 'second1', 'second2')
-    await expect(page.getByText("The passwords don't match")).toBeVisible()
+    await expect(page.getByText('The passwords don’t match')).toBeVisible()
     await page.getByTestId('reset-confirm-password-input').fill('second1')
     await button(page, 'Save password').click()
     await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
@@ -55,7 +55,7 @@ for (const [flavor, username] of Object.entries(emails) as [AppName, string][]) 
     await app.openExample('account/CurrentPassword', flavor)
     await expect(page.getByTestId('loginPage.passwordInput')).toBeFocused()
     await typeIntoFields(page, 'mistake')
-    await expect(page.getByText("That's not the right password")).toBeVisible()
+    await expect(page.getByText('That’s not the right password')).toBeVisible()
     await button(page, 'Try again').click()
     await page.getByTestId('loginPage.passwordInput').fill(password)
     await button(page, 'Continue').click()
@@ -78,7 +78,7 @@ test('signs in a new member who opens the link in a second confirmation email', 
   await signIn(page, 'unverified@velmor.example', password)
   await app.expectScreen('verify_account_page')
   await button(page, 'Send it again').click()
-  await expect(page.getByText("It's on its way.")).toBeVisible()
+  await expect(page.getByText('It’s on its way.')).toBeVisible()
   const link = sandbox.controls.outbox.at(-1)?.link ?? ''
 
   const account = '/api/users/account'
@@ -130,13 +130,13 @@ test('shows why a sign-in has failed, and lets the user try again', async ({ app
   await page.getByTestId('loginPage.passwordInput').fill(password)
   await app.phone((phone) => phone.offline(true))
   await page.getByTestId('loginPage.loginButton').click()
-  await expect(page.getByText("We can't reach Velmor.")).toBeVisible()
+  await expect(page.getByText('We can’t reach Velmor.')).toBeVisible()
   await button(page, 'Close').click()
   await app.phone((phone) => phone.offline(false))
 
   const failures = [
-    ["We couldn't sign you in.", { status: 500 }],
-    ["We couldn't sign you in.", { body: { status: 'success' } }],
+    ['We couldn’t sign you in.', { status: 500 }],
+    ['We couldn’t sign you in.', { body: { status: 'success' } }],
   ] as const
   for (const [message, fault] of failures) {
     sandbox.controls.addFaults({ path: '/api/users/sign-in', ...fault, times: 1 })

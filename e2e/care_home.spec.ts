@@ -48,7 +48,7 @@ test('keeps showing the Care subscription while the phone is offline', async ({ 
   sandbox.controls.changeState({ features: { careCard: false } })
   await openCare(app)
   const home = page.getByTestId('care_home')
-  await expect(home.getByRole('button', { name: /^Your subscription, Next billing date/ })).toBeVisible()
+  await expect(home.getByRole('button', { name: /^Your plan, Next billing date/ })).toBeVisible()
   await home.getByRole('button', { name: 'CARE Silver' }).click()
   await expect(page.getByTestId('subscription_page')).toBeVisible()
 

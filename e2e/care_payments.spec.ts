@@ -31,11 +31,11 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   await fillInCard(page, { cardNumber: testCards.mastercard, firstName: 'Siriporn', lastName: 'Maneerat' })
   await page.getByRole('checkbox').click()
   await page.getByRole('button', { name: 'Continue' }).click()
-  const pay = page.getByRole('button', { name: 'Pay now' })
+  const pay = page.getByRole('button', { name: /^Pay ฿/ })
   for (const _ of ['first', 'second']) {
     await pay.click()
     const pending = page.getByTestId('pending_payment')
-    await expect(pending).toContainText(/Your payment of .* isn’t confirmed yet/)
+    await expect(pending).toContainText(/Your earlier payment .* isn’t confirmed yet/)
     await pending.getByRole('button', { name: 'Close' }).click()
   }
   const charges = sandbox.controls.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)
@@ -43,5 +43,10 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   sandbox.controls.changeState({ confirmedCareBills: charges })
   await pay.click()
   await app.expectScreen('care_subscription_success_page')
-  await expect(page.getByTestId('notice')).toContainText(/Your payment of .* went through/)
+  await expect(page.getByTestId('notice')).toContainText(/Your earlier payment .* went through/)
+  const [notice, title] = await Promise.all([
+    page.getByTestId('notice').boundingBox(),
+    page.getByRole('heading', { name: 'Thank you!' }).boundingBox(),
+  ])
+  expect(notice?.y).toBeGreaterThan((title?.y ?? 0) + (title?.height ?? 0))
 })

@@ -77,7 +77,7 @@ test('creates only one account from the quiz answers of a guest, despite double 
   await page.getByTestId('careQuizPage_confirmPasswordInput').fill('velmor12')
   await page.getByTestId('consent_privacy-consent').click()
   await page.getByTestId('careQuizPage_nextButton').click()
-  await expect(page.getByText("The passwords don't match")).toBeVisible()
+  await expect(page.getByText('The passwords don’t match')).toBeVisible()
   await page.getByTestId('careQuizPage_confirmPasswordInput').fill(password)
   await page.getByTestId('careQuizPage_nextButton').dblclick()
 

@@ -104,9 +104,9 @@ test('opens the menu scan only after the user has accepted its terms', async ({ 
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual(['https://member.velmor.example/privacy'])
   await page.getByRole('button', { name: 'Not now' }).click()
   await scan.click()
-  await page.getByRole('button', { name: 'Accept and go on' }).click()
+  await page.getByRole('button', { name: 'Accept and continue' }).click()
   await app.expectScreen('camera_overlay_page')
-  await page.getByRole('button', { name: "Let's start" }).click()
+  await page.getByRole('button', { name: 'Let’s start' }).click()
   await app.phone((phone) => phone.back())
   await scan.click()
   await expect.poll(() => app.screens()).toMatchObject({ length: 5, 4: 'camera_overlay_page' })
@@ -116,7 +116,7 @@ test('opens the menu scan only after the user has accepted its terms', async ({ 
 test('asks for consent when a link opens the menu scan', async ({ app, page }) => {
   await app.signIn(member)
   await app.open({ link: 'velmordna://app/velmor-scan' })
-  await page.getByRole('button', { name: 'Accept and go on' }).click()
+  await page.getByRole('button', { name: 'Accept and continue' }).click()
   await app.expectScreen('camera_overlay_page')
 })
 
@@ -139,7 +139,7 @@ test('shows the feature tour, the announcements and a dismissed banner only once
   await page.getByRole('tab', { name: 'Profile' }).click()
   await expect(banner).toHaveCount(0)
   await page.getByRole('tab', { name: 'Reports' }).click()
-  await banner.getByRole('checkbox', { name: "Don't show this again" }).click()
+  await banner.getByRole('checkbox', { name: 'Don’t show this again' }).click()
   await banner.getByRole('button', { name: 'Close' }).click()
   await expect(banner).toHaveCount(0)
 
@@ -272,9 +272,9 @@ test('reloads the enabled features when another page closes, and the server stat
   // Wait for the texts of the tutorial, because the app can't show the tutorial without them.
   await app.settle()
   await page.getByRole('button', { name: 'Scan a menu' }).click()
-  await page.getByRole('button', { name: 'Accept and go on' }).click()
+  await page.getByRole('button', { name: 'Accept and continue' }).click()
   await app.expectScreen('camera_overlay_page')
-  await page.getByRole('button', { name: "Let's start" }).click()
+  await page.getByRole('button', { name: 'Let’s start' }).click()
   expect(requestCount('/api/users/features')).toBe(1)
   await app.phone((phone) => phone.back())
   await expect.poll(() => requestCount('/api/users/features')).toBe(2)

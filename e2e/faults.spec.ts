@@ -7,7 +7,7 @@ test('offers to reload the cards on the Care home page after an error', async ({
   await app.open({ app: 'care' })
   await page.getByRole('tab', { name: 'Care' }).click()
   const home = page.getByTestId('care_home')
-  await expect(home).toContainText('Your subscription')
+  await expect(home).toContainText('Your plan')
   sandbox.controls.clearFaults()
   await home.getByTestId('reload').click()
   await expect(home).toContainText('Today’s supplements')

@@ -57,7 +57,11 @@ for (const [user, member, flavor, header] of [
       await scrollFeed(page)
     }
     // A busy browser may skip posts while scrolling down. Scroll up until all posts have been visible.
-    const scrollBack = () => scrollFeed(page, -350).then(collectTitles)
+    const scrollBack = async () => {
+      const count = await collectTitles()
+      await scrollFeed(page, -350)
+      return count
+    }
     await expect.poll(scrollBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
     const pages = sandbox.controls.requests(call).map(({ body }) => Object(body).page)
@@ -74,9 +78,9 @@ test('shows a like in the feed and on the post, and restores it if the unlike re
   const likeInFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
   const likeOnPost = page.getByTestId('newsfeedItemPage_likeButton')
   await likeInFeed.click()
-  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
   await title(page, 'Early bird or night owl?').click()
-  await expect(likeOnPost).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeOnPost).toHaveAccessibleName(/^Unlike/)
 
   await app.settle()
   sandbox.controls.addFaults({ path: '/api/newsfeeds/post/140', drop: true })
@@ -85,11 +89,11 @@ test('shows a like in the feed and on the post, and restores it if the unlike re
   await expect(likeOnPost).toHaveAccessibleName(/^Like/)
   await back(app)
   release()
-  await expect(page.getByText('Your like did not get through.')).toBeVisible()
-  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(page.getByText('We couldn’t save your like.')).toBeVisible()
+  await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
   sandbox.controls.clearFaults()
   await app.restart()
-  await expect(likeInFeed).toHaveAccessibleName(/^Take the like back/)
+  await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
 })
 
 test('marks a challenge as done on its page and in the feed', async ({ app, page, sandbox }) => {

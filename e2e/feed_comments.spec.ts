@@ -27,7 +27,7 @@ test('sends a comment with a photo only once despite connection errors, and upda
 
   sandbox.controls.addFaults({ path: `/api/newsfeeds/post/${POST}`, drop: true })
   await send(page).dblclick()
-  await expect(page.getByTestId('notice')).toContainText('Your comment was not sent.')
+  await expect(page.getByTestId('notice')).toContainText('Your comment wasn’t sent.')
   const notice = await page.getByTestId('notice').boundingBox()
   const pictureAbove = await picture.boundingBox()
   expect((notice?.y ?? 0) + (notice?.height ?? 0)).toBeLessThan(pictureAbove?.y ?? 0)

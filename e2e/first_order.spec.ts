@@ -26,10 +26,10 @@ test('lets a new user sign up, register a kit and buy another kit', async ({ app
   await page.getByTestId('consent_privacy-consent').click()
   await page.getByTestId('registerKitPage_submitButton').click()
   await page.getByTestId('registerKitSuccessPage_seeReportButton').click()
-  await expect(page.getByRole('heading', { name: 'Where your kit is' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Track your kit' })).toBeVisible()
 
   await page.getByRole('tab', { name: 'Shop' }).click()
-  await page.getByRole('button', { name: /^฿ 100 off your order/ }).click()
+  await page.getByRole('button', { name: /^100 THB off your order/ }).click()
   await button(page, 'Claim coupon').click()
   await button(page, 'Use coupon').click()
   await button(page, 'Go shopping').click()

@@ -92,7 +92,7 @@ test('offers a retry or the home page if a link fails to open', async ({ app, pa
   await app.expectScreen('marketplace/coupon_page/WELCOME100')
 
   await app.open({ link: 'velmordna://app/marketplace/update-cart?products=[' })
-  await expect(page.getByText("We couldn't open this link")).toBeVisible()
+  await expect(page.getByText('We couldn’t open this link')).toBeVisible()
   await page.getByRole('button', { name: 'Go to home' }).click()
   await app.expectScreen('dashboard_page')
 })

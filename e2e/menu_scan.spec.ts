@@ -26,8 +26,8 @@ async function openCamera(app: AppInBrowser): Promise<Page> {
   await button(page, 'Scan a menu').click()
   // Wait until the texts from the server have loaded. If the user accepts earlier, the app skips the tutorial.
   await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
-  await button(page, 'Accept and go on').click()
-  await button(page, "Let's start").click()
+  await button(page, 'Accept and continue').click()
+  await button(page, 'Let’s start').click()
   return page
 }
 
@@ -118,7 +118,7 @@ testWithMenu(
     await expect(button(page, 'Find my dishes')).toBeEnabled()
     await cameraApp.phone((phone) => phone.offline(true))
     await button(page, 'Find my dishes').click()
-    await expect(page.getByText("We can't tell yet")).toBeVisible()
+    await expect(page.getByText('We can’t tell yet')).toBeVisible()
     await cameraApp.phone((phone) => phone.offline(false))
     sandbox.controls.addFaults({ path: uploadCall, status: 502, times: 1 })
     await button(page, 'Send again').click()
@@ -128,7 +128,7 @@ testWithMenu(
     await button(page, 'Keep waiting').click()
     await cameraApp.phone((phone) => phone.offline(true))
     await button(page, 'Back to the camera').click()
-    await expect(page.getByText("We couldn't load your scans")).toBeVisible()
+    await expect(page.getByText('We couldn’t load your scans')).toBeVisible()
     await button(page, 'Close').last().click()
 
     await page.getByTestId('scan_shutter').click()

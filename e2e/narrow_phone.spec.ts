@@ -10,7 +10,7 @@ const lineCount = (text: Locator): Promise<number> =>
     return new Set([...range.getClientRects()].map(({ bottom }) => Math.round(bottom))).size
   })
 
-const buddhistYear = /\.\s(\d\d|25\d\d)(\s|$)/
+const gregorianYear = /\.\s20\d\d/
 
 test('keeps prices, labels and steps on one line on a narrow phone', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
@@ -25,7 +25,7 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
     const found = page.locator(selector).first()
     await expect(found).toBeVisible()
     expect(await lineCount(found), selector).toBe(1)
-    if (language === 'th') await expect(page.getByText(buddhistYear)).toHaveCount(0)
+    if (language === 'th') await expect(page.getByText(gregorianYear)).toHaveCount(0)
   }
 })
 

@@ -64,7 +64,7 @@ test('updates the number of unread notifications when one is read or arrives, an
   await page.getByTestId('profilePage_settings').click()
   await page
     .getByTestId(/^settingPage\./)
-    .filter({ hasText: 'Log out' })
+    .filter({ hasText: 'Sign out' })
     .click()
   await app.expectScreen('dna_on_boarding_page')
   await expect.poll(() => badge(app)).toBe(0)

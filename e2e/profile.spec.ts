@@ -20,7 +20,7 @@ test('uploads the profile photo upright, scaled down and without its location', 
   await openProfile(app, page)
   const photo = async () => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}').profileImage
   await changePhoto(page, 'notes.txt', Buffer.from('no photo'))
-  await page.getByText("This photo can't be used.").waitFor()
+  await page.getByText('This photo can’t be used.').waitFor()
   await app.phone((phone) => phone.back())
 
   sandbox.controls.addFaults({ path: '/api/users/profiles/upload-profile-images', status: 500, times: 1 })

@@ -34,7 +34,7 @@ test('registers a kit with a typed code, then opens the reports', async ({ app, 
 
   const code = formField(page, 'kitCodeInput')
   await code.pressSequentially('26120401')
-  await page.getByText("We can't find this kit ID.").waitFor()
+  await page.getByText('We can’t find this kit ID.').waitFor()
   // The caret must stay in the middle of the code.
   await code.press('ArrowLeft')
   await code.press('ArrowLeft')

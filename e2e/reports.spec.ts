@@ -60,7 +60,7 @@ test('goes back page by page in a report, and restarts the report when a link op
 test('shows the progress of a kit in the lab until its reports are ready', async ({ app, page, sandbox }) => {
   const web = await openReports(app, 'lab')
   const steps = page.getByTestId('reportPage_trackingList').getByRole('listitem')
-  await expect(steps).toHaveText([/Done/, /Done/, /In progress/, /To come/])
+  await expect(steps).toHaveText([/Done/, /Done/, /In progress/, /Up next/])
   await expect(card(app, 'skin')).toBeDisabled()
   await card(app, 'sleep').click()
   await expect(web.getByText('these are not your results')).toBeVisible()

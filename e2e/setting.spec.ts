@@ -17,19 +17,19 @@ async function openSettings(app: AppInBrowser, flavor: 'dna' | 'care', user: str
   await app.expectScreen('setting_page')
 }
 
-const support = ['Contact support', 'Terms of service', 'Delete account', 'Update the app', 'Log out']
+const support = ['Contact support', 'Terms of service', 'Delete account', 'Update the app', 'Sign out']
 for (const [user, flavor, start, entries] of [
   [
     'guest of the DNA app',
     'dna',
     startAsGuest,
-    ['Region and language', 'Contact support', 'Update the app', 'Log out'],
+    ['Region and language', 'Contact support', 'Update the app', 'Sign out'],
   ],
   [
     'guest of the Care app',
     'care',
     startAsGuest,
-    ['Region and language', 'Contact support', 'Update the app', 'Log out'],
+    ['Region and language', 'Contact support', 'Update the app', 'Sign out'],
   ],
   [
     'member of the DNA app',
@@ -63,7 +63,7 @@ for (const [user, flavor, start, entries] of [
       .poll(() => app.phone((phone) => phone.opened()))
       .toEqual([expect.stringContaining('line'), expect.stringContaining('play-store')])
 
-    await rows.filter({ hasText: 'Log out' }).dblclick()
+    await rows.filter({ hasText: 'Sign out' }).dblclick()
     await app.expectScreen(flavor === 'dna' ? 'dna_on_boarding_page' : 'quiz_start_page')
     expect(Object.keys(await app.readStorage())).toEqual(['velmor.preferences'])
     const logouts = () => sandbox.controls.requests(/guest/.test(user) ? '/api/guest/logout' : '/api/users/logout')

@@ -25,7 +25,7 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
   await choose('Sub-district', '')
   sandbox.controls.addFaults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
   await save.click()
-  await expect(page.getByTestId('notice')).toContainText("wasn't saved")
+  await expect(page.getByTestId('notice')).toContainText('wasn’t saved')
   await save.dblclick()
   await expect(page.getByText(/^Saved: 9 Soi Ari 4, .*Nakhon Si Thammarat, 80190$/)).toBeVisible()
   expect(sandbox.controls.requests('/api/marketplace/shipping/create')).toHaveLength(2)

@@ -77,7 +77,7 @@ test('tells customers if a product failed to load, does not exist or is sold out
   await app.expectScreen('dashboard_page')
 
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/moon-dust'))
-  await expect(page.getByText('We could not find this product')).toBeVisible()
+  await expect(page.getByText('We couldn’t find this product')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Buy now' })).toHaveCount(0)
 
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/vitamin-c-serum'))

@@ -6,7 +6,7 @@ import { button, openCheckout, signInWithSavedCard } from './shop'
 
 const total = (page: Page) => page.getByTestId('cart_total')
 const vitamins = (page: Page) => page.getByRole('checkbox', { name: /^15% off vitamins/ })
-const welcome = (page: Page) => page.getByRole('checkbox', { name: /^฿ 100 off/ })
+const welcome = (page: Page) => page.getByRole('checkbox', { name: /^100 THB off/ })
 const field = (page: Page) => page.getByTestId('discount_code')
 
 async function openDiscounts(app: AppInBrowser, page: Page): Promise<void> {
@@ -23,21 +23,21 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await button(page, 'Details of 15% off vitamins').click()
   await app.expectScreen('marketplace/coupon_page/FRIENDS15')
   await app.phone((phone) => phone.back())
-  await button(page, 'OK').click()
+  await button(page, 'Done').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
-  // If the discounts fail to load, the button "OK" keeps the current discount.
+  // If the discounts fail to load, the button "Done" keeps the current discount.
   sandbox.controls.addFaults({ path: '/api/coupons/discount/search', status: 500 })
   await openDiscounts(app, page)
   await expect(page.getByTestId('load_failed')).toBeVisible()
-  await button(page, 'OK').click()
+  await button(page, 'Done').click()
   await expect(total(page)).toHaveText('712.50 THB')
 
   sandbox.controls.clearFaults()
   await openDiscounts(app, page)
   await expect(vitamins(page)).toBeChecked()
   await vitamins(page).click()
-  await button(page, 'OK').click()
+  await button(page, 'Done').click()
   await expect(total(page)).toHaveText('829.50 THB')
 })
 
@@ -55,7 +55,7 @@ test('lets a guest correct a mistyped discount code', async ({ app, page }) => {
   await button(page, 'Apply').click()
   await expect(page.getByTestId('notice')).toHaveText('Discount code applied')
   await expect(welcome(page)).toBeChecked()
-  await button(page, 'OK').click()
+  await button(page, 'Done').click()
   await expect(total(page)).toHaveText('729.50 THB')
 })
 
@@ -71,7 +71,7 @@ test('tells the customer if a scanned coupon does not apply to the products in t
   await openDiscounts(cameraApp, cameraPage)
   await button(cameraPage, 'Scan a coupon').click()
   const dialog = cameraPage.getByTestId('error_dialog')
-  await expect(dialog).toContainText('This coupon is not for what is in your cart.')
+  await expect(dialog).toContainText('This coupon doesn’t apply to the items in your cart.')
   await button(cameraPage, 'Close').click()
   await expect(vitamins(cameraPage)).not.toBeChecked()
 })

@@ -19,7 +19,7 @@ test('lets a guest browse the categories and add a product to the cart', async (
 
   sandbox.controls.addFaults({ path: '/api/marketplace/cart/addToCart', status: 500, times: 1 })
   await button(page, 'Add to cart, Calm cream for sensitive skin').click()
-  await expect(page.getByTestId('notice')).toContainText('could not be added')
+  await expect(page.getByTestId('notice')).toContainText('couldn’t add this')
   await button(page, 'Add to cart, Calm cream for sensitive skin').click()
   await expect(page.getByTestId('notice')).toContainText('Added to your cart')
   await page.getByRole('radio', { name: 'Velmor Kitchen' }).click()
@@ -120,7 +120,7 @@ test.describe('scanned QR code', () => {
     await app.open()
     await openShop(app)
     await button(cameraPage, 'Scan coupon').click()
-    await expect(cameraPage.getByRole('heading', { name: '฿ 100 off your order' })).toBeVisible({ timeout: 30_000 })
+    await expect(cameraPage.getByRole('heading', { name: '100 THB off your order' })).toBeVisible({ timeout: 30_000 })
     await app.expectScreen('marketplace/coupon_page/WELCOME100')
   })
 

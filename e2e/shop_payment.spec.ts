@@ -96,10 +96,10 @@ test("opens the links on the bank's page, and asks before the customer leaves th
   await expect(bank.getByRole('heading', { name: 'Chao Phraya Bank' })).toHaveCount(0)
 
   await pressBack(app)
-  await button(page, 'No').click()
+  await button(page, 'Stay').click()
   await expect(page.locator('iframe')).toBeVisible()
   await button(page, 'Close').click()
-  await button(page, 'Yes').last().click()
+  await button(page, 'Leave').last().click()
   await expectShopTab(page)
   await expect(page.getByTestId('notice')).toContainText('My orders')
 })

@@ -16,7 +16,7 @@ for (const flavor of ['dna', 'care'] as const) {
     await page.getByTestId('consent_privacy-consent').click()
     await page.getByTestId('consent_marketing-consent').click()
     await submit(page).click()
-    await expect(page.getByTestId('notice')).toHaveText('Please have a look at the fields marked in red.')
+    await expect(page.getByTestId('notice')).toHaveText('Please check the fields marked in red.')
 
     await fillInSignUp(page)
     await page.getByTestId('registerPage_genderInput').click()

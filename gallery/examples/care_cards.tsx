@@ -210,7 +210,7 @@ export const Bills = () => (
       },
       {
         type: 'care-subscription',
-        title: 'Your subscription',
+        title: 'Your plan',
         wording: { nextBilling: 'Next billing date' },
         data: { carePackage: 'Gold', nextBillingDate: '5 May 2027' },
       },
@@ -220,7 +220,7 @@ export const Bills = () => (
         wording: { nextBilling: 'วันที่ชำระเงินครั้งถัดไป' },
         data: { carePackage: 'HealthProblems', nextBillingDate: '5 พ.ค. 2570', isExpired: true },
       },
-      { type: 'care-subscription', title: 'Your subscription' },
+      { type: 'care-subscription', title: 'Your plan' },
     ]}
   />
 )

@@ -125,9 +125,9 @@ export const CouponUsed = () => <Opened by={() => showCouponSucceed('KO-7001-488
 export function Discounts() {
   const [bloc] = useState(() => new MarketplaceDiscountCodeBloc())
   const discount = { memberProfileCouponId: 1, discount: 120, discountCode: 'LATTE', expiredAt: null, currency: 'THB' }
-  const reason = 'Add products for 110 THB more. ซื้อเพิ่มอีก 110 บาท 再購買 110 泰銖即可使用。'
+  const reason = 'Add products for 110 THB more. ซื้อเพิ่มอีก 110 บาท 再購買 110 THB 即可使用。'
   const warning = { en: reason, th: reason, hk: reason }
-  const detail = { ...latte.detail, discountDescription: '-฿ 1,250' }
+  const detail = { ...latte.detail, discountDescription: '-1,250 THB' }
   return (
     <List>
       {[true, true, false, false].map((isValid, index) => (

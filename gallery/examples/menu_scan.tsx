@@ -30,7 +30,7 @@ const scans = readBody(velmorScanPackage)({
   packageDetail: {
     description: 'Ten thousand scans for all restaurants',
     label: 'For those who never cook',
-    pricePerScanLabel: '฿1.25',
+    pricePerScanLabel: '฿ 1.25',
     discountLabel: '-30%',
     expiredInDays: 3650,
     colors: [0xffc2410c, 0xff0a7870],

@@ -99,5 +99,5 @@ export const Discounts = () => (
 const tooLittle = {
   en: 'Buy for 200 THB more to use this coupon',
   th: 'ซื้อเพิ่มอีก 200 บาทเพื่อใช้คูปองนี้',
-  hk: '再購買 200 泰銖即可使用此優惠券',
+  hk: '再購買 200 THB 即可使用此優惠券',
 }

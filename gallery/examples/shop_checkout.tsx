@@ -80,7 +80,7 @@ export const Choices = () => (
         warningMessage: {
           en: 'Add products for 1,220 THB more.',
           th: 'ซื้อเพิ่มอีก 1,220 บาท เพื่อใช้คูปองนี้',
-          hk: '再購買 1,220 泰銖即可使用。',
+          hk: '再購買 1,220 THB 即可使用。',
         },
         discountCode: 'WELCOME',
         isValid: false,

@@ -13,7 +13,7 @@ import { newId } from '../world/resettable_state'
 const description = localized(
   '30 minutes with a doctor, by video\nAdvice on the supplements that suit you',
   'ปรึกษาแพทย์ผ่านวิดีโอ 30 นาที\nคำแนะนำเรื่องวิตามินที่เหมาะกับคุณ',
-  '與醫生視像會面 30 分鐘\n了解適合你的補充品',
+  '與醫生視像會面 30 分鐘\n了解適合你的營養補充品',
 )
 
 /** Prices are in satang (1/100 baht). */

@@ -145,7 +145,7 @@ const texts = {
     localized(
       'Your friend pays 500 baht less for the first DNA test.',
       'เพื่อนรับส่วนลด 500 บาทสำหรับชุดตรวจแรก',
-      '朋友首次購買基因檢測可減 500 泰銖。',
+      '朋友首次購買基因檢測可減 500 THB。',
     ),
     localized(
       'You get 500 coins as soon as the kit is registered.',

@@ -107,7 +107,7 @@ function installmentsFor(price: Parameters<typeof canPayByInstallments>[0]) {
     type: 'INSTALLMENT',
     infoMessage: isActive
       ? localized('0% interest', 'ดอกเบี้ย 0%', '免息')
-      : localized(`From ฿ ${minimum} on`, `เมื่อซื้อครบ ${minimum} บาท`, `購物滿 ${minimum} 泰銖適用`),
+      : localized(`From ${minimum} THB`, `เมื่อซื้อครบ ${minimum} บาท`, `購物滿 ${minimum} THB 適用`),
     isActive,
     installmentBanks: banks,
   }

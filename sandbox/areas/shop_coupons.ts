@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { textIn } from '../data/localized'
+import { bahtText, textIn } from '../data/localized'
 import { couponUnusable } from '../data/refusals'
 import { type ShopCoupon, shopCoupons } from '../data/shop/coupons'
 import { shopTermsByRegion } from '../data/shop/currencies'
@@ -196,7 +196,7 @@ function couponRecord(buyer: Buyer, coupon: ShopCoupon, copy?: CouponCopy, frien
       fullName: translate(coupon.name),
       shortDescription: translate(coupon.shortDescription),
       description: translate(coupon.description),
-      discountDescription: percent ? `-${percent}%` : baht ? `-฿ ${baht.toLocaleString('en')}` : null,
+      discountDescription: percent ? `-${percent}%` : baht ? translate(bahtText(-baht)) : null,
       conditions: coupon.conditions.map(translate),
       images: [pictureOf(''), pictureOf('-in-use')],
       thumbnail: pictureOf('-small'),

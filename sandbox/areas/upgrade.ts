@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { html, raw } from 'hono/html'
 import type { Kit } from '../data/kits'
-import { textIn } from '../data/localized'
+import { bahtText, textIn } from '../data/localized'
 import { reportGroups } from '../data/reports'
 import { type Language, languageOf, webPage } from '../pages/web_page'
 import { httpError, success } from '../replies'
@@ -59,15 +59,16 @@ function offerPage(c: Context, ticket: string) {
   const language = languageOf(c)
   const { title, lead, price, pay, ask } = texts[language]
   const { port, href } = new URL(c.req.url)
+  const amount = textIn(language, PRICE)
   const premium = reportGroups.flatMap(({ products }) => products).filter(({ isPremium }) => isPremium)
   const reports = premium.map(
     ({ key, name }) =>
       html`<div class="card"><img src="/cdn/reports/covers/${key}.svg" alt=""><div><b>${textIn(language, name)}</b></div></div>`,
   )
   const body = html`<p class="lead">${lead}</p><div class="row">${reports}</div>
-<p class="price"><b>${PRICE}</b><br><small>${price}</small></p>
+<p class="price"><b>${amount}</b><br><small>${price}</small></p>
 <form method="post" action="http://bank.localhost:${port}/pay">
-<input type="hidden" name="ticket" value="${ticket}"><input type="hidden" name="amount" value="${PRICE}">
+<input type="hidden" name="ticket" value="${ticket}"><input type="hidden" name="amount" value="${amount}">
 <input type="hidden" name="language" value="${language}"><input type="hidden" name="returnTo" value="${href}">
 <button>${pay}</button></form>
 <p class="ask"><a href="http://foreign.localhost:${port}/line">${ask}</a></p>`
@@ -90,7 +91,7 @@ function resultPage(c: Context, hasPaid: boolean) {
   return webPage(c, { language, title: hasPaid ? paid : notPaid, body })
 }
 
-const PRICE = '฿6,900'
+const PRICE = bahtText(6_900)
 
 const texts = {
   en: {

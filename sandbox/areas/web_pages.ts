@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { carePackages } from '../data/care_packages'
-import { textIn } from '../data/localized'
+import { bahtText, textIn } from '../data/localized'
 import { policies } from '../data/policies'
 import { dnaTests } from '../data/shop/dna_tests'
 import { type Language, languageOf, type Sections, textPage, webPage } from '../pages/web_page'
@@ -46,7 +46,7 @@ export const calls = new Hono()
     const { title, lead } = shop[language]
     const cards = soldOnSite.map(
       ({ key, name, baht }) =>
-        html`<a class="card" href="/shop/product/${key}-dna-test/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${textIn(language, name)}</b><br>฿${baht.toLocaleString('en')}</div></a>`,
+        html`<a class="card" href="/shop/product/${key}-dna-test/"><img src="/cdn/products/${key}.svg" alt=""><div><b>${textIn(language, name)}</b><br>${textIn(language, bahtText(baht))}</div></a>`,
     )
     return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${cards}` })
   })
@@ -56,7 +56,7 @@ export const calls = new Hono()
     const { about, order } = shop[language]
     const { key, name, baht } = productWithKey(c.req.param('key').replace('-dna-test', ''))
     const body = html`<div class="card"><img src="/cdn/products/${key}.svg" alt=""></div>
-<p><b>฿${baht.toLocaleString('en')}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
+<p><b>${textIn(language, bahtText(baht))}</b></p><p>${about}</p><a class="button" href="velmordna://app/marketplace/product/${key}">${order}</a>`
     return webPage(c, { language, title: textIn(language, name), body })
   })
 

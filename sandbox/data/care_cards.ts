@@ -1,7 +1,7 @@
 import { localized } from './localized'
 
 export const cardTexts = {
-  today: localized('Today’s supplements', 'วิตามินของวันนี้', '今日的補充品'),
+  today: localized('Today’s supplements', 'วิตามินของวันนี้', '今日的營養補充品'),
   calendar: localized('Calendar', 'ปฏิทิน', '日曆'),
   cycle: localized('This box', 'กล่องนี้', '這一盒'),
   cycleNo: localized('Box', 'กล่องที่', '盒數'),
@@ -20,7 +20,7 @@ export const cardTexts = {
     localized('Delivered', 'จัดส่งสำเร็จ', '已送達'),
   ],
 
-  subscription: localized('Your subscription', 'แพ็กเกจของคุณ', '你的計劃'),
+  subscription: localized('Your plan', 'แพ็กเกจของคุณ', '你的計劃'),
   paidUntil: localized('Paid until', 'ชำระแล้วถึง', '已付款至'),
   nextBilling: localized('Next billing date', 'ชำระครั้งถัดไป', '下次付款日期'),
 
@@ -40,15 +40,15 @@ export const cardTexts = {
 
   ended: localized('Missing your **daily blend**?', 'คิดถึง**วิตามินของคุณ**ไหม', '想念你的**每日配方**嗎？'),
   endedDetail: localized(
-    'Your subscription has ended. Take it up where you left off.',
+    'Your plan has ended. Renew to pick up where you left off.',
     'แพ็กเกจของคุณสิ้นสุดแล้ว กลับมาทานต่อได้เลย',
     '你的計劃已結束，隨時可以繼續。',
   ),
-  canceled: localized('Your subscription is cancelled', 'ยกเลิกแพ็กเกจแล้ว', '你已取消訂閱'),
+  canceled: localized('Your plan is canceled', 'ยกเลิกแพ็กเกจแล้ว', '你已取消訂閱'),
   canceledDetail: localized(
     'What you’ve paid for still comes. Renew any time, and more will follow.',
     'กล่องที่ชำระแล้วยังส่งให้ตามปกติ ต่ออายุได้ทุกเมื่อ',
-    '已付款的補充品仍會送到，隨時可以續訂。',
+    '已付款的營養補充品仍會送到，隨時可以續訂。',
   ),
   renew: localized('Renew', 'ต่ออายุ', '續訂'),
 
@@ -75,7 +75,7 @@ export const cardTexts = {
   confirmed: localized('Confirmed', 'ยืนยันแล้ว', '已確認'),
   thaiTime: localized(' (Thailand time)', '', '（泰國時間）'),
   call: localized('Your call with the doctor', 'นัดคุยกับแพทย์', '與醫生通話'),
-  join: localized('Join the call', 'เข้าร่วมการนัด', '加入通話'),
+  join: localized('Join the call', 'เข้าร่วมวิดีโอคอล', '加入通話'),
   callDetail: localized(
     'Find a quiet place, and have your medicines at hand.',
     'หาที่เงียบ ๆ และเตรียมยาที่ทานประจำไว้ใกล้ตัว',

@@ -6,7 +6,7 @@ export const careExplanation = {
       description: {
         en: 'One cycle is 30 days of your supplements. The next box reaches you before the last one is empty.',
         th: '1 รอบคือวิตามินสำหรับ 30 วัน กล่องถัดไปจะถึงมือคุณก่อนที่กล่องเดิมจะหมด',
-        'zh-HK': '一個週期是 30 天的補充品，下一盒會在你吃完之前送到。',
+        'zh-HK': '一個週期是 30 天的營養補充品，下一盒會在你吃完之前送到。',
       },
     },
     payment: {

@@ -1,5 +1,5 @@
 import { thaiDay, thaiMidnight } from '../thai_midnight'
-import { englishOrChinese, type Localized, localized } from './localized'
+import { englishOrChinese, formatDate, type Localized, localized, textIn } from './localized'
 
 /** Sorted from the lowest to the highest package. */
 export const careTiers = ['standard', 'silver', 'gold', 'healthProblems'] as const
@@ -90,10 +90,11 @@ export const carePackages = [
 ] as const satisfies readonly { name: CareTier; [key: string]: unknown }[]
 
 export const packagesIn = (language: string | undefined) =>
-  carePackages.map(({ detail, ...carePackage }) => {
+  carePackages.map(({ detail, cycle: plans, ...carePackage }) => {
     const textsOf = (text: Localized) => ({ text_en: englishOrChinese(language, text), text_th: text.TH })
     return {
       ...carePackage,
+      cycle: plans.map((plan) => ({ ...plan, subscriptionPeriod: periodFromToday(plan.cycle, language) })),
       detail: {
         ...detail,
         shortDescription: textsOf(detail.shortDescription),
@@ -121,7 +122,6 @@ function plans(monthly: number) {
     return {
       cycle: months,
       price: perMonth * months,
-      subscriptionPeriod: `${slashDate(0)} - ${slashDate(months * 30 - 1)}`,
       detail: {
         recommendedFlag: months === 6,
         isMostPopular: months === 3,
@@ -134,7 +134,8 @@ function plans(monthly: number) {
   })
 }
 
-/** Formats the date that is `days` days after today: 31/12/2026. */
-function slashDate(days: number): string {
-  return thaiDay(thaiMidnight(days)).split('-').reverse().join('/')
+/** Returns, for example, "2 Jan 2027 - 31 Jan 2027". */
+function periodFromToday(months: number, language: string | undefined): string {
+  const dayText = (days: number) => formatDate(thaiDay(thaiMidnight(days)), (text) => textIn(language, text))
+  return `${dayText(0)} - ${dayText(months * 30 - 1)}`
 }

@@ -45,7 +45,7 @@ export const informationQuestions = new Map(
   [
     localized('Chronic illnesses', 'โรคประจำตัว', '長期病患'),
     localized('Regular medication', 'ยาที่ทานประจำ', '定期服用的藥物'),
-    localized('Regular supplements', 'อาหารเสริมที่ทานประจำ', '定期服用的補充品'),
+    localized('Regular supplements', 'อาหารเสริมที่ทานประจำ', '定期服用的營養補充品'),
     localized('Allergies', 'ประวัติการแพ้', '過敏'),
     localized('Health concerns', 'ปัญหาสุขภาพที่กังวล', '健康問題'),
     localized('Sex', 'เพศ', '性別'),

@@ -18,6 +18,12 @@ export function englishOrChinese(language: string | undefined, { EN, zh_HK }: Lo
   return language === 'zh-HK' ? zh_HK : EN
 }
 
+/** The shop writes amounts in the same way as the app. */
+export function bahtText(amount: number): Localized {
+  const number = amount.toLocaleString('en')
+  return localized(`${number} THB`, `${number} บาท`, `${number} THB`)
+}
+
 export type Translate = (text: Localized) => string
 
 /** Formats a day, such as 5 Mar 2027 or 5 มี.ค. 2570. */

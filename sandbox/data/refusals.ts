@@ -60,7 +60,7 @@ export const refusals = {
   PARCEL_ON_ITS_WAY: localized(
     'Your supplements have not reached you yet.',
     'วิตามินของคุณยังจัดส่งไม่ถึง',
-    '你的補充品仍在運送途中。',
+    '你的營養補充品仍在運送途中。',
   ),
   DATE_NOT_AVAILABLE: localized(
     'Your cycle can’t start on this day.',

@@ -25,7 +25,7 @@ export const scanPackages: readonly ScanPackage[] = [
     isRecommend: false,
     name: localized('10 scans', 'สแกน 10 ครั้ง', '10 次掃描'),
     label: localized('For a weekend of good food', 'สำหรับทริปกินสุดสัปดาห์', '滿足一個美食周末'),
-    pricePerScan: localized('฿ 9.90 per scan', 'ครั้งละ 9.90 บาท', '每次 ฿ 9.90'),
+    pricePerScan: localized('฿ 9.90 per scan', 'ครั้งละ ฿ 9.90', '每次 ฿ 9.90'),
   },
   {
     id: 62,
@@ -37,7 +37,7 @@ export const scanPackages: readonly ScanPackage[] = [
     isRecommend: true,
     name: localized('30 scans', 'สแกน 30 ครั้ง', '30 次掃描'),
     label: localized('For everybody who eats out', 'สำหรับคนชอบกินข้าวนอกบ้าน', '適合經常外出用膳的你'),
-    pricePerScan: localized('฿ 8.30 per scan', 'ครั้งละ 8.30 บาท', '每次 ฿ 8.30'),
+    pricePerScan: localized('฿ 8.30 per scan', 'ครั้งละ ฿ 8.30', '每次 ฿ 8.30'),
   },
   {
     id: 63,
@@ -49,7 +49,7 @@ export const scanPackages: readonly ScanPackage[] = [
     isRecommend: false,
     name: localized('100 scans', 'สแกน 100 ครั้ง', '100 次掃描'),
     label: localized('A whole year of menus', 'สแกนเมนูได้ทั้งปี', '全年餐牌任你掃'),
-    pricePerScan: localized('฿ 6.90 per scan', 'ครั้งละ 6.90 บาท', '每次 ฿ 6.90'),
+    pricePerScan: localized('฿ 6.90 per scan', 'ครั้งละ ฿ 6.90', '每次 ฿ 6.90'),
     discount: localized('Save 30%', 'ประหยัด 30%', '節省 30%'),
   },
 ]

@@ -32,7 +32,7 @@ const looks: Readonly<Record<string, Look>> = {
   'resistance-bands': ['bands', '#0f978d', '#dcf4f1', ''],
   'steel-bottle': ['bottle', '#5d7f8f', '#e4edf1', 'VELMOR'],
   'sleep-ring': ['ring', '#4b4f58', '#e7e7ee', ''],
-  'gift-card': ['card', '#ff7a59', '#ffe6de', '฿ 1,000'],
+  'gift-card': ['card', '#ff7a59', '#ffe6de', '1,000 THB'],
 }
 
 /** Draws a product, such as "yoga-mat". "yoga-mat-in-use" shows it in a room, and "yoga-mat-detail" is a close-up. */

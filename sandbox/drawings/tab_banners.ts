@@ -38,9 +38,9 @@ const banners: Readonly<Record<string, Banner>> = {
     background: ['#e2e8fb', '#c3cff7'],
     ink: '#26357d',
     texts: {
-      en: ['Four kits, one price', 'Save ฿ 4,000 as a family'],
+      en: ['Four kits, one price', 'Save 4,000 THB as a family'],
       th: ['สี่ชุดในราคาเดียว', 'ทั้งครอบครัวประหยัด 4,000 บาท'],
-      zh: ['四套一個價', '一家人慳 4,000 泰銖'],
+      zh: ['四套一個價', '一家人慳 4,000 THB'],
     },
     motif: kit(4, '#5b6fd6') + kit(58, '#7f90e6') + kit(112, '#a5b2f2'),
   },

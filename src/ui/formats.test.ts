@@ -5,6 +5,7 @@ import { mapVarToString, toCapitalized } from '../core/text_format'
 import {
   bahtText,
   CurrencyFormat,
+  dateText,
   dateTimeFormat,
   formatDateTimeWithBuddhist,
   greeting,
@@ -47,6 +48,7 @@ test('formats dates in the language of the app', async () => {
     formatDateTimeWithBuddhist(date, { isGetDate: false, isShortFormat: false }),
     dateTimeFormat(date, { dateWithTime: true }),
     dateTimeFormat(date, { dateWithTime: true, isShortFormat: false }),
+    dateText(date, 'dd MMM yyyy, HH:mm'),
     gregorianDate(date, 'dd MMM yyyy, HH:mm'),
   ]
   await showLanguage('th')
@@ -55,6 +57,7 @@ test('formats dates in the language of the app', async () => {
     'มกราคม 2567',
     '05 ม.ค. 67 14:30',
     '05 มกราคม 2567 14:30',
+    '05 ม.ค. 2567, 14:30',
     '05 ม.ค. 2024, 14:30',
   ])
   await showLanguage('en')
@@ -63,6 +66,7 @@ test('formats dates in the language of the app', async () => {
     'January 2024',
     '05 Jan 24 14:30',
     '05 January 2024 14:30',
+    '05 Jan 2024, 14:30',
     '05 Jan 2024, 14:30',
   ])
 })

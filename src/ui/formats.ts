@@ -40,22 +40,24 @@ const dateRange = (start: string, end: string): string =>
 export const periodText = (start: ServerDate, end: ServerDate): string =>
   dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
 
+export const dateText = (date: ServerDate, pattern: DatePattern): string => formatDate(date, pattern, currentLanguage())
+
 /** Returns a date with the full year, such as "05 Jan 2024". */
-export const dateInFull = (date: ServerDate): string => formatDate(date, 'dd MMM yyyy', currentLanguage())
+export const dateInFull = (date: ServerDate): string => dateText(date, 'dd MMM yyyy')
 
-/** Returns "14:30" for today, or "05 Mar 2024 14:30" for another day. */
-export function momentText(moment: number): string {
-  const text = gregorianDate({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
-  return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
-}
+/** Formats a period as "05 Jan 2024 - 03 Feb 2024". */
+export const periodInFull = (start: ServerDate, end: ServerDate): string =>
+  dateRange(dateInFull(start), dateInFull(end))
 
-/** Use this format for payments, because banks use Gregorian years. */
+/** The shop uses Gregorian years in all languages. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
   formatDate(date, pattern, currentLanguage(), { isGregorian: true })
 
-/** Formats a period as "05 Jan 2024 - 03 Feb 2024". */
-export const gregorianPeriod = (start: ServerDate, end: ServerDate): string =>
-  dateRange(gregorianDate(start, 'dd MMM yyyy'), gregorianDate(end, 'dd MMM yyyy'))
+/** Returns "14:30" for today, or "05 Mar 2024 14:30" for another day. */
+export function momentText(moment: number, format = dateText): string {
+  const text = format({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
+  return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
+}
 
 export const bahtText = (amount: Baht): string => `฿\u00A0${numberFormat(amount)}`
 
@@ -67,7 +69,7 @@ interface CurrencyOptions {
   readonly onlyNumber?: boolean
 }
 
-export const currencyName = (currency: string): string => (currency === 'THB' ? i18next.t('unit.baht') : currency)
+const currencyName = (currency: string): string => (currency === 'THB' ? i18next.t('unit.baht') : currency)
 
 export const CurrencyFormat = {
   /** Returns a price with a space at the end, such as "1,234.50 THB ". */

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { useNoticesAtBottom } from './dialogs/notice'
 import { Icon } from './icon'
 import { SystemBackHandler, useHasPageBelow } from './navigation/back_press'
 import { Tappable } from './tappable'
@@ -19,6 +20,7 @@ interface ReceiptPageProps {
 }
 
 export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
+  useNoticesAtBottom()
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
   return (

@@ -39,7 +39,7 @@ export function Text({
   const press = useTextPressFeedback()
   const { fontWeight, fontSize = 0 } = StyleSheet.flatten([textStyles[kind], style])
   const shrinking = useShrinkingText(shrinks, fontSize)
-  const content = withWholeWords(children)
+  const content = lines === 1 ? children : withWholeWords(children)
   return (
     <NativeText
       allowFontScaling={false}

@@ -49,6 +49,7 @@ export const column = { width: '100%', maxWidth: 560, alignSelf: 'center' } as c
 export const radius = { s: 8, m: 12, l: 24, round: 999 } as const
 /** The minimum width and height of tappable views. */
 export const touchTarget = 44
+export const APP_BAR_HEIGHT = 56
 
 export const fontSizes = {
   large_title: 34,

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { breakOnlyAtSpaces, keepWordsWhole, withoutJoiners } from './whole_words'
 
 test.each([
@@ -10,10 +11,21 @@ test.each([
   ['เพื่อนลงทะเบียนชุดตรวจ', 'เพื่อน/ลงทะเบียน/ชุดตรวจ'],
   ['บัตรนี้ชำระเงินไม่ได้', 'บัตร/นี้/ชำระเงิน/ไม่ได้'],
   ['น้ำมันปลาโอเมกา', 'น้ำมัน/ปลา/โอเมกา'],
+  ['ผิดพลาดในการเชื่อมต่อ', 'ผิดพลาด/ใน/การ/เชื่อมต่อ'],
+  ['ออกกำลังกายและออกกำลัง', 'ออกกำลังกาย/และ/ออกกำลัง'],
 ])('"%s" wraps only between words', (text, parts) => {
   expect(partsOf(text)).not.toBe(parts)
   expect(partsOf(keepWordsWhole(text))).toBe(parts)
   expect(withoutJoiners(keepWordsWhole(text))).toBe(text)
+})
+
+test('no text of the app wraps inside a word that the dictionary of browsers and phones does not know', () => {
+  const folder = 'assets/translations/th'
+  const texts = readdirSync(folder).map((file) => readFileSync(`${folder}/${file}`, 'utf8'))
+  const phrases = texts.join().match(/[ก-๎]{2,}/g) ?? []
+  // Such words fall into parts, some of which are single letters: "แพ็กเกจ" becomes "แพ็ก/เก/จ".
+  const faulty = phrases.map((phrase) => partsOf(keepWordsWhole(phrase))).filter((parts) => /(^|\/).(\/|$)/.test(parts))
+  expect(faulty).toEqual([])
 })
 
 test('names and dates wrap only at spaces', () => {

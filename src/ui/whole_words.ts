@@ -1,7 +1,29 @@
-/** Thai words in which phones wrongly break lines, because Thai has no spaces between words. */
-const unbreakableWords =
-  'แพ็กเกจ อัปเกรด เช็ก อินเทอร์เน็ต อีเมล สินค้า ทุกรอบ บิล ช้อป แชท วิดีโอคอล ตัวอย่าง ผลออก ผลตรวจ ชุดตรวจ ลงทะเบียน ใช้งาน การนอน จัดเตรียม โอเมกา ราคา อีโมจิ แฟลชเซล ไม่ได้ ชำระเงิน จัดซอง ตรวจสอบ ครั้งเดียว'
-const wordsPattern = new RegExp(unbreakableWords.replaceAll(' ', '|'), 'g')
+/**
+ * Thai has no spaces between words. Phones and browsers find the words with a dictionary, but it lacks these words, or
+ * splits them into parts. If another word breaks across two lines, add it here.
+ */
+const unbreakableWords = `
+  กราโนล่า กรุ๊ปเลือด กลางวัน กลูเตน กล้ามเนื้อ กันแดด การนอน การเงิน ก่อนหน้า ของขวัญ ของรางวัล ขั้นตอน ขั้นต่ำ
+  ข้อกำหนด ข้างเคียง ข้าวเหนียว คงเหลือ ครั้งนี้ ครั้งเดียว ครึ่งหนึ่ง ความคิดเห็น ความดัน ความหมาย ความเสี่ยง
+  คอลลาเจน คัดลอก คาเฟอีน คำตอบ คำสั่งซื้อ คืนเงิน ค่อนข้าง งานวิจัย จัดซอง จัดส่ง จัดเตรียม ชำระเงิน ชุดตรวจ
+  ช่วยเหลือ ช้อป ซิงก์ ดำเนินการ ดูดซึม ด้านบน ด้านล่าง ตรวจสอบ ตอนนี้ ตอบกลับ ตอบสนอง ตัดสินใจ ตัวอย่าง ตัวอักษร
+  ตัวเลือก ตัวเอง ตั้งค่า ต่ออายุ ต่อเนื่อง ถัดไป ถูกต้อง ถ่ายรูป ทีมงาน ที่นี่ ที่อยู่ ทุกรอบ ทุกวัน ทุกเมื่อ
+  ธาตุเหล็ก นัดหมาย นิดหน่อย นิดเดียว น้องชาย น้องสาว น้ำจิ้ม น้ำหนัก บัตรประชาชน บัตรเครดิต บาดเจ็บ บาร์โค้ด บิล
+  ประจำวัน ปลดล็อก ปลอบประโลม ปลากะพง ปวดหัว ผลตรวจ ผลออก ผลไม้ ผักบุ้ง ผิดพลาด ผิวพรรณ ผู้ปกครอง ผู้หญิง
+  ผ่อนคลาย ผ่อนชำระ พักผ่อน พี่น้อง ฟีด ฟื้นตัว ภายหลัง มือถือ ยอดนิยม ยิ่งขึ้น ย้อนกลับ รหัสผ่าน
+  ระยะเวลา รับประกัน รับประทาน ราคา รายละเอียด ริ้วรอย ร้านค้า ลงทะเบียน ลาเต้ ลูทีน ล็อกเกอร์ ล่วงหน้า วันที่
+  วันนี้ วันเกิด วิดีโอคอล วิตามินบี วิธีการ สถานที่ สปรินต์ สมูทตี้ สักครู่ สั่งซื้อ สายพันธุ์ สารอาหาร สินค้า
+  สิ้นสุด สุดสัปดาห์ สูญเสีย สเตนเลส สแตติน ส่วนตัว ส่วนสูง ส่วนใหญ่ หมดอายุ หมวดหมู่ หย่อนคล้อย หลากหลาย
+  ห้องปฏิบัติการ ห้องแล็บ องค์ประกอบ ออกกำลัง ออกกำลังกาย อัปเกรด อาหารเสริม อินเทอร์เน็ต อิ่มตัว อีกครั้ง อีเมล
+  อีโมจิ อ่อนโยน เกี่ยวกับ เขียวหวาน เข้มข้น เข้าร่วม เครื่องดื่ม เคล็ดลับ เฉพาะบุคคล เชื่อมต่อ เชื้อชาติ เช็ก
+  เซรั่ม เดินทาง เที่ยงคืน เบอร์รี เบาหวาน เปรียบเทียบ เปลี่ยนใจ เปิดเผย เป้าหมาย เพศกำเนิด เพิ่มเติม เพียงพอ
+  เพื่อนบ้าน เริ่มต้น เลขที่ เล็กน้อย เสร็จสิ้น เส้นเอ็น เห็นด้วย เอสเพรสโซ แข็งแรง แค่ไหน แจ้งเตือน แชท แซนทีน
+  แตกต่าง แนวโน้ม แบบทดสอบ แบบสำรวจ แบ่งปัน แพ็กเกจ แฟลชเซล แอฟริกัน โพรไบโอติก โพรไบโอติกส์ โฟเลต โยเกิร์ต
+  โรงพยาบาล โอเมกา โอเมก้า ใช่ไหม ใช้งาน ใบสั่งยา ใบเสร็จ ใยอาหาร ไกลซิเนต ไขมัน ไม่ได้ ไอเดีย ไฮยาลูรอน
+`
+  .trim()
+  .split(/\s+/)
+const wordsPattern = new RegExp(alternatives(unbreakableWords), 'g')
 const ZERO_WIDTH_SPACE = '\u200b'
 const WORD_JOINER = '\u2060'
 
@@ -14,6 +36,15 @@ export function keepWordsWhole(text: string): string {
       (word, at) => breakAt(text[at - 1]) + breakOnlyAtSpaces(word) + breakAt(text[at + word.length]),
     )
     .replaceAll(' ๆ', '\u00a0ๆ')
+}
+
+/** Groups the words by their first letter, because the JavaScript engine on phones tries all alternatives in turn. */
+function alternatives(words: readonly string[]): string {
+  const longestFirst = [...words].sort((a, b) => b.length - a.length)
+  const endings = (letter: string) => longestFirst.filter((word) => word[0] === letter).map((word) => word.slice(1))
+  return [...new Set(words.map((word) => word[0] ?? ''))]
+    .map((letter) => `${letter}(?:${endings(letter).join('|')})`)
+    .join('|')
 }
 
 /** For names and dates. Prevents line breaks between Thai letters, and inside Chinese dates such as "2024年1月5日". */

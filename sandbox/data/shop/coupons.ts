@@ -106,12 +106,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
     'WELCOME100',
     'welcome',
     [
-      ['฿ 100 off your order', 'ลด 100 บาท', '訂單減 100 泰銖'],
+      ['100 THB off your order', 'ลด 100 บาท', '訂單減 100 THB'],
       ['Our welcome gift', 'ของขวัญต้อนรับจากเรา', '迎新禮物'],
       [
-        'Take ฿ 100 off anything in the shop, from ฿ 500 on.',
+        'Take 100 THB off anything in the shop, from 500 THB on.',
         'ลด 100 บาทสำหรับสินค้าทุกชิ้น เมื่อซื้อครบ 500 บาท',
-        '全店通用，購物滿 500 泰銖即減 100 泰銖。',
+        '全店通用，購物滿 500 THB 即減 100 THB。',
       ],
       oneForEachOrder,
       oncePerPerson,
@@ -148,12 +148,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
     'PREMIUM1000',
     'premium',
     [
-      ['฿ 1,000 off the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียมลด 1,000 บาท', 'Premium DNA 檢測減 1,000 泰銖'],
+      ['1,000 THB off the Premium DNA Test', 'ชุดตรวจ DNA พรีเมียมลด 1,000 บาท', 'Premium DNA 檢測減 1,000 THB'],
       ['For the whole picture', 'รู้จักตัวเองให้ครบทุกมุม', '看清全貌'],
       [
-        'Takes ฿ 1,000 off one Premium DNA Test.',
+        'Takes 1,000 THB off one Premium DNA Test.',
         'ลด 1,000 บาทสำหรับชุดตรวจ DNA พรีเมียมหนึ่งชุด',
-        '購買一套 Premium DNA 檢測可減 1,000 泰銖。',
+        '購買一套 Premium DNA 檢測可減 1,000 THB。',
       ],
       oneForEachOrder,
     ],
@@ -239,7 +239,7 @@ export const shopCoupons: readonly ShopCoupon[] = [
     'MASSAGE200',
     'massage',
     [
-      ['฿ 200 off a Thai massage', 'นวดไทยลด 200 บาท', '泰式按摩減 200 泰銖'],
+      ['200 THB off a Thai massage', 'นวดไทยลด 200 บาท', '泰式按摩減 200 THB'],
       ['One hour or longer', 'สำหรับหนึ่งชั่วโมงขึ้นไป', '適用於一小時或以上'],
       ['For each massage at Baan Sabai.', 'สำหรับการนวดทุกแบบที่บ้านสบาย', '適用於 Baan Sabai 所有按摩。'],
       showAtCounter,
@@ -310,12 +310,12 @@ export const shopCoupons: readonly ShopCoupon[] = [
       'REFERRAL',
       'friends',
       [
-        ['฿ 500 off from a friend', 'เพื่อนให้ส่วนลด 500 บาท', '朋友送你 500 泰銖折扣'],
+        ['500 THB off from a friend', 'เพื่อนให้ส่วนลด 500 บาท', '朋友送你 500 THB 折扣'],
         ['For a DNA test', 'สำหรับชุดตรวจ DNA', '適用於 DNA 檢測'],
         [
-          'A friend has invited you: your DNA test costs ฿ 500 less.',
+          'A friend has invited you: your DNA test costs 500 THB less.',
           'เพื่อนชวนคุณมา ชุดตรวจ DNA ของคุณจึงลด 500 บาท',
-          '朋友邀請了你：DNA 檢測減 500 泰銖。',
+          '朋友邀請了你：DNA 檢測減 500 THB。',
         ],
         oncePerPerson,
       ],
@@ -353,9 +353,9 @@ export const shopCoupons: readonly ShopCoupon[] = [
     'COINS200',
     'shop-voucher',
     [
-      ['฿ 200 off your order', 'ลด 200 บาท', '訂單減 200 泰銖'],
+      ['200 THB off your order', 'ลด 200 บาท', '訂單減 200 THB'],
       ['For your coins', 'แลกด้วยเหรียญของคุณ', '以金幣換領'],
-      ['For any order above ฿ 1,000.', 'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป', '購物滿 1,000 泰銖即可使用。'],
+      ['For any order above 1,000 THB.', 'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป', '購物滿 1,000 THB 即可使用。'],
       oneForEachOrder,
     ],
     { ...forCoins, discount: { baht: 200, minTotal: 1_000 } },

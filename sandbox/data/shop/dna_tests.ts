@@ -39,7 +39,7 @@ export const dnaTests = [
     3,
     'family-set',
     ['Family set with 4 DNA tests', 'ชุดตรวจ DNA ครอบครัว 4 ชุด', '家庭裝 DNA 檢測（4 套）'],
-    ['฿ 1,000 less for each kit', 'ประหยัดชุดละ 1,000 บาท', '每套節省 1,000 泰銖'],
+    ['1,000 THB less for each kit', 'ประหยัดชุดละ 1,000 บาท', '每套節省 1,000 THB'],
     [
       'Four standard kits, for parents, children or grandparents. Each gets a report of its own, side by side in one app.',
       'ชุดตรวจสแตนดาร์ดสี่ชุด สำหรับพ่อแม่ ลูก หรือปู่ย่าตายาย แต่ละคนมีรายงานของตัวเอง ดูเทียบกันได้ในแอปเดียว',

@@ -73,9 +73,9 @@ export const sportsProducts = [
     ['Gift card with a handwritten note', 'บัตรของขวัญพร้อมการ์ดเขียนมือ', '禮品卡連手寫心意卡'],
     ['Good for everything in the shop', 'ใช้ซื้อได้ทุกอย่างในร้าน', '適用於店內所有產品'],
     [
-      'Tell us what to write, and we send it in a teal envelope. Worth ฿ 1,000.',
+      'Tell us what to write, and we send it in a teal envelope. Worth 1,000 THB.',
       'บอกข้อความที่อยากเขียน แล้วเราจะส่งไปในซองสีเขียวอมฟ้า มูลค่า 1,000 บาท',
-      '告訴我們想寫甚麼，我們會以湖水綠信封寄出。價值 1,000 泰銖。',
+      '告訴我們想寫甚麼，我們會以湖水綠信封寄出。價值 1,000 THB。',
     ],
     { baht: 1_000, stock: 999, sold: 2_050, coinbackPercent: 0 },
   ),

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 import type { CareBillingData } from '../../api/care/billing'
 import { plusDays } from '../../core/server_date'
 import { usePreferences } from '../../ui/bloc_hooks'
-import { gregorianPeriod } from '../../ui/formats'
+import { periodInFull } from '../../ui/formats'
 import { Text } from '../../ui/text'
 
 export function BillingPeriod({ bill }: { readonly bill: CareBillingData }) {
@@ -12,7 +12,7 @@ export function BillingPeriod({ bill }: { readonly bill: CareBillingData }) {
   if (!start || !end) return null
   return (
     <Text kind="footnote" color="textSoft" style={styles.period}>
-      {gregorianPeriod(start, end)}
+      {periodInFull(start, end)}
     </Text>
   )
 }

@@ -159,6 +159,7 @@ export function CreditCardFormWidget({
         </View>
         <Button
           label={submitText}
+          kind={isChargedOnce ? 'accent' : 'primary'}
           isDisabled={!isAcceptAgreement}
           isBusy={isBusy}
           onPress={submit}

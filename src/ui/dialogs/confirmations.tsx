@@ -59,28 +59,21 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
   )
 }
 
-export function showExitConfirmation(): Promise<boolean | undefined> {
-  return showAppAlertDialog({
-    title: i18next.t('exitConfirmationDialog.title'),
+export const showExitConfirmation = (): Promise<boolean | undefined> =>
+  askToLeave(i18next.t('exitConfirmationDialog.title'))
+
+/** Asks whether the user wants to leave a payment in progress. */
+export const showBackConfirmDialog = (): Promise<boolean | undefined> => askToLeave(i18next.t('backConfirm.title'))
+
+const askToLeave = (title: string): Promise<boolean | undefined> =>
+  showAppAlertDialog({
+    title,
     buttons: [
       { label: i18next.t('exitConfirmationDialog.confirm'), isIrreversible: true, answer: true },
       { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
     ],
     isDismissible: true,
   })
-}
-
-/** Asks whether the user wants to leave a payment in progress. */
-export function showBackConfirmDialog(): Promise<boolean | undefined> {
-  return showAppAlertDialog({
-    title: i18next.t('backConfirm.title'),
-    buttons: [
-      { label: i18next.t('dialog.yes'), isIrreversible: true, answer: true },
-      { label: i18next.t('dialog.no'), answer: false },
-    ],
-    isDismissible: true,
-  })
-}
 
 export function showNoInternetConnectionDialog(): Promise<void> {
   return showAppAlertDialog({

@@ -1,10 +1,12 @@
-import { useEffect, useSyncExternalStore } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { useEffect, useState, useSyncExternalStore } from 'react'
+import { Animated, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Listeners } from '../../core/listeners'
+import { useNativeDriver, useReducedMotion } from '../motion'
+import { useIsInFront } from '../navigation/in_front'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
-import { colors, radius, space, touchTarget } from '../theme'
+import { APP_BAR_HEIGHT, colors, radius, space, touchTarget } from '../theme'
 
 interface NoticeAction {
   readonly label: string
@@ -12,9 +14,10 @@ interface NoticeAction {
 }
 
 let notice: { readonly text: string; readonly action?: NoticeAction } | null = null
+let position: 'top' | 'bottom' = 'top'
 const listeners = new Listeners()
 
-/** Shows a message at the top of the screen for 4 seconds. */
+/** Shows a message below the app bar for 4 seconds. */
 export function showNotice(text: string, reason?: string | null): void {
   setNotice({ text: reason ? `${text}\n${reason}` : text })
 }
@@ -32,24 +35,55 @@ function setNotice(newNotice: typeof notice): void {
   listeners.notify()
 }
 
+function setPosition(newPosition: typeof position): void {
+  position = newPosition
+  listeners.notify()
+}
+
+/** Shows notices at the bottom while this page is in front, because its title is at the top of its content. */
+export function useNoticesAtBottom(): void {
+  const isInFront = useIsInFront()
+  useEffect(() => {
+    if (!isInFront) return
+    setPosition('bottom')
+    return () => setPosition('top')
+  }, [isInFront])
+}
+
 export function NoticeHost() {
   const currentNotice = useSyncExternalStore(listeners.add, () => notice)
-  const { top } = useSafeAreaInsets()
+  const currentPosition = useSyncExternalStore(listeners.add, () => position)
+  const insets = useSafeAreaInsets()
+  const duration = useReducedMotion() ? 0 : 150
+  const [visibility] = useState(() => new Animated.Value(0))
+  const [fadingNotice, setFadingNotice] = useState<typeof notice>(null)
+  const shownNotice = currentNotice ?? fadingNotice
   useEffect(() => {
+    const fade = Animated.timing(visibility, { toValue: currentNotice ? 1 : 0, duration, useNativeDriver })
+    fade.start(({ finished }) => finished && setFadingNotice(currentNotice))
     if (!currentNotice) return
     const timer = setTimeout(hideNotice, 4000)
     return () => clearTimeout(timer)
-  }, [currentNotice])
+  }, [currentNotice, visibility, duration])
+  const isAtTop = currentPosition === 'top'
+  const offset = visibility.interpolate({ inputRange: [0, 1], outputRange: [isAtTop ? -space.m : space.m, 0] })
   // Always render the outer view, because screen readers ignore new live regions.
   return (
-    <View style={[styles.container, { top: top + space.xs }]} accessibilityLiveRegion="polite" role="status">
-      {currentNotice && (
-        <View style={styles.notice} testID="notice">
+    <View
+      style={[styles.container, isAtTop ? { top: insets.top + APP_BAR_HEIGHT } : { bottom: insets.bottom + space.m }]}
+      accessibilityLiveRegion="polite"
+      role="status"
+    >
+      {shownNotice && (
+        <Animated.View
+          style={[styles.notice, { opacity: visibility, transform: [{ translateY: offset }] }]}
+          testID="notice"
+        >
           <Text kind="subheadline" color="onPrimary" style={styles.text}>
-            {currentNotice.text}
+            {shownNotice.text}
           </Text>
-          {currentNotice.action && <ActionButton {...currentNotice.action} />}
-        </View>
+          {shownNotice.action && <ActionButton {...shownNotice.action} />}
+        </Animated.View>
       )}
     </View>
   )
@@ -69,14 +103,11 @@ function ActionButton({ label, onPress }: NoticeAction) {
   )
 }
 
-/** Keeps the buttons of the app bar visible next to the notice. */
-const SIDE_MARGIN = touchTarget + space.s
-
 const styles = StyleSheet.create({
   container: {
     position: 'absolute',
-    left: SIDE_MARGIN,
-    right: SIDE_MARGIN,
+    left: space.m,
+    right: space.m,
     flexDirection: 'row',
     justifyContent: 'center',
     pointerEvents: 'box-none',

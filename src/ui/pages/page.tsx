@@ -6,7 +6,7 @@ import { SystemBackHandler, useHasPageBelow } from '../navigation/back_press'
 import { goHome } from '../navigation/go_home'
 import { pop } from '../navigation/navigation'
 import { Text } from '../text'
-import { colors, column, space, touchTarget } from '../theme'
+import { APP_BAR_HEIGHT, colors, column, space, touchTarget } from '../theme'
 import { BackButtonWidget } from './back_button_widget'
 
 interface PageProps {
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   column: { ...column, gap: space.s, paddingHorizontal: space.m },
-  bar: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xs },
+  bar: { minHeight: APP_BAR_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: space.xs },
   side: { minWidth: touchTarget, flexDirection: 'row' },
   actions: { justifyContent: 'flex-end' },
   title: { flex: 1, alignItems: 'center', paddingHorizontal: space.xs },

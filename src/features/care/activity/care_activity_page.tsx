@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CareBillingData } from '../../../api/care/billing'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { bahtText, gregorianDate } from '../../../ui/formats'
+import { bahtText, dateText } from '../../../ui/formats'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
@@ -54,7 +54,7 @@ function CarePaymentActivityCard({ billing, onPressed }: ActivityCardProps) {
   return (
     <View style={styles.card}>
       <ListRow
-        label={date ? gregorianDate(date, 'dd MMMM yyyy') : ''}
+        label={date ? dateText(date, 'dd MMMM yyyy') : ''}
         description="Velmor Care"
         end={
           <Text kind="headline" color="primary">

@@ -52,7 +52,8 @@ export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBl
         />
       )}
       <Button
-        label={t('careComponent.paymentWarning.payNowButton')}
+        label={t('careSubscriptionPage.payment.subscribeButton', { price: bahtText(totalAmount ?? 0) })}
+        kind="accent"
         isIrreversible
         onPress={() => bloc.add(new PayNowButtonPressed())}
       />

@@ -7,7 +7,7 @@ import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { Divider } from '../../../ui/divider'
 import { failureMessage } from '../../../ui/failure_message'
-import { gregorianDate } from '../../../ui/formats'
+import { bahtText, dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
@@ -79,15 +79,15 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           {!isNow && billingEndDate && (
             <Text kind="subheadline" color="textSoft">
               {t('careSubscriptionPage.payment.nextBillingWillBePaid', {
-                nextBillingDate: gregorianDate(plusDays(billingEndDate, 1), 'dd MMMM yyyy'),
+                nextBillingDate: dateText(plusDays(billingEndDate, 1), 'dd MMMM yyyy'),
               })}
             </Text>
           )}
           <Divider />
           <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
           <Button
-            kind={isNow ? 'primary' : 'accent'}
-            label={t(`careSubscriptionPage.payment.${confirmText}`)}
+            kind="accent"
+            label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}
             isIrreversible
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() =>

@@ -65,7 +65,8 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <ValueRow label={t('careSubscriptionPage.payment.discount')} value={deduction(price.discountAmount)} />
       <ValueRow label={t('careSubscriptionPage.payment.totalPrice')} value={bahtText(price.totalAmount)} isTotal />
       <Button
-        label={t('careSubscriptionPage.payment.subscribeButton')}
+        label={t('careSubscriptionPage.payment.subscribeButton', { price: bahtText(price.totalAmount) })}
+        kind="accent"
         isIrreversible
         isDisabled={isPriceLoading}
         onPress={onPay}

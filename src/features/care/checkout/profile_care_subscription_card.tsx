@@ -6,7 +6,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import { fullNameOf } from '../../../core/text_format'
 import type { CarePackage } from '../../../session/care_package'
 import { usePreferences } from '../../../ui/bloc_hooks'
-import { gregorianPeriod } from '../../../ui/formats'
+import { periodInFull } from '../../../ui/formats'
 import { Icon } from '../../../ui/icon'
 import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
@@ -54,7 +54,7 @@ export function ProfileCareSubscriptionCard({ index, profile, plan, obstacle, is
           title={t('careSubscriptionPage.selectProfile.profileCard.currentPackage')}
           carePackage={profile.currentPackage}
           cycle={profile.cycleNo}
-          period={billingStartDate && billingEndDate ? gregorianPeriod(billingStartDate, billingEndDate) : ''}
+          period={billingStartDate && billingEndDate ? periodInFull(billingStartDate, billingEndDate) : ''}
         />
         <View style={styles.line} />
         {obstacle === null ? (
@@ -125,9 +125,9 @@ function newPeriodText(profile: CareMemberProfile, plan: CarePlan, daysOfCycle: 
   const { currentPackage, billingStartDate, billingEndDate } = profile
   if (!currentPackage) return plan.subscriptionPeriod ?? ''
   if (actionFor(profile, plan) === 'upgradeNow' && billingStartDate && billingEndDate) {
-    return gregorianPeriod(billingStartDate, billingEndDate)
+    return periodInFull(billingStartDate, billingEndDate)
   }
-  return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * plan.cycle))
+  return periodInFull(...nextPeriod(billingEndDate, daysOfCycle * plan.cycle))
 }
 
 /** Uses a general text if the app has no text for the server's reason. */

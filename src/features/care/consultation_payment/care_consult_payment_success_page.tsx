@@ -7,7 +7,7 @@ import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Divider } from '../../../ui/divider'
-import { bahtText, gregorianDate } from '../../../ui/formats'
+import { bahtText, dateText } from '../../../ui/formats'
 import { GradientText } from '../../../ui/gradient'
 import { BulletList } from '../../../ui/lists'
 import { goBack, goHome } from '../../../ui/navigation/go_home'
@@ -36,7 +36,7 @@ export function CareConsultPaymentSuccessPage({
       amount={bahtText(total)}
       title={t('careConsultPaymentSuccessPage.title')}
       titleTestID="careSubscriptionSuccessPage.title"
-      time={gregorianDate(time, 'dd MMM yyyy, HH:mm')}
+      time={dateText(time, 'dd MMM yyyy, HH:mm')}
       buttons={
         <>
           <ChatButton />

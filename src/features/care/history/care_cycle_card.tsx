@@ -14,6 +14,7 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { TrackingNumber } from '../../../ui/tracking_number'
 import { ValueRow } from '../../../ui/value_row'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { Steps } from '../cards/progress_steps'
 import { showCareDetailModal } from '../sheets/care_detail_modal'
 
@@ -102,8 +103,8 @@ function Certificate({ cycle: { prescribedBy, approvedBy } }: { readonly cycle: 
   const { t } = useTranslation()
   return (
     <View style={styles.certificate}>
-      <ValueRow label={t('careSubscriptionHistoryPage.prescribedBy')} value={prescribedBy ?? '-'} />
-      <ValueRow label={t('careSubscriptionHistoryPage.reviewedBy')} value={approvedBy ?? '-'} />
+      <ValueRow label={t('careSubscriptionHistoryPage.prescribedBy')} value={breakOnlyAtSpaces(prescribedBy ?? '-')} />
+      <ValueRow label={t('careSubscriptionHistoryPage.reviewedBy')} value={breakOnlyAtSpaces(approvedBy ?? '-')} />
     </View>
   )
 }
@@ -114,7 +115,10 @@ function Address({ text }: { readonly text: string }) {
   const [first = '', second] = text.split('\n')
   return (
     <View>
-      <ValueRow label={t('careSubscriptionHistoryPage.shippingAddress')} value={second === undefined ? '' : first} />
+      <ValueRow
+        label={t('careSubscriptionHistoryPage.shippingAddress')}
+        value={second === undefined ? '' : breakOnlyAtSpaces(first)}
+      />
       <Text kind="subheadline" color="textSoft">
         {second ?? first}
       </Text>

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
 import { Divider } from '../../../ui/divider'
-import { bahtText, gregorianDate, gregorianPeriod } from '../../../ui/formats'
+import { bahtText, dateText, periodInFull } from '../../../ui/formats'
 import { goHome } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
@@ -32,8 +32,8 @@ export function CareSubscriptionSuccessPage({
   // A plan that starts with the next bill is not paid yet.
   const isPaidLater = bill.billingStatus === 'PENDING' && start !== null
   const time = isPaidLater
-    ? t('careSubscriptionPage.payment.nextBillingWillBePaid', { nextBillingDate: gregorianDate(start, 'dd MMMM yyyy') })
-    : bill.createdAt && gregorianDate(bill.createdAt, 'dd MMM yyyy, HH:mm')
+    ? t('careSubscriptionPage.payment.nextBillingWillBePaid', { nextBillingDate: dateText(start, 'dd MMMM yyyy') })
+    : bill.createdAt && dateText(bill.createdAt, 'dd MMM yyyy, HH:mm')
   const pricePerCycle = packages
     .find(({ name }) => name === bill.packageName)
     ?.cycle.find(({ cycle }) => cycle === cycleNo)?.detail?.pricePerCycle
@@ -59,7 +59,7 @@ export function CareSubscriptionSuccessPage({
         />
       )}
       {start && end && (
-        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={gregorianPeriod(start, end)} />
+        <ValueRow label={t('careSubscriptionSuccessPage.servicePeriod')} value={periodInFull(start, end)} />
       )}
       <ValueRow
         label={t('careSubscriptionSuccessPage.subscriber')}

@@ -13,6 +13,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, space, touchTarget } from '../../../ui/theme'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 
 interface Meeting {
   readonly title: string | null
@@ -69,7 +70,7 @@ function MeetingView({ title, description, doctor, service, link, close }: Meeti
         )}
         {doctor?.name && (
           <Text kind="title_2" color="primary" centered>
-            {doctor.name}
+            {breakOnlyAtSpaces(doctor.name)}
           </Text>
         )}
         {service && (

@@ -4,7 +4,6 @@ import { Button } from '../../../ui/button'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { AppGradientButtonWidget } from '../../../ui/gradient'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
@@ -35,7 +34,6 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
     { label: t('careSubscriptionPage.nextBillingDate'), value: nextBillingDate, color: 'text' },
   ] as const
   const visibleDetails = details.filter(({ value }) => value)
-  const press = () => onPressed(close)
   return (
     <>
       <View style={styles.close}>
@@ -62,24 +60,15 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
         )}
       </DialogContent>
       <View style={styles.button}>
-        {isRecurring === false ? (
-          <AppGradientButtonWidget
-            label={textButton || t('careSubscriptionPage.subscribeNow')}
-            gradient={['#FBAA19', '#F26922']}
-            height={48}
-            isIrreversible
-            onPressed={press}
-            testID="renew_confirm"
-          />
-        ) : (
-          <Button
-            label={textButton || t('carePage.renewModal.button')}
-            kind="accent"
-            isIrreversible
-            onPress={press}
-            testID="renew_confirm"
-          />
-        )}
+        <Button
+          label={
+            textButton || t(isRecurring === false ? 'careSubscriptionPage.subscribeNow' : 'carePage.renewModal.button')
+          }
+          kind="accent"
+          isIrreversible
+          onPress={() => onPressed(close)}
+          testID="renew_confirm"
+        />
       </View>
     </>
   )

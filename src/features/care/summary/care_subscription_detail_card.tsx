@@ -7,6 +7,7 @@ import { ExpandableText } from '../../../ui/packages/package_views'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { CarePackageDetailView } from './care_package_detail_card'
 import { servicePeriodText } from './service_period'
 
@@ -31,7 +32,7 @@ export function CareSubscriptionDetailCard({ subscriptionPeriod, profile, ...ord
       <View style={styles.person}>
         <ProfileImage shortName={shortName} imageUrl={profileImage} size={22} fontSize={10} />
         <Text kind="button" lines={1} style={styles.name}>
-          {fullNameOf(firstName, lastName)}
+          {breakOnlyAtSpaces(fullNameOf(firstName, lastName))}
         </Text>
       </View>
       <View style={styles.line} />

@@ -2,7 +2,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { daysBetween, plusDays, type ServerDate } from '../../../core/server_date'
 import { type CarePackage, carePackages } from '../../../session/care_package'
-import { gregorianPeriod } from '../../../ui/formats'
+import { periodInFull } from '../../../ui/formats'
 
 interface Order {
   readonly package: CarePackage | null
@@ -23,9 +23,9 @@ export function servicePeriodText(
   if (cycle == null) return ''
   const isHigher = newPackage !== null && carePackages.indexOf(newPackage) > carePackages.indexOf(currentPackage)
   if (isHigher && cycle === cycleNo && remainCycle !== 0 && cycleStartDate && cycleEndDate) {
-    return gregorianPeriod(cycleStartDate, cycleEndDate)
+    return periodInFull(cycleStartDate, cycleEndDate)
   }
-  return gregorianPeriod(...nextPeriod(billingEndDate, daysOfCycle * cycle))
+  return periodInFull(...nextPeriod(billingEndDate, daysOfCycle * cycle))
 }
 
 /** Returns a period that starts on the day after `paidUntil`, or today if `paidUntil` is missing or in the past. */

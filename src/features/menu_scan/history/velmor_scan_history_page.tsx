@@ -2,19 +2,17 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { VelmorScanHistory } from '../../../api/menu_scan/scan_package'
-import { formatDate } from '../../../core/date_format'
 import { inDeviceTime } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { bahtText, dateInFull } from '../../../ui/formats'
+import { bahtText, dateInFull, dateText } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { useScan } from '../scan_navigation'
@@ -71,7 +69,7 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
         <Badge text={t(`menuScan.paymentStatus.${paymentStatus ?? 'INITIAL'}`)} />
       </View>
       <ValueRow label={t('menuScan.orderNumber')} value={orderHash ?? ''} />
-      <ValueRow label={formatDate(date, 'dd MMM yyyy, HH:mm', currentLanguage())} value={bahtText(amount ?? 0)} />
+      <ValueRow label={dateText(date, 'dd MMM yyyy, HH:mm')} value={bahtText(amount ?? 0)} />
       {expirationDate && (
         <ValueRow label={t('menuScan.expiresDate')} value={dateInFull(inDeviceTime(expirationDate))} />
       )}

@@ -2,7 +2,7 @@ import Flame from 'lucide-react-native/icons/flame'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
-import { currencyName } from '../../../ui/formats'
+import { bahtText } from '../../../ui/formats'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -52,12 +52,7 @@ export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: Pa
         <View style={styles.title}>
           <PackageTitle detail={detail} />
         </View>
-        <Text kind="title_2">
-          {String(price ?? '')}
-          <Text kind="subheadline" color="textSoft">
-            {`\u00A0${currencyName('THB')}`}
-          </Text>
-        </Text>
+        <Text kind="title_2">{bahtText(price ?? 0)}</Text>
       </View>
       {detail?.pricePerScanLabel && (
         <Text kind="subheadline" color="accent">

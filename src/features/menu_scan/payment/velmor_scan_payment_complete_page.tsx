@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { inDeviceTime } from '../../../core/server_date'
 import { Button } from '../../../ui/button'
 import { Divider } from '../../../ui/divider'
-import { bahtText, gregorianDate } from '../../../ui/formats'
+import { bahtText, dateText } from '../../../ui/formats'
 import { Markdown } from '../../../ui/markdown'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
@@ -22,7 +22,7 @@ export function VelmorScanPaymentCompletePage({
     <ReceiptPage
       amount={amount === null ? undefined : bahtText(amount)}
       title={t('menuScan.paymentIsCompleted')}
-      time={createdAt ? gregorianDate(inDeviceTime(createdAt), 'dd MMM yyyy - HH:mm') : undefined}
+      time={createdAt ? dateText(inDeviceTime(createdAt), 'dd MMM yyyy - HH:mm') : undefined}
       buttons={
         <Button kind="outlined" label={t('menuScan.backToScan')} onPress={backToCamera} testID="scan_back_to_camera" />
       }

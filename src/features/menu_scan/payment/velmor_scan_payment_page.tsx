@@ -10,7 +10,7 @@ import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { failureMessage } from '../../../ui/failure_message'
-import { bahtText, currencyName, momentText } from '../../../ui/formats'
+import { bahtText, momentText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
@@ -89,16 +89,11 @@ function Summary({ bought: { price, packageDetail } }: { readonly bought: Velmor
         <View style={styles.title}>
           <PackageTitle detail={packageDetail} />
         </View>
-        <Text kind="title_2">{String(price ?? '')}</Text>
+        <Text kind="title_2">{bahtText(price ?? 0)}</Text>
       </View>
-      <View style={styles.row}>
-        <Text kind="footnote" color="textSoft" style={styles.title}>
-          {t('menuScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
-        </Text>
-        <Text kind="footnote" color="textSoft">
-          {currencyName('THB')}
-        </Text>
-      </View>
+      <Text kind="footnote" color="textSoft">
+        {t('menuScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
+      </Text>
     </View>
   )
 }

@@ -8,6 +8,7 @@ import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
 import { TrackingNumber } from '../../../ui/tracking_number'
 import { ValueRow } from '../../../ui/value_row'
+import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { coinsText } from '../coins_text'
 import type { CoinTransaction } from './coin_transaction'
 
@@ -19,7 +20,8 @@ export function CoinTransactionCard({ transaction }: { readonly transaction: Coi
       <View style={styles.row}>
         {isGoods && <NetworkImage url={transaction.picture} width={56} height={56} borderRadius={radius.s} />}
         <View style={styles.texts}>
-          <Text>{title}</Text>
+          {/* The title of earned coins can end with the name of a friend. */}
+          <Text>{kind === 'earned' ? breakOnlyAtSpaces(title) : title}</Text>
           <Text kind="footnote" color="textSoft">
             {dateTimeFormat(createdAt, { dateWithTime: true })}
           </Text>

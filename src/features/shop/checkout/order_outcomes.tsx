@@ -5,7 +5,7 @@ import type { Settled } from '../../../api/single_request'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
-import { momentText } from '../../../ui/formats'
+import { gregorianDate, momentText } from '../../../ui/formats'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
@@ -46,7 +46,12 @@ async function confirmNewPrice(
     content: t('marketplaceCheckoutPage.priceChanged.description', { before, now }),
     buttons: [
       { label: t('marketplaceCheckoutPage.notNow'), answer: false },
-      { label: t('marketplaceCheckoutPage.priceChanged.order', { now }), isIrreversible: true, answer: true },
+      {
+        label: t('marketplaceCheckoutPage.priceChanged.order', { now }),
+        kind: 'accent',
+        isIrreversible: true,
+        answer: true,
+      },
     ],
     isDismissible: true,
     testID: 'price_changed',
@@ -80,7 +85,9 @@ export function showEarlierOrder(
     lost: { secondary: { label: t('marketplaceCheckoutPage.notNow') }, primary: orderAgain },
   }
   return showOutcomeDialog({
-    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt ?? Date.now()) }),
+    title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, {
+      time: momentText(startedAt ?? Date.now(), gregorianDate),
+    }),
     content: t(`marketplaceCheckoutPage.earlierOrder.${kind}.description`),
     ...buttons[kind],
     testID: 'earlier_order',

@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react-native'
 import type { OrderData } from '../../../api/shop/order'
 import { loadTexts, showLanguage } from '../../../ui/texts'
+import { withoutJoiners } from '../../../ui/whole_words'
 import { shopTexts } from '../texts'
 import { OrderHistoryCard } from './order_history_card'
 
@@ -17,5 +18,5 @@ test.each([
   await loadTexts(shopTexts)
   const order = { paymentStatus: 'SUCCESSFUL', orderStatus, createdAt: null, totalAmount: null } as OrderData
   render(<OrderHistoryCard orderData={order} initiallyExpanded={false} />)
-  expect(screen.getByText(text)).toBeTruthy()
+  expect(screen.getByText(text, { normalizer: withoutJoiners })).toBeTruthy()
 })
