@@ -119,7 +119,7 @@ export const calls = new Hono()
       return success(c, upgradeRecord(careMember, careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
-    careMember.bills = [...careMember.bills.filter((other) => !other.isQuote), bill]
+    careMember.bills.push(bill)
     return success(c, { ...upgradeRecord(careMember, bill), ...figures })
   })
   .post('/api/care/subscriptions/:id/renew', (c) => {

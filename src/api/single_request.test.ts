@@ -3,7 +3,13 @@ import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { userRepository } from '../session/user_repository'
 import { Refusal } from './load_and_send'
 import { sendOrFind } from './lost_response'
-import { handOverOpenRequests, type Outcome, type ServerRecord, SingleRequest } from './single_request'
+import {
+  handOverOpenRequests,
+  type Outcome,
+  type ServerRecord,
+  SingleRequest,
+  successfulRecord,
+} from './single_request'
 
 useSandbox()
 
@@ -79,4 +85,47 @@ test('does not report a refusal if the server refuses the lookup after a request
   await expect(request.run(send)).rejects.not.toBeInstanceOf(Refusal)
   expect(request.isUnclear).toBe(true)
   await expect(sendOrFind(refuse, refuse)).rejects.not.toBeInstanceOf(Refusal)
+})
+
+describe('after a lost response, as long as the server has no record', () => {
+  const send = jest.fn()
+  const tryToPay = async (isAnother?: boolean) => {
+    const request = new SingleRequest('order', async () => [])
+    await request.run(send, isAnother).catch(() => {})
+    return [send.mock.calls.length, request.isUnclear]
+  }
+
+  beforeEach(async () => {
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'setTimeout', 'setInterval'] })
+    send
+      .mockReset()
+      .mockRejectedValueOnce(new Error('The connection was lost'))
+      .mockResolvedValue(successfulRecord(null))
+    expect(await tryToPay()).toEqual([1, true])
+  })
+  afterEach(() => jest.useRealTimers())
+
+  test('sends the request again only if the customer agrees', async () => {
+    jest.setSystemTime(Date.now() + 100_000)
+    expect(await tryToPay()).toEqual([1, true])
+    expect(await tryToPay(true)).toEqual([2, false])
+  })
+
+  test.each([
+    ['the server can no longer be processing the request', 120_000],
+    ['the clock of the phone was set back', -3_600_000],
+  ])('sends the request again if %s', async (_, milliseconds) => {
+    jest.setSystemTime(Date.now() + milliseconds)
+    expect(await tryToPay()).toEqual([2, false])
+  })
+})
+
+test('does not ask the customer after an attempt without a connection, because nothing was sent', async () => {
+  const send = jest.fn(async () => successfulRecord(null))
+  const getRecords = jest.fn(async (): Promise<ServerRecord<null>[]> => [])
+  getRecords.mockRejectedValueOnce(new Error('No connection'))
+  const request = new SingleRequest('order', getRecords)
+  await expect(request.run(send)).rejects.toThrow('No connection')
+  expect([send.mock.calls.length, request.isUnclear]).toEqual([0, false])
+  expect(await request.run(send)).toMatchObject({ outcome: 'done' })
 })

@@ -37,8 +37,8 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   readonly creditCardErrorText: string | null
-  /** `pending`: the bank has not confirmed the payment yet. `unclear`: the response was lost. */
-  readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
+  /** `pending`: the payment may still succeed. */
+  readonly submitCreditStatus: ApiStatus | 'pending'
   readonly cancelStatus: ApiStatus
   readonly failure: FailureReason
 }
@@ -139,7 +139,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
     return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, () => ({
-      submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure',
+      submitCreditStatus: this.payment.isUnclear ? 'pending' : 'failure',
+      earlierPaymentAt: this.payment.startedAt,
     }))
   }
 

@@ -72,7 +72,6 @@ function showOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
     showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
   } else if (changedTo('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), failureMessage(now.failure, ''))
-  else if (changedTo('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (changedTo('submitCreditStatus', 'pending')) {
     void showPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
   }

@@ -46,7 +46,8 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
       return paid ? [successfulRecord({ careMember: subscription.careMember, bill: paid })] : []
     },
-    { isUnique: true, page },
+    // The server accepts a voucher only once.
+    { isUnique: true, isRepeatable: order === null, page },
   )
 
 /** Upgrades the package immediately. The customer only pays the difference. */
@@ -113,7 +114,10 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** True if the QR code for `order` is still valid, or if the bank has not confirmed the card payment yet. */
+/**
+ * True if the bank has not confirmed a card payment yet, or if the customer has a valid QR code for `order`. Before a
+ * payment by card, any valid QR code counts, because the customer may already have paid it.
+ */
 function isPending(
   bill: CareBillingData,
   careMember: CareSubscriptionMember,
@@ -122,6 +126,7 @@ function isPending(
   if (isCardPaymentPending(bill)) return true
   if (!order || bill.billingStatus !== 'PENDING' || !isQrCodeValid(bill)) return false
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
+  if (paymentType === 'creditCard') return true
   return deepEqual(
     [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],
     [paymentType, carePackage, cycle, totalAmount, shippingBody(shippingAddress)],

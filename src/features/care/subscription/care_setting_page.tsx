@@ -129,7 +129,7 @@ function useActionResults(bloc: CareSettingBloc): void {
       const isRenewed = subscription?.careMember.isRecurring !== false
       void showSuccess(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
-    renewAgain: () => bloc.add(new CareRenewButtonSubmitted()),
+    renewAgain: (isAnother) => bloc.add(new CareRenewButtonSubmitted({ isAnother })),
     reload: () => bloc.add(new CareSettingLoaded()),
   })
 }

@@ -13,8 +13,8 @@ import { findSettledSubscription, lastCardDigits, type OwnSubscription } from '.
 export const CARD_MISSING = 'CARD_MISSING'
 
 export type RenewalState = {
-  /** `unclear`: the response was lost. The renewal may have succeeded. */
-  readonly renewStatus: ApiStatus | 'unclear'
+  /** `unclear`: an earlier renewal may still succeed. `notSent`: the app could not check for an earlier renewal. */
+  readonly renewStatus: ApiStatus | 'unclear' | 'notSent'
   /** "ACTIVE": the subscription was renewed. "INACTIVE": the member has to buy a new subscription. */
   readonly renewType: string | null
   /** Time of an earlier renewal, in milliseconds. Null if there is no earlier renewal. */
@@ -34,22 +34,29 @@ export const notRenewed: RenewalState = {
   unpaidRenewal: null,
 }
 
-/** Renews the subscription. If the member retries, the subscription is still renewed only once. */
+/**
+ * Renews the subscription. If the member retries, the subscription is still renewed only once.
+ *
+ * `isAnother` is true if the member confirms a second payment while the first one may still succeed.
+ */
 export async function renew(
   emit: Emit<RenewalState>,
   subscriptions: CareSubscriptionRepository,
   reload: () => void,
+  isAnother?: boolean,
 ): Promise<void> {
   emit({ ...notRenewed, renewStatus: 'inProgress' })
   const { careMemberId } = userRepository
   if (careMemberId === null) return emit({ renewStatus: 'failure' })
+  const { request, send } = renewalOf(subscriptions, careMemberId)
   try {
-    const renewed = await renewSubscription(subscriptions, careMemberId)
-    emit({ renewStatus: 'success', ...renewed })
-    if (renewed.renewType === 'ACTIVE') reload()
+    const { result, isEarlier, startedAt } = await request.run(send, isAnother)
+    emit({ renewStatus: 'success', ...result, earlierRenewalAt: isEarlier ? startedAt : null })
+    if (result.renewType === 'ACTIVE') reload()
   } catch (error) {
     void logError(error)
-    if (!(error instanceof Refusal)) return emit({ renewStatus: 'unclear' })
+    if (request.isUnclear) return emit({ renewStatus: 'unclear' })
+    if (!(error instanceof Refusal)) return emit({ renewStatus: 'notSent' })
     const unpaidRenewal = await findUnpaidRenewal(subscriptions, careMemberId)
     emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
   }
@@ -57,10 +64,7 @@ export async function renew(
 
 type Renewed = Pick<RenewalState, 'renewType' | 'isPaymentPending'>
 
-async function renewSubscription(
-  subscriptions: CareSubscriptionRepository,
-  careMemberId: number,
-): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
+function renewalOf(subscriptions: CareSubscriptionRepository, careMemberId: number) {
   let subscription: OwnSubscription
   const renewed = (renewType: string, bill: CareBillingData | null = null) =>
     successfulRecord<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
@@ -72,13 +76,13 @@ async function renewSubscription(
     },
     { isUnique: true },
   )
-  const { result, isEarlier, startedAt } = await request.run(async () => {
+  const send = async () => {
     if (lacksCard(subscription)) return renewed(CARD_MISSING)
     const { type, currentBilling } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
     if (!type) throw new Error('The response has no renewal type')
     return renewed(type, currentBilling)
-  })
-  return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
+  }
+  return { request, send }
 }
 
 /** True for active subscriptions without a card, for example after the use of a voucher. */

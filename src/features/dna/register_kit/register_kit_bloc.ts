@@ -191,7 +191,8 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     }
     return send(emit, async () => {
       const request = kitRequest(this.accounts, kitId.value)
-      return this.finish(await runForProfile(request, () => this.accounts.registerKit(kit, ethnicity)))
+      const { result } = await runForProfile(request, () => this.accounts.registerKit(kit, ethnicity))
+      return this.finish(result)
     })
   }
 

@@ -289,12 +289,14 @@ describe('placing an order', () => {
     expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 
-  test('sends the order again if the first request was lost', async () => {
+  test('sends the order again after a lost request only if the customer confirms', async () => {
     await readyToOrder()
     const before = (await shop().getOrders()).data.length
     sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
     expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
+    const orderAgain = new MarketplaceCheckoutPlaceOrder({ isAnother: true })
+    expect((await settledAfter(orderAgain)).placeOrderStatus).toBe('success')
     expect((await shop().getOrders()).data).toHaveLength(before + 1)
   })
 

@@ -40,7 +40,7 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** True if the customer orders again during a pending payment. */ isAnother?: boolean }
+  { /** True if the customer orders again, although an earlier order may still be paid. */ isAnother?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {

@@ -12,12 +12,12 @@ import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
-export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: () => void): void {
+export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (isAnother?: boolean) => void): void {
   const { placeOrderStatus, placedOrder, errorMessage } = state
   if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
   else if (placeOrderStatus === 'changed') void confirmNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
-  else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
+  else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog(() => placeOrder(true))
 }
 
 function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
@@ -110,11 +110,12 @@ export function showPaymentFailedDialog(errorMessage: string | null): Promise<vo
   })
 }
 
-function showNotConfirmedYetDialog(): Promise<void> {
+function showNotConfirmedYetDialog(orderAgain: () => void): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
     content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
+    secondary: { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain },
     primary: seeOrders(),
     testID: 'not_confirmed_yet',
   })
