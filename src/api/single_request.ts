@@ -164,7 +164,7 @@ export class SingleRequest<Result> {
   }
 
   /** True if an earlier attempt may still succeed, although the server has no record of it yet. */
-  private get mayStillSucceed(): boolean {
+  get mayStillSucceed(): boolean {
     if (!this.storedAttempt) return false
     const { isAnswered, startedAt } = this.storedAttempt
     // The start time is in the future if the clock of the phone was set back in the meantime.

@@ -8,6 +8,7 @@ import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { PlaceOrderData } from '../../../api/shop/order'
+import { OrderRequest, PaymentRefused } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
 import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -17,7 +18,6 @@ import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
-import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<

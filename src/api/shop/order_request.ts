@@ -1,7 +1,7 @@
-import { accepted, Refusal } from '../../../api/load_and_send'
-import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
-import { type ClosablePage, type ServerRecord, SingleRequest } from '../../../api/single_request'
+import { accepted, Refusal } from '../load_and_send'
+import { type ClosablePage, type ServerRecord, SingleRequest } from '../single_request'
+import type { MarketplaceRepository } from './marketplace_repository'
+import { outcomeOf, type PlaceOrderData } from './order'
 
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
   constructor(
