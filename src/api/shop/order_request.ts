@@ -20,8 +20,10 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
   place(coins: number) {
     return this.run(async () => {
       const placed = accepted(await this.shop.placeOrder(coins || null))
-      if (!placed) throw new Error('The response does not contain the order')
-      if (outcomeOf(placed.paymentStatus) === 'refused') throw new PaymentRefused({ message: placed.message })
+      const outcome = placed && outcomeOf(placed.paymentStatus)
+      if (outcome === 'refused') throw new PaymentRefused({ message: placed?.message })
+      if (!placed || (outcome === 'pending' && !placed.order))
+        throw new Error('The response does not contain the order')
       return recordOf(placed)
     })
   }

@@ -232,9 +232,12 @@ describe('placing an order', () => {
     expect((await settledAfter(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
   })
 
-  test('finds the order after a lost response', async () => {
+  test.each([
+    ['a lost response', {}],
+    ['a response without data', { body: { status: 'success', data: {} } }],
+  ])('finds the order after %s', async (_, fault) => {
     await readyToOrder()
-    sandbox.addFaults({ path: orderCall, loseResponse: true })
+    sandbox.addFaults({ path: orderCall, loseResponse: true, ...fault })
     const state = await settledAfter(placeOrder)
     expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
     expect(ordersSent()).toHaveLength(1)

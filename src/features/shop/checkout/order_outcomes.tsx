@@ -55,15 +55,12 @@ async function confirmNewPrice(
 }
 
 export function showEarlierOrder(
-  { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
+  { outcome, startedAt, result }: Settled<PlaceOrderData>,
   placeOrder: (isAnother: boolean) => void,
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // If the response was lost, the customer can't pay a pending order, because the app does not know the URL of the
-  // bank's page.
-  const cannotBePaid = !isAnswered && result.paymentStatus === 'PENDING'
-  const kind = outcome === 'done' ? 'paid' : cannotBePaid ? 'lost' : 'pending'
+  const kind = outcome === 'done' ? 'paid' : 'pending'
   const orderAgain = {
     label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'),
     onPress: () => placeOrder(true),
@@ -75,8 +72,8 @@ export function showEarlierOrder(
   }
   const buttons = {
     paid: { primary: seeOrders() },
-    pending: { secondary: orderAgain, primary: seePending },
-    lost: { secondary: { label: t('marketplaceCheckoutPage.notNow') }, primary: orderAgain },
+    // The customer can't return to the bank's page of the pending order, so the main button is for another order.
+    pending: { secondary: seePending, primary: orderAgain },
   }
   return showOutcomeDialog({
     title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, { time: momentText(startedAt ?? Date.now()) }),
