@@ -1,6 +1,7 @@
 import { useSandbox } from '../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../sandbox/test_users'
 import { userRepository } from '../session/user_repository'
+import { ApiError } from './api_error'
 import { Refusal } from './load_and_send'
 import { sendOrFind } from './lost_response'
 import {
@@ -128,4 +129,34 @@ test('does not ask the customer after an attempt without a connection, because n
   await expect(request.run(send)).rejects.toThrow('No connection')
   expect([send.mock.calls.length, request.isUnclear]).toEqual([0, false])
   expect(await request.run(send)).toMatchObject({ outcome: 'done' })
+})
+
+test('waits for the first copy if the server refuses the second copy of a request that the phone has sent twice', async () => {
+  let lookups = 0
+  const getRecords = async () => {
+    lookups += 1
+    return lookups > 3 ? [successfulRecord(null, 1)] : []
+  }
+  const request = new SingleRequest('order', getRecords)
+  const refuseToken = () => Promise.reject(new Refusal({ message: 'Token was already used.' }))
+  expect(await request.run(refuseToken)).toMatchObject({ outcome: 'done' })
+})
+
+test.each([400, 402, 422])('reports a refusal by HTTP %i like any other refusal', async (status) => {
+  const request = new SingleRequest('order', async () => [])
+  const refuse = () => Promise.reject(new ApiError('status', 'Failed', status, { message: 'Out of stock', code: 'X' }))
+  await expect(request.run(refuse)).rejects.toMatchObject({ name: 'Refusal', message: 'Out of stock', code: 'X' })
+  expect(request.isUnclear).toBe(false)
+})
+
+test.each([
+  [401, { message: 'Unauthorized' }],
+  [408, { message: 'Timeout' }],
+  [429, { message: 'Too many requests' }],
+  [400, {}],
+  [500, { message: 'Error' }],
+])('treats HTTP %i with the body %j as unclear', async (status, body) => {
+  const request = new SingleRequest('order', async () => [])
+  await request.run(() => Promise.reject(new ApiError('status', 'Failed', status, body))).catch(() => {})
+  expect(request.isUnclear).toBe(true)
 })

@@ -3,8 +3,8 @@ import { JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { LoggedError } from '../telemetry/error_log'
 import { SLOW_TIMEOUT_MS } from './client'
-import { Refusal } from './load_and_send'
-import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
+import { asRefusal, Refusal } from './load_and_send'
+import { findAfterError, findRepeatedly, isFinalRefusal, MAX_LOOKUPS } from './lost_response'
 
 /*
  * `SingleRequest` sends requests that must take effect only once, such as payments, orders and registrations.
@@ -75,6 +75,9 @@ export interface ClosablePage {
   readonly isClosed: boolean
 }
 
+/** Thrown if the bank has refused a payment. The customer must enter the card again, because its token is used up. */
+export class PaymentRefused extends Refusal {}
+
 export class SingleRequest<Result> {
   private readonly owner: string
   private readonly key: string
@@ -124,10 +127,14 @@ export class SingleRequest<Result> {
   /**
    * Returns an earlier attempt that was successful or is pending. If `ignorePending` is true, deletes a pending or
    * unclear attempt instead.
+   *
+   * Throws `PaymentRefused` if the customer does not know yet that the attempt was refused.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
+    const wasUnclear = this.mayStillSucceed
     const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
+    if (wasUnclear && found?.outcome === 'refused') throw new PaymentRefused()
     const isRelevant = found?.outcome === 'done' || (found?.outcome === 'pending' && !ignorePending)
     if (found && isRelevant) return { ...found, isEarlier: true }
     if (ignorePending) await this.forget()
@@ -155,11 +162,12 @@ export class SingleRequest<Result> {
     await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false })
     try {
       return await this.settle(await send(), true)
-    } catch (error) {
+    } catch (thrown) {
+      const error = asRefusal(thrown)
       const found = await findAfterError(error, (lookups) => this.findOutcome(lookups))
       if (found && !isRefused(found)) return found
-      if (error instanceof Refusal) await this.forget()
-      throw found && !(error instanceof Refusal) ? new Refusal() : error
+      if (isFinalRefusal(error)) await this.forget()
+      throw found && !(error instanceof Refusal) ? new PaymentRefused() : error
     }
   }
 

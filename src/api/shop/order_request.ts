@@ -1,5 +1,5 @@
-import { accepted, Refusal } from '../load_and_send'
-import { type ClosablePage, type ServerRecord, SingleRequest } from '../single_request'
+import { accepted } from '../load_and_send'
+import { type ClosablePage, PaymentRefused, type ServerRecord, SingleRequest } from '../single_request'
 import type { MarketplaceRepository } from './marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from './order'
 
@@ -28,8 +28,6 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
     })
   }
 }
-
-export class PaymentRefused extends Refusal {}
 
 const recordOf = (result: PlaceOrderData): ServerRecord<PlaceOrderData> => ({
   id: result.order?.orderHash ?? null,

@@ -310,6 +310,20 @@ describe('placing an order', () => {
     expect(ordersSent()).toEqual([])
   })
 
+  test('asks for another card if the bank declines the payment, but the response is lost', async () => {
+    await readyToOrder(testCards.declined)
+    sandbox.addFaults({ path: orderCall, loseResponse: true, times: 1 })
+    const declined = await settledAfter(placeOrder)
+    expect([declined.placeOrderStatus, nextStep(declined)]).toEqual(['failure', 'choosePayment'])
+
+    await payWith(testCards.declined).then((chosen) => settledAfter(chosen))
+    hideOrderOutcome()
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
+    sandbox.clearFaults()
+    const declinedAgain = await settledAfter(placeOrder)
+    expect([declinedAgain.placeOrderStatus, nextStep(declinedAgain)]).toEqual(['failure', 'choosePayment'])
+  })
+
   test('asks for another card if the bank declines the payment', async () => {
     await readyToOrder(testCards.declined)
     const state = await settledAfter(placeOrder)
@@ -320,10 +334,8 @@ describe('placing an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // After a reload, the declined card is selected again.
-    expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
-    // The order fails, because the token of the card works only once.
-    expect(nextStep(await settledAfter(placeOrder))).toBe('choosePayment')
+    // The server keeps the declined card in the cart.
+    expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('choosePayment')
     expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
       paymentStatus: 'PENDING',
       authorizeUri: expect.stringContaining('http'),

@@ -7,10 +7,10 @@ import type { ApiStatus, Reply } from '../../../api/reply'
 import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import type { PlaceOrderData } from '../../../api/shop/order'
-import { OrderRequest, PaymentRefused } from '../../../api/shop/order_request'
+import type { OrderData, PlaceOrderData } from '../../../api/shop/order'
+import { OrderRequest } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
-import type { Settled } from '../../../api/single_request'
+import { PaymentRefused, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
@@ -112,7 +112,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       // Tell the customer if an earlier attempt to order was successful.
       const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
-      const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
+      const [first, isDiscountCouponEnabled, newestOrder] = await Promise.all([
+        this.loadPrice(),
+        this.hasCoupons(),
+        attempt(async () => accepted(await this.shop.getOrders())[0]),
+      ])
       const country = first.cartData.shippingAddress?.country
       const hasNewRegion = userRepository.country === 'INTER' && country && (await this.switchRegion(country))
       const priced = hasNewRegion ? await this.loadPrice() : first
@@ -122,8 +126,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         ...priced,
         earlierOrder,
         isDiscountCouponEnabled,
-        // The customer must select an installment plan again for each order.
-        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' ? paymentInfo : null,
+        // The customer must select an installment plan again for each order, and a card after a refusal.
+        paymentInfo:
+          paymentInfo?.method === 'CREDIT_CARD' && !wasRefused(paymentInfo, newestOrder) ? paymentInfo : null,
       }
     }
     return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
@@ -312,6 +317,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return this.pendingChoices
   }
 }
+
+/** The server keeps a refused card in the cart, although the token of a card works only once. */
+const wasRefused = ({ creditCardSuffix }: PaymentInfoData, newestOrder: OrderData | null | undefined): boolean =>
+  newestOrder?.paymentStatus === 'FAILED' && newestOrder.paymentInfo?.creditCardSuffix === creditCardSuffix
 
 const noPayment: PaymentInfoData = {
   method: null,

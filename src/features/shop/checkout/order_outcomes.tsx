@@ -13,11 +13,14 @@ import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
 export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (isAnother?: boolean) => void): void {
-  const { placeOrderStatus, placedOrder, errorMessage } = state
+  const { placeOrderStatus, placedOrder, errorMessage, paymentInfo } = state
   if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
   else if (placeOrderStatus === 'changed') void confirmNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
-  else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog(() => placeOrder(true))
+  else if (placeOrderStatus === 'unclear') {
+    // After the card was used, the customer must first enter another one.
+    void showNotConfirmedYetDialog(paymentInfo ? () => placeOrder(true) : null)
+  }
 }
 
 function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
@@ -107,12 +110,14 @@ export function showPaymentFailedDialog(errorMessage: string | null): Promise<vo
   })
 }
 
-function showNotConfirmedYetDialog(orderAgain: () => void): Promise<void> {
+function showNotConfirmedYetDialog(orderAgain: (() => void) | null): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
     content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
-    secondary: { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain },
+    secondary: orderAgain
+      ? { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain }
+      : undefined,
     primary: seeOrders(),
     testID: 'not_confirmed_yet',
   })
