@@ -1,5 +1,6 @@
 import { useSandbox } from '../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../sandbox/test_users'
+import { textStore } from '../platform/text_store'
 import { userRepository } from '../session/user_repository'
 import { ApiError } from './api_error'
 import { Refusal } from './load_and_send'
@@ -7,6 +8,7 @@ import { sendOrFind } from './lost_response'
 import {
   handOverOpenRequests,
   type Outcome,
+  openRequests,
   type ServerRecord,
   SingleRequest,
   successfulRecord,
@@ -159,4 +161,12 @@ test.each([
   const request = new SingleRequest('order', async () => [])
   await request.run(() => Promise.reject(new ApiError('status', 'Failed', status, body))).catch(() => {})
   expect(request.isUnclear).toBe(true)
+})
+
+test('keeps the attempts that an older version of the app has stored with fewer fields', async () => {
+  await loseResponse()
+  const stored = JSON.stringify(openRequests.values).replaceAll(',"isAnswered":false', '')
+  await textStore.write('open_requests', stored)
+  await openRequests.init()
+  expect(isUnclear()).toBe(true)
 })

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { JsonStore } from '../session/json_store'
+import { flag, JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { LoggedError } from '../telemetry/error_log'
 import { SLOW_TIMEOUT_MS } from './client'
@@ -44,11 +44,12 @@ export interface Settled<Result> extends ServerRecord<Result> {
   readonly startedAt: number | null
 }
 
+/** Every field needs a fallback. Otherwise, an app update that adds a field would delete all stored attempts. */
 const attemptSchema = v.object({
-  startedAt: v.number(),
+  startedAt: v.fallback(v.number(), 0),
   /** IDs of the records that existed before the attempt. */
-  idsBefore: v.array(v.string()),
-  isAnswered: v.boolean(),
+  idsBefore: v.fallback(v.array(v.string()), []),
+  isAnswered: flag,
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
 
