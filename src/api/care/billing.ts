@@ -38,9 +38,6 @@ export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingD
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
 }
 
-export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBillingData): boolean =>
-  billingStatus === 'PENDING' && paymentType === 'creditCard'
-
 export const careChargeData = model({
   chargeData: careBillingData,
   /** Null if the payment was not successful. */

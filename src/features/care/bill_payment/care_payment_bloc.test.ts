@@ -6,6 +6,8 @@ import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { userRepository } from '../../../session/user_repository'
+import { paymentWarningsOf } from '../home/payment_warning'
+import { CreditCardSubmitted as CardSaved, ChangePaymentMethodBloc } from '../subscription/change_payment_method_bloc'
 import {
   CarePaymentBloc,
   CarePaymentChecked,
@@ -42,6 +44,13 @@ async function openOwnBill(situation: 'qrDue' | 'cardRefused') {
   await signInAs('care@velmor.example')
   sandbox.changeState({ care: { 'care@velmor.example': situation } })
   return openBill(4001)
+}
+
+async function saveCard() {
+  const myPlan = new ChangePaymentMethodBloc()
+  const submitted = new CardSaved({ card: cardInputFor(testCards.visa) })
+  await stateAfter(myPlan, submitted, ({ status }) => status === 'submissionSuccess')
+  myPlan.close()
 }
 
 describe('QR payment', () => {
@@ -113,6 +122,32 @@ describe('QR payment', () => {
     expect(currentBilling.qrLink).toMatch(/\.svg$/)
     expect(currentBilling.billingId).not.toBe(billing.billingId)
     expect(charges()).toHaveLength(2)
+  })
+
+  test.each([
+    ['a refresh', () => new RegenerateQRCode()],
+    ['a reload', () => new CarePaymentLoaded()],
+  ])('charges nothing during %s if the member has saved a card in the meantime', async (_, event) => {
+    await openOwnBill('qrDue')
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    await saveCard()
+    const state = await stateAfter(bloc, event(), isLoaded)
+    expect(state).toMatchObject({ status: 'success', currentBilling: { paymentType: 'creditCard' } })
+    expect(charges()).toEqual([])
+  })
+
+  test('offers to pay the bill by card after the member has saved a card', async () => {
+    await openOwnBill('qrDue')
+    bloc.close()
+    await saveCard()
+    const { data } = await new CareSubscriptionRepository().getSubscription(4001)
+    expect(paymentWarningsOf(data)).toMatchObject([{ words: 'qr.pending', button: 'payNow' }])
+    await openBill(4001)
+    await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
+      submitCreditStatus: 'success',
+    })
+    expect(charges()).toHaveLength(1)
   })
 
   test('does not cancel a subscription that has just been paid', async () => {

@@ -1,6 +1,7 @@
-import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
+import { type CareBillingData, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { isCardPaymentPending, markCharged } from '../../../api/care/uncharged_bills'
 import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -147,6 +148,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async payByCard(): Promise<ServerRecord<CareBillingData>> {
     const omiseToken = this.cardToken
     const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
+    await markCharged(idOf(bill))
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
@@ -223,6 +225,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
+    // The member may have saved a card in the meantime. This request would then charge the card.
+    if (this.loaded.currentBilling.paymentType !== 'qrCode') return this.loaded
     accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade }))
     this.replacedBills = [...this.replacedBills, bill]
     await this.loadSubscription()

@@ -6,6 +6,7 @@ import {
   paidBillOf,
 } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { isUncharged } from '../../../api/care/uncharged_bills'
 import { attempt } from '../../../telemetry/error_log'
 
 export interface PaymentWarning {
@@ -55,7 +56,7 @@ function warningOf(
   const billingStatus = bill.billingStatus ?? status
   // The bill is paid, but the server has not updated the payment status of the member yet.
   if (billingStatus === 'SUCCESS') return []
-  const isQrPayment = bill.paymentType === 'qrCode'
+  const isQrPayment = bill.paymentType === 'qrCode' || isUncharged(bill)
   const hasFailed = !isQrPayment && status === 'FAILED'
   const isFirst = !careMember.isConsultComplete && !hasFailed
   return [

@@ -1,5 +1,6 @@
-import { type CareBillingData, isCardPaymentPending } from '../../../api/care/billing'
+import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { isCardPaymentPending } from '../../../api/care/uncharged_bills'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { SingleRequest, successfulRecord } from '../../../api/single_request'
