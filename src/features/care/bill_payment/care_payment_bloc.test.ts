@@ -1,7 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, createCardToken, signInAs } from '../../../../sandbox/test_users'
-import { createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
+import { billForUpgrade, createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -196,6 +196,17 @@ describe('QR payment', () => {
 })
 
 describe('card payment', () => {
+  test('does not mistake the price of an upgrade for a pending payment', async () => {
+    await openOwnBill('cardRefused')
+    await saveCard()
+    for (const member of care.members) {
+      member.bills.push(billForUpgrade(member, { packageName: 'gold', cycle: 3 }, null).bill)
+    }
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
+      submitCreditStatus: 'success',
+    })
+  })
+
   const submit = (cardNumber: string) => {
     const hasEnded = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
     return stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), hasEnded)

@@ -205,7 +205,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async findPayments(): Promise<ServerRecord<CareBillingData>[]> {
     const bill = this.state.currentBilling
     const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
-    const relatedBills = [currentBilling, successBilling, upgradeBill]
+    const relatedBills = [currentBilling, successBilling, this.isUpgrade ? upgradeBill : null]
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || this.isForSameMonths(other, bill))
     return [...this.checkedBills, ...relatedBills].flatMap((result) => {

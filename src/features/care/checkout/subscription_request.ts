@@ -52,28 +52,23 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
   )
 
 /** Upgrades the package immediately. The customer only pays the difference. */
-export function upgradeRequest(
+export const upgradeRequest = (
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
-): SingleRequest<BoughtSubscription> {
-  const request: SingleRequest<BoughtSubscription> = new SingleRequest<BoughtSubscription>(
+): SingleRequest<BoughtSubscription> =>
+  new SingleRequest<BoughtSubscription>(
     `careUpgrade ${profileId} ${carePackage}`,
     async () => {
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
-      const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
-      if (successBilling && careMember.packageName === carePackage)
-        return [successfulRecord({ careMember, bill: successBilling })]
-      // The server creates an `upgradeBill` even if the customer only looks at the price.
-      const hasTriedToPay = request.isUnclear
-      if (!hasTriedToPay || !upgradeBill || upgradeBill.packageName !== carePackage) return []
-      if (!isCardPaymentPending(upgradeBill)) return []
-      return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
+      const { careMember, successBilling } = await findSubscription(subscriptions, careMemberId)
+      const isUpgraded = careMember.packageName === carePackage
+      return successBilling && isUpgraded ? [successfulRecord({ careMember, bill: successBilling })] : []
     },
-    { isUnique: true },
+    // The server creates an `upgradeBill` even if the customer only looks at the price. So this bill does not show
+    // whether a payment is pending.
+    { isUnique: true, hidesPending: true },
   )
-  return request
-}
 
 /** Finds a purchase whose receipt the customer has not seen, for example because the app was closed. */
 export async function findUnseenPurchase(

@@ -26,7 +26,8 @@ const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as co
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
-  const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode'
+  // The server also creates an `upgradeBill` if the member only looks at the price, but without a QR code.
+  const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode' && upgradeBill.qrLink !== null
   // Each new QR code creates a new bill. If the member has already paid an older bill for the same months, the new bill
   // needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
