@@ -250,4 +250,18 @@ describe('card payment', () => {
     sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
     expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('success')
   })
+
+  test('asks only once whether the member wants to pay again during a pending payment', async () => {
+    await openOwnBill('cardRefused')
+    await saveCard()
+    sandbox.changeState({ careCardsDelayed: true })
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    const { careMember, currentBilling: billing } = bloc.state
+    bloc.close()
+    bloc = new CarePaymentBloc({ careMemberId: 4001, careMember, billing, isUpgradeNow: false, isAnother: true })
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    expect(charges()).toHaveLength(2)
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    expect(charges()).toHaveLength(2)
+  })
 })

@@ -54,6 +54,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
+  /** True if the next payment needs no question about a pending payment. */
+  private isAnother: boolean
   private subscription: CareSubscriptionData | null = null
   /** Bills with old QR codes. The customer can still pay with these codes. */
   private replacedBills: readonly CareBillingData[] = []
@@ -61,7 +63,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private stopChecking = () => {}
 
   constructor(
-    { careMemberId, careMember, billing, isUpgradeNow }: CarePaymentPageArguments,
+    { careMemberId, careMember, billing, isUpgradeNow, isAnother = false }: CarePaymentPageArguments,
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly omise = new OmiseRepository(),
   ) {
@@ -82,6 +84,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
+    this.isAnother = isAnother
     this.payment = new SingleRequest(`bill ${billing.billingId}`, () => this.findPayments(), { isUnique: true })
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
@@ -133,7 +136,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+  private onPayNowButtonPressed({ isAnother = this.isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+    this.isAnother = false
     const pay = async (): Promise<Partial<CarePaymentState>> => {
       const payment = await this.payment.run(() => this.payByCard(), isAnother)
       if (payment.outcome !== 'pending') return this.completePayment(payment)

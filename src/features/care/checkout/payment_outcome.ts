@@ -64,12 +64,12 @@ function askAboutQrCode(openQrCode: () => void, payByCard: () => void): Promise<
   })
 }
 
-function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
+function openBill({ outcome, result }: Settled<BoughtSubscription>, isAnother = false): void {
   const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
   // Without `careMember`, the receipt and the payment page can't open.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
-  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
+  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow, isAnother })
 }
 
 export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
@@ -77,7 +77,7 @@ export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promis
   const { careMember, bill } = result
   const openPurchase = async () => {
     if (careMember) await switchToSubscriber(careMember)
-    openBill(bought)
+    openBill(bought, outcome === 'pending')
   }
   if (outcome === 'pending') return showPendingPayment(startedAt, openPurchase)
   const t = i18next.t

@@ -7,6 +7,7 @@ import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
+import { hasEnded } from '../home/membership'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { findSettledSubscription, lastCardDigits, type OwnSubscription } from './own_subscription'
 
@@ -22,6 +23,8 @@ export type RenewalState = {
   readonly earlierRenewalAt: number | null
   readonly isPaymentPending: boolean
   readonly refusal: FailureReason
+  /** True if the member still has paid months. A member with paid months can't buy a new subscription. */
+  readonly hasPaidMonths: boolean
   /** Unpaid bill of a refused renewal, for example after the card was declined. */
   readonly unpaidRenewal: PaymentWarning | null
 }
@@ -32,6 +35,7 @@ export const notRenewed: RenewalState = {
   earlierRenewalAt: null,
   isPaymentPending: false,
   refusal: '',
+  hasPaidMonths: false,
   unpaidRenewal: null,
 }
 
@@ -49,17 +53,22 @@ export async function renew(
   emit({ ...notRenewed, renewStatus: 'inProgress' })
   const { careMemberId } = userRepository
   if (careMemberId === null) return emit({ renewStatus: 'failure' })
-  const { request, send } = renewalOf(subscriptions, careMemberId)
+  const { request, send, hasPaidMonths } = renewalOf(subscriptions, careMemberId)
   try {
     const { result, isEarlier, startedAt } = await request.run(send, isAnother)
-    emit({ renewStatus: 'success', ...result, earlierRenewalAt: isEarlier ? startedAt : null })
+    emit({
+      renewStatus: 'success',
+      ...result,
+      earlierRenewalAt: isEarlier ? startedAt : null,
+      hasPaidMonths: hasPaidMonths(),
+    })
     if (result.renewType === 'ACTIVE') reload()
   } catch (error) {
     void logError(error)
     if (request.isUnclear) return emit({ renewStatus: 'unclear' })
     if (!(error instanceof Refusal)) return emit({ renewStatus: 'notSent' })
     const unpaidRenewal = await findUnpaidRenewal(subscriptions, careMemberId)
-    emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
+    emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal, hasPaidMonths: hasPaidMonths() })
   }
 }
 
@@ -83,7 +92,11 @@ function renewalOf(subscriptions: CareSubscriptionRepository, careMemberId: numb
     if (!type) throw new Error('The response has no renewal type')
     return renewed(type, currentBilling)
   }
-  return { request, send }
+  const hasPaidMonths = () => {
+    const { endBillingCycle } = subscription.careMember
+    return endBillingCycle !== null && !hasEnded(endBillingCycle)
+  }
+  return { request, send, hasPaidMonths }
 }
 
 /** True for active subscriptions without a card, for example after the use of a voucher. */

@@ -27,11 +27,12 @@ export function useRenewal<State extends LoadState & RenewalState>(
   useSubmission(bloc, {
     statusOf: ({ renewStatus }) => (renewStatus === 'unclear' || renewStatus === 'notSent' ? 'failure' : renewStatus),
     onSuccess: (state) => {
-      const { renewType, earlierRenewalAt, isPaymentPending } = state
+      const { renewType, earlierRenewalAt, isPaymentPending, hasPaidMonths } = state
       if (isPaymentPending) showNotice(i18next.t('careComponent.paymentCard.cc.pending.title'))
       else if (earlierRenewalAt !== null) void showEarlierRenewal(earlierRenewalAt)
       else if (renewType === 'ACTIVE') onRenewed(state)
-      if (renewType === 'INACTIVE' && isDashboardOpen()) replaceAll('/care-landing-page')
+      if (renewType === 'INACTIVE' && hasPaidMonths) showNotice(failureMessage(''))
+      else if (renewType === 'INACTIVE' && isDashboardOpen()) replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING && isDashboardOpen()) void askForCard()
     },
     onFailure: (state) => showFailure(state),
@@ -43,14 +44,15 @@ export function useRenewal<State extends LoadState & RenewalState>(
     if (await push('/care-setting-change-payment-method')) renewAgain()
   }
 
-  async function showFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
+  async function showFailure({ renewStatus, refusal, unpaidRenewal, hasPaidMonths }: RenewalState): Promise<void> {
     if (renewStatus === 'unclear') return showPendingPayment(null, () => renewAgain(true))
     if (renewStatus === 'notSent') return showNotice(failureMessage(null))
     if (!unpaidRenewal || !isDashboardOpen()) showNotice(failureMessage(refusal))
     if (!isDashboardOpen()) return
-    if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
-    await payBill(unpaidRenewal)
-    reload()
+    if (unpaidRenewal && (await askToPayAnotherWay(refusal))) {
+      await payBill(unpaidRenewal)
+      reload()
+    } else if (!hasPaidMonths) replaceAll('/care-landing-page')
   }
 }
 
