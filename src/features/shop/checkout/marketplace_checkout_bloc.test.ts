@@ -320,8 +320,8 @@ describe('placing an order', () => {
     hideOrderOutcome()
     expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
     sandbox.clearFaults()
-    const declinedAgain = await settledAfter(placeOrder)
-    expect([declinedAgain.placeOrderStatus, nextStep(declinedAgain)]).toEqual(['failure', 'choosePayment'])
+    bloc.close()
+    expect(nextStep(await openCheckout())).toBe('choosePayment')
   })
 
   test('asks for another card if the bank declines the payment', async () => {

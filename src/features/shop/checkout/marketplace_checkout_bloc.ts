@@ -7,7 +7,7 @@ import type { ApiStatus, Reply } from '../../../api/reply'
 import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import type { OrderData, PlaceOrderData } from '../../../api/shop/order'
+import type { PlaceOrderData } from '../../../api/shop/order'
 import { OrderRequest } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
 import { PaymentRefused, type Settled } from '../../../api/single_request'
@@ -67,6 +67,9 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
+/** True if the bank has refused the card in the cart. The server keeps the card, although its token works only once. */
+let isCardRefused = false
+
 type ChoiceStatus = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
 
 export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
@@ -110,13 +113,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
       // Tell the customer if an earlier attempt to order was successful.
-      const found = await attempt(() => this.order.findEarlier())
+      const found = await attempt(() => this.order.findEarlier().catch(rememberRefusedCard))
       if (found?.outcome === 'done') earlierOrder = found
-      const [first, isDiscountCouponEnabled, newestOrder] = await Promise.all([
-        this.loadPrice(),
-        this.hasCoupons(),
-        attempt(async () => accepted(await this.shop.getOrders())[0]),
-      ])
+      const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
       const hasNewRegion = userRepository.country === 'INTER' && country && (await this.switchRegion(country))
       const priced = hasNewRegion ? await this.loadPrice() : first
@@ -127,8 +126,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         earlierOrder,
         isDiscountCouponEnabled,
         // The customer must select an installment plan again for each order, and a card after a refusal.
-        paymentInfo:
-          paymentInfo?.method === 'CREDIT_CARD' && !wasRefused(paymentInfo, newestOrder) ? paymentInfo : null,
+        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !isCardRefused ? paymentInfo : null,
       }
     }
     return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
@@ -151,6 +149,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
+    isCardRefused = false
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
@@ -221,9 +220,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       }
       return this.stateAfterOrder(await this.order.place(priced.coinAmount))
     }
-    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
+    const placeOrRemember = () => place().catch(rememberRefusedCard)
+    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), placeOrRemember, () => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
-      ...((error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) && { paymentInfo: null }),
+      ...(isCardRefused && { paymentInfo: null }),
     }))
   }
 
@@ -318,9 +318,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 }
 
-/** The server keeps a refused card in the cart, although the token of a card works only once. */
-const wasRefused = ({ creditCardSuffix }: PaymentInfoData, newestOrder: OrderData | null | undefined): boolean =>
-  newestOrder?.paymentStatus === 'FAILED' && newestOrder.paymentInfo?.creditCardSuffix === creditCardSuffix
+function rememberRefusedCard(error: unknown): never {
+  if (error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) isCardRefused = true
+  throw error
+}
 
 const noPayment: PaymentInfoData = {
   method: null,
