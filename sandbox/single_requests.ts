@@ -157,6 +157,19 @@ export function testSingleRequest(
     }
 
     if (!delayPayment) return
+    test('is sent once if the app is closed and opened while the server still works, and the bank is slow, too', async () => {
+      delayPayment()
+      const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
+      void send(1)
+      await until(() => sandbox.requests(call).length > 0)
+      await restartApp()
+      expect(await send(1)).toBe('unclear')
+      release()
+      await untilIdle()
+      expect(await send(1)).toBe('unclear')
+      expect(await newCount()).toBe(1)
+    })
+
     test('is not sent again while the payment is pending', async () => {
       delayPayment()
       expect(await send(1)).toBe('unclear')

@@ -6,6 +6,7 @@ import { coupons } from '../../../sandbox/world/shop_coupons'
 import type { CouponStatus } from '../../api/shop/coupon'
 import { type CouponReference, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
+import { attemptsInProgress } from '../../api/single_request'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
 import { takeGuestOrder } from '../../authentication/guest_order'
 import { startMemberSession } from '../../authentication/member_session'
@@ -64,6 +65,23 @@ describe.each([
     count: async () => (await shop().getOrders()).data.length,
     delayPayment: () => sandbox.changeState({ newOrderStatus: 'PENDING' }),
   })
+})
+
+test('places an order in installments once if the app restarts while the server still works', async () => {
+  await signInAs('member@velmor.example')
+  await fillCart()
+  await shop().deepLinkUpdateCart([{ productId: 1, quantity: 1 }])
+  await shop().addInstallmentPaymentMethodToCart('installment_lotus', 6)
+  const { length: before } = (await shop().getOrders()).data
+  const call = '/api/marketplace/cart/placeOrder'
+  const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
+  void placeOrder(1)
+  await until(() => sandbox.requests(call).length > 0)
+  attemptsInProgress.clear()
+  await placeOrder(1)
+  release()
+  await untilIdle()
+  expect((await shop().getOrders()).data).toHaveLength(before + 1)
 })
 
 test.each([
