@@ -61,6 +61,7 @@ test('completes a subscription with a discount code after several card errors', 
   await enterCard(page, testCards.visa)
   sandbox.controls.addFaults({ path: registerCall, loseResponse: true, times: 1 })
   await pay.dblclick()
+  await page.getByTestId('pending_payment').getByRole('button', { name: 'Pay again' }).click()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('฿ 5,562')).toHaveCount(2)
   await expect(page.getByText('Napat Srisuwan')).toBeVisible()

@@ -169,14 +169,14 @@ test('opens the Care landing page if the server does not allow the renewal of a 
 }) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
-  async function renewWith(response: object): Promise<void> {
-    sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...response })
-    await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
-    await page.getByTestId('renew_confirm').click()
-  }
-  await renewWith({ status: 500 })
-  await expect(page.getByTestId('notice')).toBeVisible()
-  await renewWith({ body: { status: 'success', data: { type: 'INACTIVE' } } })
+  const renewCall = { path: '/api/care/subscriptions/4001/renew', times: 1 }
+  sandbox.controls.addFaults({ ...renewCall, status: 500 })
+  await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
+  await page.getByTestId('renew_confirm').click()
+  const payAgain = page.getByTestId('pending_payment').getByRole('button', { name: 'Pay again' })
+  await expect(payAgain).toBeVisible()
+  sandbox.controls.addFaults({ ...renewCall, body: { status: 'success', data: { type: 'INACTIVE' } } })
+  await payAgain.click()
   await app.expectScreen('care_landing_page')
 })
 

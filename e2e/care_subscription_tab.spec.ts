@@ -67,9 +67,9 @@ test('lets members cancel a subscription, and renew it before the paid months en
   const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
   sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
   await renew()
-  await app.expectScreen('care_landing_page')
   await expect(page.getByTestId('notice')).toContainText(refusal.body.message)
-  await app.phone((phone) => phone.back())
+  // The member can't buy another package before the paid months end.
+  await app.expectScreen('dashboard_page')
   await renew()
   await expect(page.getByRole('dialog').last()).toContainText('Your plan is renewed.')
   await page.getByRole('dialog').last().getByRole('button', { name: 'Close' }).click()

@@ -165,8 +165,9 @@ test('lists a new family member even if the response of the server was lost', as
     { path: listCall, status: 500, skip: 1 },
   )
   await page.getByTestId('registerProfilePage_submitButton').click()
-  await page.getByTestId('error_dialog').getByRole('button').click()
+  const dialog = page.getByTestId('added_before')
+  await expect(dialog).toContainText('We don’t know yet whether มาลัย was added')
   sandbox.controls.clearFaults()
-  await page.getByTestId('close_button').click()
+  await dialog.getByRole('button', { name: 'See my family' }).click()
   await expect(page.getByRole('button', { name: /มาลัย/ })).toBeVisible()
 })

@@ -82,7 +82,7 @@ test('offers to order again if the payment of an earlier order was never confirm
   await openCheckout(app)
   await button(page, 'Place order').click()
   const earlierOrder = page.getByTestId('earlier_order')
-  await expect(earlierOrder).toContainText('can no longer be paid')
+  await expect(earlierOrder).toContainText('If you order again, you may pay for both')
   expect(ordersSent(app)).toHaveLength(sent)
   await button(earlierOrder, 'Order again').click()
   await app.expectScreen('marketplace/payment_method/installment_webview_page')

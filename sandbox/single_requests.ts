@@ -3,7 +3,8 @@ import { Bloc } from '../src/core/bloc'
 import type { Fault } from './controls'
 import { until, untilIdle, type useSandbox } from './test_helpers'
 
-type Outcome = 'done' | 'pending' | 'refused' | 'unclear'
+/** `unclear`: the app asks the customer before it sends the request again. */
+type Outcome = 'done' | 'refused' | 'unclear'
 
 interface SingleRequestCase {
   /** Path of the request that must take effect only once. */
@@ -13,11 +14,15 @@ interface SingleRequestCase {
   /** Signs in and prepares the data that the page needs. */
   readonly start: () => Promise<unknown>
   /** Opens a new page, taps its button `taps` times, and resolves to the result. */
-  readonly send: (taps: number) => Promise<Outcome>
+  readonly send: (taps: number) => Promise<Outcome | 'pending'>
   /** Number of orders, payments or registrations on the server. */
   readonly count: () => number | Promise<number>
   /** Keeps new payments pending. Missing if the request is not a payment. */
   readonly delayPayment?: () => void
+  /** True if the server does not tell whether a payment is pending. The app then asks before each new payment. */
+  readonly hidesPending?: boolean
+  /** True if a second copy does no harm, such as a second copy of an address. The app then never asks. */
+  readonly isHarmless?: boolean
   /** True if the app switches to another profile after the request. */
   readonly switchesProfile?: boolean
 }
@@ -43,14 +48,36 @@ const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: 
     { body: { status: 'error' }, times: 1 },
     ['refused', 'done'],
   ],
-  ['can be sent again if the request never reached the server', { drop: true, times: 1 }, ['unclear', 'done']],
 ]
+
+async function restartApp() {
+  attemptsInProgress.clear()
+  await openRequests.init()
+}
+
+/** Makes all attempts older than the longest time that the server may take for a request. */
+async function letAttemptsAge() {
+  const attempts = Object.entries(openRequests.values)
+  await openRequests.replace(
+    Object.fromEntries(attempts.map(([key, attempt]) => [key, { ...attempt, startedAt: Date.now() - 120_000 }])),
+  )
+}
 
 /** Tests that a request takes effect only once, and that the app reports the right result. */
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, delayPayment, switchesProfile }: SingleRequestCase,
+  {
+    call,
+    lookup,
+    start,
+    send: sendOnce,
+    count,
+    delayPayment,
+    hidesPending,
+    isHarmless,
+    switchesProfile,
+  }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -59,6 +86,10 @@ export function testSingleRequest(
       before = await count()
     })
     const newCount = async () => (await count()) - before
+    const send = async (taps: number): Promise<Outcome> => {
+      const outcome = await sendOnce(taps)
+      return outcome === 'pending' ? 'unclear' : outcome
+    }
 
     test.each(faultCases)('%s', async (_, fault, outcomes) => {
       sandbox.addFaults({ path: call, ...fault })
@@ -87,10 +118,32 @@ export function testSingleRequest(
       sandbox.addFaults({ path: call, ...lostResponse, hang: true })
       void send(1)
       while ((await newCount()) === 0) await untilIdle()
-      attemptsInProgress.clear()
-      await openRequests.init()
+      await restartApp()
       expect(await send(1)).toBe('done')
       expect(await newCount()).toBe(1)
+    })
+
+    if (!isHarmless) {
+      test('takes effect once if the app is closed and opened while the server still works', async () => {
+        const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
+        void send(1)
+        await until(() => sandbox.requests(call).length > 0)
+        await restartApp()
+        const outcome = await send(1)
+        release()
+        await untilIdle()
+        // The server refuses the second copy of some requests, such as the registration of a kit. The app may send those.
+        if (outcome !== 'done') expect([outcome, await send(1)]).toEqual(['unclear', 'done'])
+        expect(await newCount()).toBe(1)
+      })
+    }
+
+    test('can be sent again if the request never reached the server', async () => {
+      sandbox.addFaults({ path: call, drop: true, times: 1 })
+      expect(await send(2)).toBe('unclear')
+      await letAttemptsAge()
+      expect(await send(2)).toBe(hidesPending ? 'unclear' : 'done')
+      expect(await newCount()).toBe(hidesPending ? 0 : 1)
     })
 
     if (!switchesProfile) {
@@ -104,10 +157,24 @@ export function testSingleRequest(
     }
 
     if (!delayPayment) return
+    test('is sent once if the app is closed and opened while the server still works, and the bank is slow, too', async () => {
+      delayPayment()
+      const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
+      void send(1)
+      await until(() => sandbox.requests(call).length > 0)
+      await restartApp()
+      expect(await send(1)).toBe('unclear')
+      release()
+      await untilIdle()
+      expect(await send(1)).toBe('unclear')
+      expect(await newCount()).toBe(1)
+    })
+
     test('is not sent again while the payment is pending', async () => {
       delayPayment()
-      expect(await send(1)).toBe('pending')
-      expect(await send(1)).toBe('pending')
+      expect(await send(1)).toBe('unclear')
+      await letAttemptsAge()
+      expect(await send(1)).toBe('unclear')
       expect(await newCount()).toBe(1)
     })
   })

@@ -1,4 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises'
+import { unchargedBills } from '../src/api/care/uncharged_bills'
 import { attemptsInProgress, openRequests } from '../src/api/single_request'
 import type { Bloc, EventOf } from '../src/core/bloc'
 import { setDelayFactor } from '../src/core/wait'
@@ -21,7 +22,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   beforeEach(async () => {
     sandbox.controls.reset()
     attemptsInProgress.clear()
-    await openRequests.replace()
+    await Promise.all([openRequests.replace(), unchargedBills.replace()])
   })
   afterAll(() => sandbox.close())
 

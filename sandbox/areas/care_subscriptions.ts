@@ -118,7 +118,7 @@ export const calls = new Hono()
       return success(c, upgradeRecord(careMember, careMember.nextBill))
     }
     const { bill, figures } = billForUpgrade(careMember, purchaseItem, couponCode)
-    careMember.bills = [...careMember.bills.filter((other) => !other.isQuote), bill]
+    careMember.bills.push(bill)
     return success(c, { ...upgradeRecord(careMember, bill), ...figures })
   })
   .post('/api/care/subscriptions/:id/renew', (c) => {
@@ -180,7 +180,7 @@ function subscriptionWith(email: string): CareMember {
 
 export function billRecord({ careMemberId, profileId }: CareMember, bill: CareBill | null | undefined) {
   if (!bill) return null
-  const { isUpgrade, isQuote, qrCheckCount, ...record } = bill
+  const { isUpgrade, qrCheckCount, ...record } = bill
   return { ...record, careMemberId, careMemberFullName: fullNameOf(profileWith(profileId)), addOn: null }
 }
 
@@ -255,8 +255,9 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)
+  // Members who have only looked at the price of an upgrade also have such a bill.
   const upgrade = careMember.bills.findLast(
-    (bill) => bill.isUpgrade && !bill.isQuote && ['PENDING', 'FAILED'].includes(bill.billingStatus),
+    (bill) => bill.isUpgrade && ['PENDING', 'FAILED'].includes(bill.billingStatus),
   )
   const [cycle] = openCyclesOf(careMember)
   return {

@@ -12,7 +12,7 @@ export interface CareAddress {
   readonly phoneNumber: string
 }
 
-/** The API does not return `isUpgrade`, `isQuote` and `qrCheckCount`. */
+/** The API does not return `isUpgrade` and `qrCheckCount`. */
 export interface CareBill {
   readonly billingId: number
   readonly referenceId: string
@@ -31,8 +31,6 @@ export interface CareBill {
   readonly createdAt: string
   /** True if the member has already paid for the period, and now pays extra for a better package. */
   readonly isUpgrade: boolean
-  /** True if the member has seen the price of the upgrade, but has not ordered the upgrade. */
-  isQuote?: boolean
   qrCheckCount: number
 }
 

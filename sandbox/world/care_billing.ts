@@ -91,7 +91,6 @@ export function issueQrCode(careMember: CareMember, unpaidBill: CareBill): CareB
   const bill: CareBill = {
     ...unpaidBill,
     ...idsOf(billingId),
-    isQuote: false,
     billingStatus: 'PENDING',
     qrLink: `/cdn/care/qr/VC${billingId}.svg`,
     createdAt: new Date().toISOString(),
@@ -106,7 +105,6 @@ export function payByCard(careMember: CareMember, bill: CareBill, tokenId: strin
   const isSaved = tokenId === null || tokenId === careMember.card?.tokenId
   bill.paymentType = 'CC'
   bill.billingStatus = 'FAILED'
-  bill.isQuote = false
   chargeStoredCard(isSaved ? careMember.card : cardFromToken(tokenId))
   settleCardPayment(careMember, bill)
 }
@@ -201,7 +199,6 @@ function newBill(
     paymentType,
     createdAt: new Date().toISOString(),
     isUpgrade: order.isUpgrade ?? false,
-    isQuote: order.isUpgrade ?? false,
     qrCheckCount: 0,
   }
 }

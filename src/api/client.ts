@@ -23,7 +23,7 @@ interface RequestOptions {
 type Method = 'GET' | 'POST' | 'PATCH'
 
 const TIMEOUT_MS = 30_000
-const SLOW_TIMEOUT_MS = 120_000
+export const SLOW_TIMEOUT_MS = 120_000
 
 /** Sends requests to the server. Never add automatic retries: the request can be a payment. */
 export class DioVelmorClient {

@@ -19,6 +19,20 @@ export function accepted<T>(reply: Reply<T>): T {
   return reply.data
 }
 
+/** HTTP errors after which the server may still accept the request, or may already have accepted it. */
+const temporaryStatuses = [401, 408, 429]
+
+/** Converts an HTTP error to a `Refusal` if the server has rejected the request with a reason. */
+export function asRefusal(error: unknown): unknown {
+  if (!(error instanceof ApiError)) return error
+  const { status = 0, body } = error
+  const message = messageInBody(error)
+  const isRefusal = status >= 400 && status < 500 && !temporaryStatuses.includes(status)
+  if (!isRefusal || !message) return error
+  const { code } = Object(body)
+  return new Refusal({ message, code: typeof code === 'string' ? code : null })
+}
+
 /** Message of the server for the user. Empty if there is no message, null if the connection failed. */
 export type FailureReason = string | null
 

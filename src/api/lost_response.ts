@@ -1,6 +1,7 @@
 import { wait } from '../core/wait'
 import { LoggedError } from '../telemetry/error_log'
 import { accepted, Refusal } from './load_and_send'
+import { isTokenUsed } from './payments/omise_repository'
 import type { Reply } from './reply'
 
 /*
@@ -77,14 +78,19 @@ export async function findAfterError<Found>(
   find: (lookups: number) => Promise<Found | null>,
   lookups = MAX_LOOKUPS,
 ): Promise<Found | null> {
-  // Some phones send a request twice. The server then refuses the second copy.
-  if (error instanceof Refusal) return find(1)
+  if (isFinalRefusal(error)) return find(1)
   try {
     return await find(lookups)
   } catch {
     throw error
   }
 }
+
+/**
+ * Returns false if the server may only have refused a copy of the request. Some phones send a request twice by
+ * themselves. The server then refuses the card token of the second copy, and may still be processing the first copy.
+ */
+export const isFinalRefusal = (error: unknown): boolean => error instanceof Refusal && !isTokenUsed(error.message)
 
 export async function findRepeatedly<Found>(
   find: () => Promise<Found | null>,

@@ -1,9 +1,18 @@
 import { useSandbox } from '../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../sandbox/test_users'
+import { textStore } from '../platform/text_store'
 import { userRepository } from '../session/user_repository'
+import { ApiError } from './api_error'
 import { Refusal } from './load_and_send'
 import { sendOrFind } from './lost_response'
-import { handOverOpenRequests, type Outcome, type ServerRecord, SingleRequest } from './single_request'
+import {
+  handOverOpenRequests,
+  type Outcome,
+  openRequests,
+  type ServerRecord,
+  SingleRequest,
+  successfulRecord,
+} from './single_request'
 
 useSandbox()
 
@@ -79,4 +88,85 @@ test('does not report a refusal if the server refuses the lookup after a request
   await expect(request.run(send)).rejects.not.toBeInstanceOf(Refusal)
   expect(request.isUnclear).toBe(true)
   await expect(sendOrFind(refuse, refuse)).rejects.not.toBeInstanceOf(Refusal)
+})
+
+describe('after a lost response, as long as the server has no record', () => {
+  const send = jest.fn()
+  const tryToPay = async (isAnother?: boolean) => {
+    const request = new SingleRequest('order', async () => [])
+    await request.run(send, isAnother).catch(() => {})
+    return [send.mock.calls.length, request.isUnclear]
+  }
+
+  beforeEach(async () => {
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'setTimeout', 'setInterval'] })
+    send
+      .mockReset()
+      .mockRejectedValueOnce(new Error('The connection was lost'))
+      .mockResolvedValue(successfulRecord(null))
+    expect(await tryToPay()).toEqual([1, true])
+  })
+  afterEach(() => jest.useRealTimers())
+
+  test('sends the request again only if the customer agrees', async () => {
+    jest.setSystemTime(Date.now() + 100_000)
+    expect(await tryToPay()).toEqual([1, true])
+    expect(await tryToPay(true)).toEqual([2, false])
+  })
+
+  test.each([
+    ['the server can no longer be processing the request', 120_000],
+    ['the clock of the phone was set back', -3_600_000],
+  ])('sends the request again if %s', async (_, milliseconds) => {
+    jest.setSystemTime(Date.now() + milliseconds)
+    expect(await tryToPay()).toEqual([2, false])
+  })
+})
+
+test('does not ask the customer after an attempt without a connection, because nothing was sent', async () => {
+  const send = jest.fn(async () => successfulRecord(null))
+  const getRecords = jest.fn(async (): Promise<ServerRecord<null>[]> => [])
+  getRecords.mockRejectedValueOnce(new Error('No connection'))
+  const request = new SingleRequest('order', getRecords)
+  await expect(request.run(send)).rejects.toThrow('No connection')
+  expect([send.mock.calls.length, request.isUnclear]).toEqual([0, false])
+  expect(await request.run(send)).toMatchObject({ outcome: 'done' })
+})
+
+test('waits for the first copy if the server refuses the second copy of a request that the phone has sent twice', async () => {
+  let lookups = 0
+  const getRecords = async () => {
+    lookups += 1
+    return lookups > 3 ? [successfulRecord(null, 1)] : []
+  }
+  const request = new SingleRequest('order', getRecords)
+  const refuseToken = () => Promise.reject(new Refusal({ message: 'Token was already used.' }))
+  expect(await request.run(refuseToken)).toMatchObject({ outcome: 'done' })
+})
+
+test.each([400, 402, 422])('reports a refusal by HTTP %i like any other refusal', async (status) => {
+  const request = new SingleRequest('order', async () => [])
+  const refuse = () => Promise.reject(new ApiError('status', 'Failed', status, { message: 'Out of stock', code: 'X' }))
+  await expect(request.run(refuse)).rejects.toMatchObject({ name: 'Refusal', message: 'Out of stock', code: 'X' })
+  expect(request.isUnclear).toBe(false)
+})
+
+test.each([
+  [401, { message: 'Unauthorized' }],
+  [408, { message: 'Timeout' }],
+  [429, { message: 'Too many requests' }],
+  [400, {}],
+  [500, { message: 'Error' }],
+])('treats HTTP %i with the body %j as unclear', async (status, body) => {
+  const request = new SingleRequest('order', async () => [])
+  await request.run(() => Promise.reject(new ApiError('status', 'Failed', status, body))).catch(() => {})
+  expect(request.isUnclear).toBe(true)
+})
+
+test('keeps the attempts that an older version of the app has stored with fewer fields', async () => {
+  await loseResponse()
+  const stored = JSON.stringify(openRequests.values).replaceAll(',"isAnswered":false', '')
+  await textStore.write('open_requests', stored)
+  await openRequests.init()
+  expect(isUnclear()).toBe(true)
 })

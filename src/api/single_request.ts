@@ -1,8 +1,10 @@
 import * as v from 'valibot'
-import { JsonStore } from '../session/json_store'
+import { flag, JsonStore } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
-import { Refusal } from './load_and_send'
-import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
+import { LoggedError } from '../telemetry/error_log'
+import { SLOW_TIMEOUT_MS } from './client'
+import { asRefusal, Refusal } from './load_and_send'
+import { findAfterError, findRepeatedly, isFinalRefusal, MAX_LOOKUPS } from './lost_response'
 
 /*
  * `SingleRequest` sends requests that must take effect only once, such as payments, orders and registrations.
@@ -13,6 +15,9 @@ import { findAfterError, findRepeatedly, MAX_LOOKUPS } from './lost_response'
  *
  * Before a new attempt, `SingleRequest` looks for the record of the previous attempt. So the customer does not pay
  * twice, even if the response was lost or the app was closed.
+ *
+ * If there is no record yet, the server may still be processing the previous attempt. For as long as that can take, the
+ * attempt is *unclear*: `run` sends nothing until the customer has agreed to pay twice in the worst case.
  */
 
 export type Outcome = 'done' | 'pending' | 'refused'
@@ -39,12 +44,12 @@ export interface Settled<Result> extends ServerRecord<Result> {
   readonly startedAt: number | null
 }
 
+/** Every field needs a fallback. Otherwise, an app update that adds a field would delete all stored attempts. */
 const attemptSchema = v.object({
-  startedAt: v.number(),
+  startedAt: v.fallback(v.number(), 0),
   /** IDs of the records that existed before the attempt. */
-  idsBefore: v.array(v.string()),
-  isAnswered: v.boolean(),
-  isLookedUp: v.boolean(),
+  idsBefore: v.fallback(v.array(v.string()), []),
+  isAnswered: flag,
 })
 type StoredAttempt = v.InferOutput<typeof attemptSchema>
 
@@ -57,6 +62,10 @@ export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 interface Options<Result> {
   /** True if the server accepts the request only once, such as the payment of a bill. */
   readonly isUnique?: boolean
+  /** True if a second request does no harm, for example because the server refuses it. `run` then never asks. */
+  readonly isRepeatable?: boolean
+  /** True if the server has no records of pending payments. An attempt then stays unclear until it has succeeded. */
+  readonly hidesPending?: boolean
   /** Returns true if a record on the server has the same data as this request, such as the same address. */
   readonly hasSameContent?: (result: Result) => boolean
   /** Controller of the page that shows the outcome. Used to check whether the page is still open. */
@@ -66,6 +75,9 @@ interface Options<Result> {
 export interface ClosablePage {
   readonly isClosed: boolean
 }
+
+/** Thrown if the bank has refused a payment. The customer must enter the card again, because its token is used up. */
+export class PaymentRefused extends Refusal {}
 
 export class SingleRequest<Result> {
   private readonly owner: string
@@ -86,9 +98,9 @@ export class SingleRequest<Result> {
     return this.storedAttempt !== undefined
   }
 
-  /** True if the server has answered an earlier attempt with the outcome `pending`. */
-  get wasPending(): boolean {
-    return this.storedAttempt?.isAnswered ?? false
+  /** Start time of that attempt in milliseconds. */
+  get startedAt(): number | null {
+    return this.storedAttempt?.startedAt ?? null
   }
 
   /**
@@ -96,7 +108,8 @@ export class SingleRequest<Result> {
    *
    * `send` must throw a `Refusal` if the server or the bank refuses the request.
    *
-   * If `ignorePending` is true, `run` sends the request even if an earlier payment is pending. Ask the customer first.
+   * If it rejects and `isUnclear` is true, ask the customer whether to send the request again. If `ignorePending` is
+   * true, `run` sends the request even if an earlier attempt is pending or unclear.
    */
   run(send: () => Promise<ServerRecord<Result>>, ignorePending = false): Promise<Settled<Result>> {
     const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
@@ -113,15 +126,19 @@ export class SingleRequest<Result> {
   }
 
   /**
-   * Returns an earlier attempt that was successful or is pending. If `ignorePending` is true, deletes a pending attempt
-   * instead of returning it.
+   * Returns an earlier attempt that was successful or is pending. If `ignorePending` is true, deletes a pending or
+   * unclear attempt instead.
+   *
+   * Throws `PaymentRefused` if the customer does not know yet that the attempt was refused.
    */
   async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
     if (!this.storedAttempt && !this.options.isUnique) return null
+    const wasUnclear = this.mayStillSucceed
     const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
-    if (!found || isRefused(found)) return null
-    if (!ignorePending || found.outcome === 'done') return { ...found, isEarlier: true }
-    await this.forget()
+    if (wasUnclear && found?.outcome === 'refused') throw new PaymentRefused()
+    const isRelevant = found?.outcome === 'done' || (found?.outcome === 'pending' && !ignorePending)
+    if (found && isRelevant) return { ...found, isEarlier: true }
+    if (ignorePending) await this.forget()
     return null
   }
 
@@ -135,32 +152,42 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<ServerRecord<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
-    // True if the app was closed before the response arrived. The server may still be processing the request.
-    const isInterrupted = this.storedAttempt && !this.storedAttempt.isAnswered && !this.storedAttempt.isLookedUp
-    const earlier = await this.findEarlier(ignorePending, isInterrupted ? MAX_LOOKUPS : 1)
+    const lookups = this.mayStillSucceed && !ignorePending ? MAX_LOOKUPS : 1
+    const earlier = await this.findEarlier(ignorePending, lookups)
     if (earlier) return earlier
+    if (this.mayStillSucceed && !this.options.isRepeatable) {
+      throw new LoggedError('The server may still be processing the previous attempt')
+    }
     const idsBefore =
       this.storedAttempt?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadRecords()).map(idOf))
-    await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false, isLookedUp: false })
+    await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false })
     try {
       return await this.settle(await send(), true)
-    } catch (error) {
+    } catch (thrown) {
+      const error = asRefusal(thrown)
       const found = await findAfterError(error, (lookups) => this.findOutcome(lookups))
       if (found && !isRefused(found)) return found
-      if (error instanceof Refusal) await this.forget()
-      throw found && !(error instanceof Refusal) ? new Refusal() : error
+      if (isFinalRefusal(error)) await this.forget()
+      throw found && !(error instanceof Refusal) ? new PaymentRefused() : error
     }
   }
 
+  /** True if an earlier attempt may still succeed, although the server has no record of it yet. */
+  get mayStillSucceed(): boolean {
+    if (!this.storedAttempt) return false
+    const { isAnswered, startedAt } = this.storedAttempt
+    // The start time is in the future if the clock of the phone was set back in the meantime.
+    const isRecent = Math.abs(Date.now() - startedAt) < SLOW_TIMEOUT_MS
+    return this.options.hidesPending || (isRecent && !isAnswered)
+  }
+
   /** Calls `findRecord` up to `lookups` times, until the outcome is 'done' or 'refused'. */
-  private async findOutcome(lookups: number): Promise<Settled<Result> | null> {
-    const found = await findRepeatedly(
+  private findOutcome(lookups: number): Promise<Settled<Result> | null> {
+    return findRepeatedly(
       () => this.findRecord(),
       lookups,
       ({ outcome }) => outcome !== 'pending',
     )
-    if (this.storedAttempt && lookups > 1) await this.save({ ...this.storedAttempt, isLookedUp: true })
-    return found
   }
 
   private async findRecord(): Promise<Settled<Result> | null> {
@@ -189,8 +216,8 @@ export class SingleRequest<Result> {
     const startedAt = storedAttempt?.startedAt ?? null
     const isPageClosed = this.options.page?.isClosed ?? false
     const isAnswered = hasResponse && !isPageClosed
-    if (isPageClosed) await this.save(storedAttempt && { ...storedAttempt, isLookedUp: true })
-    else if (record.outcome !== 'pending') await this.forget()
+    if (isPageClosed) return { ...record, isEarlier: false, isAnswered, startedAt }
+    if (record.outcome !== 'pending') await this.forget()
     else if (storedAttempt && isAnswered !== storedAttempt.isAnswered) await this.save({ ...storedAttempt, isAnswered })
     return { ...record, isEarlier: false, isAnswered, startedAt }
   }

@@ -55,7 +55,9 @@ function defaultScreen({ status, isCare, hasProfile, hasKit, hasSignedOut }: Sta
       return { route: '/dashboard', values: { tab: mainTab() } }
     case 'verify':
       return { route: '/confirm-email', values: {} }
-    default:
+    case 'unknown':
+    case 'loading':
+    case 'unauthenticated':
       if (hasSignedOut) return { route: isCare ? '/care/quiz-start' : '/dna-on-boarding-page', values: {} }
       return { route: '/dna-pre-onboarding-page', values: {} }
   }

@@ -6,16 +6,13 @@ export type CarePackage = (typeof carePackages)[number]
 export const paymentTypes = { creditCard: 'CC', qrCode: 'QR' } as const
 export type PaymentType = keyof typeof paymentTypes
 
-export function carePackageNameText(tier: CarePackage | null | undefined): string {
-  switch (tier) {
-    case 'standard':
-      return 'Standard'
-    case 'silver':
-    case 'healthProblems':
-      return 'Silver'
-    case 'gold':
-      return 'Gold'
-    default:
-      return 'No Subscription'
-  }
+/** Names that the server uses, too. */
+const packageNames: Readonly<Record<CarePackage, string>> = {
+  standard: 'Standard',
+  silver: 'Silver',
+  gold: 'Gold',
+  healthProblems: 'Silver',
 }
+
+export const carePackageNameText = (tier: CarePackage | null | undefined): string =>
+  tier ? packageNames[tier] : 'No Subscription'

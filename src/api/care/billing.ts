@@ -38,9 +38,6 @@ export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingD
   return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
 }
 
-export const isCardPaymentPending = ({ billingStatus, paymentType }: CareBillingData): boolean =>
-  billingStatus === 'PENDING' && paymentType === 'creditCard'
-
 /** The server can accept a payment although the bank has declined it. */
 export const isDeclined = ({ billingStatus }: CareBillingData): boolean =>
   billingStatus === 'FAILED' || billingStatus === 'EXPIRED'

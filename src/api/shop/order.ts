@@ -16,11 +16,18 @@ export const paymentStatus = enumByName([
 ])
 export type PaymentStatus = Infer<typeof paymentStatus>
 
-/** An unknown status counts as pending, because the payment may still succeed. */
-export function outcomeOf(status: PaymentStatus | null): Outcome {
-  if (status === 'SUCCESSFUL') return 'done'
-  return status === null || status === 'INITIAL' || status === 'PENDING' ? 'pending' : 'refused'
+const outcomes: Readonly<Record<PaymentStatus, Outcome>> = {
+  INITIAL: 'pending',
+  PENDING: 'pending',
+  SUCCESSFUL: 'done',
+  FAILED: 'refused',
+  CANCELLED: 'refused',
+  EXPIRED: 'refused',
+  REFUNDED: 'refused',
 }
+
+/** An unknown status counts as pending, because the payment may still succeed. */
+export const outcomeOf = (status: PaymentStatus | null): Outcome => (status ? outcomes[status] : 'pending')
 
 const orderDetail = model({
   productId: int,

@@ -3,13 +3,13 @@ import { showNotice } from '../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../ui/formats'
 
-/** Tells the customer that the bank has not confirmed a payment yet, and offers to pay again. */
+/** Tells the customer that a payment may still succeed, and offers to pay again. */
 export function showPendingPayment(startedAt: number | null, payAgain: () => unknown): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title:
       startedAt === null
-        ? t('careComponent.paymentCard.cc.pending.title')
+        ? t('careEarlierPayment.pending.titleWithoutTime')
         : t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
     content: t('careEarlierPayment.pending.description'),
     secondary: { label: t('careEarlierPayment.pending.payAgain'), onPress: payAgain, isIrreversible: true },

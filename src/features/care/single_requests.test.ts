@@ -65,7 +65,7 @@ testSingleRequest('a bill payment by card', sandbox, {
     )
     bloc.close()
     if (submitCreditStatus === 'success') return 'done'
-    return submitCreditStatus === 'pending' || submitCreditStatus === 'unclear' ? submitCreditStatus : 'refused'
+    return submitCreditStatus === 'pending' ? 'unclear' : 'refused'
   },
 })
 
@@ -106,6 +106,7 @@ testSingleRequest('a payment for a consultation', sandbox, {
   lookup: '/api/care/pre-consult/2005/payment-status',
   start: () => signInAs('nokit@velmor.example'),
   count: () => cardPayments.count,
+  hidesPending: true,
   delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const bloc = new CareConsultPaymentBloc()
@@ -114,12 +115,12 @@ testSingleRequest('a payment for a consultation', sandbox, {
     if (isPaid) return 'done'
     const card = cardInputFor(testCards.visa)
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
-    const { submitStatus, isUnclear } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
+    const { submitStatus } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
       isSettled(now.submitStatus),
     )
     bloc.close()
     if (submitStatus === 'success') return 'done'
-    return submitStatus === 'pending' ? 'pending' : isUnclear ? 'unclear' : 'refused'
+    return submitStatus === 'pending' ? 'unclear' : 'refused'
   },
 })
 

@@ -3,7 +3,7 @@ import Eye from 'lucide-react-native/icons/eye'
 import Heart from 'lucide-react-native/icons/heart'
 import MessageCircle from 'lucide-react-native/icons/message-circle'
 import Trophy from 'lucide-react-native/icons/trophy'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactElement, type ReactNode, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
 import type { NewsFeedNavigationButtonData } from '../../api/news/post'
@@ -99,7 +99,9 @@ function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProp
   )
 }
 
-function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick<BottomActionsProps, 'feed'>) {
+function Total({
+  feed: { type, totalAchieves, totalAnswers, totalViews },
+}: Pick<BottomActionsProps, 'feed'>): ReactElement {
   const { t } = useTranslation()
   const withIcon = (icon: ReactNode, text: string) => (
     <View style={styles.total}>
@@ -114,7 +116,10 @@ function Total({ feed: { type, totalAchieves, totalAnswers, totalViews } }: Pick
       return withIcon(icons.achieved, t('newsfeedPage.achieved', { number: compactNumber(totalAchieves) }))
     case 'survey':
       return withIcon(icons.answered, t('newsfeedPage.answered', { number: compactNumber(totalAnswers) }))
-    default:
+    case 'text':
+    case 'video':
+    case 'image':
+    case null:
       return withIcon(icons.read, t('newsfeedPage.readCount', { number: compactNumber(totalViews) }))
   }
 }

@@ -1,11 +1,15 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
 import { testSingleRequest } from '../../../sandbox/single_requests'
-import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { coupons } from '../../../sandbox/world/shop_coupons'
 import type { CouponStatus } from '../../api/shop/coupon'
 import { type CouponReference, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
+import { attemptsInProgress } from '../../api/single_request'
+import { AuthenticationRepository } from '../../authentication/authentication_repository'
+import { takeGuestOrder } from '../../authentication/guest_order'
+import { startMemberSession } from '../../authentication/member_session'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
 import {
@@ -61,6 +65,41 @@ describe.each([
     count: async () => (await shop().getOrders()).data.length,
     delayPayment: () => sandbox.changeState({ newOrderStatus: 'PENDING' }),
   })
+})
+
+test('places an order in installments once if the app restarts while the server still works', async () => {
+  await signInAs('member@velmor.example')
+  await fillCart()
+  await shop().deepLinkUpdateCart([{ productId: 1, quantity: 1 }])
+  await shop().addInstallmentPaymentMethodToCart('installment_lotus', 6)
+  const { length: before } = (await shop().getOrders()).data
+  const call = '/api/marketplace/cart/placeOrder'
+  const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
+  void placeOrder(1)
+  await until(() => sandbox.requests(call).length > 0)
+  attemptsInProgress.clear()
+  await placeOrder(1)
+  release()
+  await untilIdle()
+  expect((await shop().getOrders()).data).toHaveLength(before + 1)
+})
+
+test.each([
+  ['a paid order', true, { isPaid: true, orderHash: expect.any(String) }],
+  ['an order that the server is still processing', false, { isPaid: false, orderHash: null }],
+])('tells a member about %s from before the sign-in', async (_, isProcessed, order) => {
+  await continueAsGuest()
+  await fillCart()
+  const call = '/api/marketplace/cart/placeOrder'
+  const release = sandbox.hold(call, { loseResponse: true, hang: true })
+  void placeOrder(1)
+  await until(() => sandbox.requests(call).length > 0)
+  if (isProcessed) release()
+  await untilIdle()
+  const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
+  await startMemberSession({ token: null, ...data[0] })
+  expect(takeGuestOrder()).toMatchObject(order)
+  expect(takeGuestOrder()).toBeNull()
 })
 
 const latte = { couponCode: 'KORVALATTE', mpcId: 7001 }

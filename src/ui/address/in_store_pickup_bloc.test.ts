@@ -52,6 +52,7 @@ async function savePickup(name: string, taps = 1): Promise<InStorePickupState> {
 }
 
 testSingleRequest('a pickup contact', sandbox, {
+  isHarmless: true,
   call: '/api/marketplace/shipping/createPickupAddress',
   lookup: '/api/marketplace/shipping/getShippingAddress',
   start: signIn,

@@ -91,7 +91,7 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
         'pickupContact',
         async () =>
           accepted(await this.marketplace.getPickupContacts()).map((saved) => successfulRecord(saved, saved.id)),
-        { hasSameContent, page: this },
+        { isRepeatable: true, hasSameContent, page: this },
       )
       const { result } = await request.run(async () => {
         const saved = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))

@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { showAppAlertDialog } from './alerts'
 
-interface Action {
+export interface OutcomeAction {
   readonly label: string
   readonly onPress?: () => unknown
   /** True if `onPress` pays or orders again. */
@@ -11,15 +11,15 @@ interface Action {
 interface OutcomeDialog {
   readonly title: string
   readonly content: string
-  readonly primary?: Action
-  readonly secondary?: Action
+  readonly primary?: OutcomeAction
+  readonly secondary?: OutcomeAction
   readonly testID: string
 }
 
 /** Shows the result of a payment, an order or an exchange of coins. */
 export async function showOutcomeDialog({ primary, secondary, ...texts }: OutcomeDialog): Promise<void> {
-  const close: Action = { label: i18next.t('dialog.closeButton') }
-  const chosen = await showAppAlertDialog<Action>({
+  const close: OutcomeAction = { label: i18next.t('dialog.closeButton') }
+  const chosen = await showAppAlertDialog<OutcomeAction>({
     ...texts,
     buttons: [secondary ?? close, primary ?? close].map((action) => ({
       label: action.label,

@@ -1,11 +1,13 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, createCardToken, signInAs } from '../../../../sandbox/test_users'
-import { createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
+import { billForUpgrade, createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { userRepository } from '../../../session/user_repository'
+import { paymentWarningsOf } from '../home/payment_warning'
+import { CreditCardSubmitted as CardSaved, ChangePaymentMethodBloc } from '../subscription/change_payment_method_bloc'
 import {
   CarePaymentBloc,
   CarePaymentChecked,
@@ -42,6 +44,13 @@ async function openOwnBill(situation: 'qrDue' | 'cardRefused') {
   await signInAs('care@velmor.example')
   sandbox.changeState({ care: { 'care@velmor.example': situation } })
   return openBill(4001)
+}
+
+async function saveCard() {
+  const myPlan = new ChangePaymentMethodBloc()
+  const submitted = new CardSaved({ card: cardInputFor(testCards.visa) })
+  await stateAfter(myPlan, submitted, ({ status }) => status === 'submissionSuccess')
+  myPlan.close()
 }
 
 describe('QR payment', () => {
@@ -115,6 +124,32 @@ describe('QR payment', () => {
     expect(charges()).toHaveLength(2)
   })
 
+  test.each([
+    ['a refresh', () => new RegenerateQRCode()],
+    ['a reload', () => new CarePaymentLoaded()],
+  ])('charges nothing during %s if the member has saved a card in the meantime', async (_, event) => {
+    await openOwnBill('qrDue')
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    await saveCard()
+    const state = await stateAfter(bloc, event(), isLoaded)
+    expect(state).toMatchObject({ status: 'success', currentBilling: { paymentType: 'creditCard' } })
+    expect(charges()).toEqual([])
+  })
+
+  test('offers to pay the bill by card after the member has saved a card', async () => {
+    await openOwnBill('qrDue')
+    bloc.close()
+    await saveCard()
+    const { data } = await new CareSubscriptionRepository().getSubscription(4001)
+    expect(paymentWarningsOf(data)).toMatchObject([{ words: 'qr.pending', button: 'payNow' }])
+    await openBill(4001)
+    await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
+      submitCreditStatus: 'success',
+    })
+    expect(charges()).toHaveLength(1)
+  })
+
   test('does not cancel a subscription that has just been paid', async () => {
     await openOwnBill('qrDue')
     sandbox.changeState({ qrPaidAtCheck: 1 })
@@ -161,6 +196,17 @@ describe('QR payment', () => {
 })
 
 describe('card payment', () => {
+  test('does not mistake the price of an upgrade for a pending payment', async () => {
+    await openOwnBill('cardRefused')
+    await saveCard()
+    for (const member of care.members) {
+      member.bills.push(billForUpgrade(member, { packageName: 'gold', cycle: 3 }, null).bill)
+    }
+    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
+      submitCreditStatus: 'success',
+    })
+  })
+
   const submit = (cardNumber: string) => {
     const hasEnded = ({ omiseStatus }: CarePaymentState) => omiseStatus !== 'inProgress'
     return stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), hasEnded)
@@ -203,5 +249,19 @@ describe('card payment', () => {
     await new CareSubscriptionRepository().chargeSubscriptionBilling(billingId ?? 0, { omiseToken: id })
     sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
     expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('success')
+  })
+
+  test('asks only once whether the member wants to pay again during a pending payment', async () => {
+    await openOwnBill('cardRefused')
+    await saveCard()
+    sandbox.changeState({ careCardsDelayed: true })
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    const { careMember, currentBilling: billing } = bloc.state
+    bloc.close()
+    bloc = new CarePaymentBloc({ careMemberId: 4001, careMember, billing, isUpgradeNow: false, isAnother: true })
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    expect(charges()).toHaveLength(2)
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    expect(charges()).toHaveLength(2)
   })
 })

@@ -1,6 +1,7 @@
-import { type CareBillingData, isCardPaymentPending, isDeclined, isQrCodeValid } from '../../../api/care/billing'
+import { type CareBillingData, isDeclined, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { isCardPaymentPending, markCharged } from '../../../api/care/uncharged_bills'
 import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -37,8 +38,8 @@ export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   readonly creditCardErrorText: string | null
-  /** `pending`: the bank has not confirmed the payment yet. `unclear`: the response was lost. */
-  readonly submitCreditStatus: ApiStatus | 'pending' | 'unclear'
+  /** `pending`: the payment may still succeed. */
+  readonly submitCreditStatus: ApiStatus | 'pending'
   readonly cancelStatus: ApiStatus
   readonly failure: FailureReason
 }
@@ -53,6 +54,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
+  /** True if the next payment needs no question about a pending payment. */
+  private isAnother: boolean
   private subscription: CareSubscriptionData | null = null
   /** Bills with old QR codes. The customer can still pay with these codes. */
   private replacedBills: readonly CareBillingData[] = []
@@ -60,7 +63,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private stopChecking = () => {}
 
   constructor(
-    { careMemberId, careMember, billing, isUpgradeNow }: CarePaymentPageArguments,
+    { careMemberId, careMember, billing, isUpgradeNow, isAnother = false }: CarePaymentPageArguments,
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly omise = new OmiseRepository(),
   ) {
@@ -81,6 +84,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
+    this.isAnother = isAnother
     this.payment = new SingleRequest(`bill ${billing.billingId}`, () => this.findPayments(), { isUnique: true })
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
@@ -132,20 +136,23 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private onPayNowButtonPressed({ isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+  private onPayNowButtonPressed({ isAnother = this.isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+    this.isAnother = false
     const pay = async (): Promise<Partial<CarePaymentState>> => {
       const payment = await this.payment.run(() => this.payByCard(), isAnother)
       if (payment.outcome !== 'pending') return this.completePayment(payment)
       return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
     }
     return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, () => ({
-      submitCreditStatus: this.payment.isUnclear ? 'unclear' : 'failure',
+      submitCreditStatus: this.payment.isUnclear ? 'pending' : 'failure',
+      earlierPaymentAt: this.payment.startedAt,
     }))
   }
 
   private async payByCard(): Promise<ServerRecord<CareBillingData>> {
     const omiseToken = this.cardToken
     const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
+    await markCharged(idOf(bill))
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
@@ -202,7 +209,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async findPayments(): Promise<ServerRecord<CareBillingData>[]> {
     const bill = this.state.currentBilling
     const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
-    const relatedBills = [currentBilling, successBilling, upgradeBill]
+    const relatedBills = [currentBilling, successBilling, this.isUpgrade ? upgradeBill : null]
       .filter((other) => other != null)
       .filter((other) => other.billingId === bill.billingId || this.isForSameMonths(other, bill))
     return [...this.checkedBills, ...relatedBills].flatMap((result) => {
@@ -222,6 +229,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
     const paid = await this.checkCode(bill)
     if (paid) return paid
+    // The member may have saved a card in the meantime. This request would then charge the card.
+    if (this.loaded.currentBilling.paymentType !== 'qrCode') return this.loaded
     accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade }))
     this.replacedBills = [...this.replacedBills, bill]
     await this.loadSubscription()

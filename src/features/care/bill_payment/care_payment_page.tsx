@@ -35,9 +35,10 @@ import { QrCodeDetailsWidget } from './qr_code_details_widget'
 export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CarePaymentBloc(bill))
-  const { paymentType } = bill.billing
+  // The member may have changed the payment method since the previous page was loaded.
+  const paymentType = useBlocState(bloc, ({ currentBilling }) => currentBilling.paymentType)
+  useEffect(() => bloc.add(new CarePaymentLoaded()), [bloc])
   useEffect(() => {
-    bloc.add(new CarePaymentLoaded())
     // The member may have paid in a banking app. Check this when the member returns.
     return paymentType === 'qrCode' ? onAppResumed(() => bloc.add(new CarePaymentChecked())) : undefined
   }, [bloc, paymentType])
@@ -72,7 +73,6 @@ function showOutcome(before: CarePaymentState, now: CarePaymentState, bloc: Care
     showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
   } else if (changedTo('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), failureMessage(now.failure, ''))
-  else if (changedTo('submitCreditStatus', 'unclear')) showNotice(t('carePaymentPage.card.unclear'))
   else if (changedTo('submitCreditStatus', 'pending')) {
     void showPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
   }

@@ -11,6 +11,7 @@ import { bahtText, dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
+import { showPendingPayment } from '../earlier_payment'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
@@ -47,12 +48,16 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     prices.add(new CarePriceLoaded())
     payment.add(new PaymentMethodLoaded())
   }, [prices, payment])
+  const confirm = (isAnother = false) => {
+    const { price, appliedDiscountCode: couponCode } = prices.state
+    payment.add(new PlanChangeConfirmed({ quote: price?.quote, couponCode, isAnother }))
+  }
   useSubmission(payment, {
     onSuccess: ({ bought }) => bought && showPurchase(bought),
     onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
       const texts = 'careSubscriptionPage.payment.failure'
       const message = failureMessage(errorMessage)
-      if (isUnclear) showNotice(t('carePaymentPage.card.unclear'))
+      if (isUnclear) void showPendingPayment(null, () => confirm(true))
       else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
       else showNotice(code ? t(`${texts}.change`, { code }) : message)
     },
@@ -90,9 +95,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
             label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}
             isIrreversible
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
-            onPress={() =>
-              payment.add(new PlanChangeConfirmed({ quote: price.quote, couponCode: appliedDiscountCode }))
-            }
+            onPress={() => confirm()}
             testID="care_subscription_change"
           />
         </>

@@ -11,7 +11,7 @@ import { goHome } from '../../../ui/navigation/go_home'
 import { push, replaceAll } from '../../../ui/navigation/navigation'
 import { showPendingPayment } from '../earlier_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
-import type { PaymentFailure, SubscriptionPaymentBloc } from './subscription_payment_bloc'
+import { PaidAgain, type PaymentFailure, type SubscriptionPaymentBloc } from './subscription_payment_bloc'
 import { CarePriceLoaded, type SubscriptionPriceBloc } from './subscription_price_bloc'
 import type { BoughtSubscription } from './subscription_request'
 
@@ -30,9 +30,14 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
         showNotice(message, creditCardErrorText)
       }
       if (before.submitStatus === submitStatus) return
-      if (submitStatus === 'success' && bought) showPurchase(bought)
+      const payAgain = () => payment.add(new PaidAgain())
+      if (submitStatus === 'success' && bought) {
+        const hasOpenQrCode = bought.outcome === 'pending' && bought.result.bill.paymentType === 'qrCode'
+        if (hasOpenQrCode && paymentMethod === 'creditCard') void askAboutQrCode(() => openBill(bought), payAgain)
+        else showPurchase(bought)
+      }
       if (submitStatus !== 'failure' || !failure) return
-      showFailure(failure, paymentMethod)
+      showFailure(failure, paymentMethod, payAgain)
       // The price may have changed. So reload it.
       if (failure.kind === 'refused') prices.add(new CarePriceLoaded())
     },
@@ -47,12 +52,24 @@ export function showPurchase(bought: Settled<BoughtSubscription>): void {
   else openBill(bought)
 }
 
-function openBill({ outcome, result }: Settled<BoughtSubscription>): void {
+/** The customer pays by card, but still has a valid QR code. The bank may not have confirmed its payment yet. */
+function askAboutQrCode(openQrCode: () => void, payByCard: () => void): Promise<void> {
+  const t = i18next.t
+  return showOutcomeDialog({
+    title: t('careEarlierPayment.qrCode.title'),
+    content: t('careEarlierPayment.qrCode.description'),
+    secondary: { label: t('careEarlierPayment.qrCode.payByCard'), onPress: payByCard },
+    primary: { label: t('careEarlierPayment.qrCode.check'), onPress: openQrCode },
+    testID: 'pending_qr_code',
+  })
+}
+
+function openBill({ outcome, result }: Settled<BoughtSubscription>, isAnother = false): void {
   const { careMember, bill, isUpgrade: isUpgradeNow = false } = result
   // Without `careMember`, the receipt and the payment page can't open.
   if (careMember?.id == null) goHome()
   else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
-  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
+  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow, isAnother })
 }
 
 export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promise<void> {
@@ -60,7 +77,7 @@ export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promis
   const { careMember, bill } = result
   const openPurchase = async () => {
     if (careMember) await switchToSubscriber(careMember)
-    openBill(bought)
+    openBill(bought, outcome === 'pending')
   }
   if (outcome === 'pending') return showPendingPayment(startedAt, openPurchase)
   const t = i18next.t
@@ -77,10 +94,14 @@ export function showEarlierPurchase(bought: Settled<BoughtSubscription>): Promis
   })
 }
 
-function showFailure({ kind, code, reason }: PaymentFailure, paymentMethod: PaymentType): void {
+function showFailure(
+  { kind, code, reason, startedAt }: PaymentFailure,
+  paymentMethod: PaymentType,
+  payAgain: () => void,
+): void {
+  if (kind === 'unclear') return void showPendingPayment(startedAt, payAgain)
   const t = i18next.t
   const explanation = kind === 'cardUsed' ? '' : failureMessage(reason, '')
   if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), explanation)
-  else if (kind === 'unclear') showNotice(t('carePaymentPage.card.unclear'))
   else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), explanation)
 }

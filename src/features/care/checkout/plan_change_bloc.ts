@@ -15,10 +15,13 @@ import { orderChange, type PlanChange } from './price_requests'
 import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
-/** `quote` is only set for an immediate upgrade, which the customer pays now. */
+/**
+ * `quote` is only set for an immediate upgrade, which the customer pays now. `isAnother` is true if the customer confirms
+ * a second payment while the first one may still succeed.
+ */
 export class PlanChangeConfirmed extends EventOf<
   PlanChangeBloc,
-  { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null }
+  { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null; readonly isAnother?: boolean }
 > {}
 
 export type PlanChangeState = {
@@ -27,7 +30,7 @@ export type PlanChangeState = {
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly errorCode: string
-  /** True if the response was lost. The payment may have succeeded. */
+  /** True if an earlier payment may still succeed. */
   readonly isUnclear: boolean
   readonly bought: Settled<BoughtSubscription> | null
 }
@@ -55,12 +58,12 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     emit({ paymentMethod: paymentType ?? 'creditCard', lastDigits: omiseTokenDetail?.lastDigits ?? null })
   }
 
-  private onPlanChangeConfirmed({ quote, couponCode }: PlanChangeConfirmed, emit: Emit<PlanChangeState>) {
+  private onPlanChangeConfirmed({ quote, couponCode, isAnother }: PlanChangeConfirmed, emit: Emit<PlanChangeState>) {
     const { profile, plan } = this.change
     const change = async () => {
       await wait(500)
       if (!quote) return { bought: await this.order(couponCode) }
-      const paid = await upgradeRequest(profile, plan).run(() => this.pay(quote))
+      const paid = await upgradeRequest(profile, plan).run(() => this.pay(quote), isAnother)
       const careMember = (await this.findMember()) ?? paid.result.careMember
       if (careMember && !this.isClosed) await switchToSubscriber(careMember)
       return { bought: { ...paid, result: { ...paid.result, careMember } } }

@@ -110,6 +110,7 @@ testSingleRequest('an upgrade', sandbox, {
   lookup: '/api/care/subscriptions/4001',
   start: () => signInAs('care@velmor.example'),
   count: () => cardPayments.count,
+  hidesPending: true,
   delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
   send: async (taps) => {
     const { earlierPurchase, profiles, plan } = await openCheckout('gold')

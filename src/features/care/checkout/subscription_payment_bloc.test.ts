@@ -7,6 +7,7 @@ import {
   CarePaymentMethodChanged,
   CreditCardChanged,
   CreditCardSubmitted,
+  PaidAgain,
   PaymentSubmitted,
   SubscriptionPaymentBloc,
   type SubscriptionPaymentState,
@@ -102,6 +103,20 @@ describe('payment by QR code', () => {
     expect(await billOf(order)).toBe(first)
     expect(orders()).toBe(1)
     expect(await billOf({ ...order, shippingAddress: { ...shippingAddress, phone: '0800000000' } })).not.toBe(first)
+    expect(orders()).toBe(2)
+  })
+
+  test('must be confirmed as unpaid before a payment by card, because the bank may confirm it late', async () => {
+    await open()
+    chooseQrCode()
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    const { bought } = await pay()
+    bloc.add(new CarePaymentMethodChanged({ method: 'creditCard' }))
+    await enter(testCards.visa)
+    const { billingId } = bought?.result.bill ?? {}
+    expect((await pay()).bought).toMatchObject({ outcome: 'pending', result: { bill: { billingId } } })
+    expect(orders()).toBe(1)
+    expect((await stateAfter(bloc, new PaidAgain(), isSettled)).bought).toMatchObject({ outcome: 'done' })
     expect(orders()).toBe(2)
   })
 

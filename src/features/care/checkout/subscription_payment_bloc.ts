@@ -7,7 +7,7 @@ import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField 
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { isTokenUsed, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import type { ServerRecord, Settled } from '../../../api/single_request'
+import type { ServerRecord, Settled, SingleRequest } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
@@ -23,6 +23,8 @@ export class CreditCardSubmitted extends EventOf<SubscriptionPaymentBloc, { card
 /** Removes the entered card, so that the customer can enter another one. */
 export class CreditCardCancelled extends EventOf<SubscriptionPaymentBloc> {}
 export class PaymentSubmitted extends EventOf<SubscriptionPaymentBloc, OrderInput> {}
+/** Sends the last order again, although the customer may already have paid. */
+export class PaidAgain extends EventOf<SubscriptionPaymentBloc> {}
 
 interface OrderInput {
   readonly shippingAddress: CareShippingAddress
@@ -48,15 +50,18 @@ export interface PaymentFailure {
    * - `cardUsed`: the card token was already used. A token works only once.
    * - `nothingPaid`: the response contains no bill.
    * - `unanswered`: the check for an earlier purchase got no response, so the app has not sent the payment.
-   * - `unclear`: the response to the payment was lost. The payment may have succeeded.
+   * - `unclear`: an earlier payment may still succeed.
    */
   readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
   readonly code: string
   readonly reason: FailureReason
+  /** Start time of the unclear payment, in milliseconds. */
+  readonly startedAt: number | null
 }
 
 export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   private cardToken: string | null = null
+  private lastOrder: OrderInput | null = null
 
   constructor(
     private readonly profile: CareMemberProfile,
@@ -77,7 +82,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     this.on(CreditCardChanged, this.onCreditCardChanged)
     this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')
     this.on(CreditCardCancelled, (_, emit) => this.forgetCard(emit))
-    this.on(PaymentSubmitted, this.onPaymentSubmitted, 'droppable')
+    this.on(PaymentSubmitted, (input, emit) => this.pay(input, emit), 'droppable')
+    this.on(PaidAgain, (_, emit) => (this.lastOrder ? this.pay(this.lastOrder, emit, true) : undefined), 'droppable')
   }
 
   private onCreditCardChanged({ card }: CreditCardChanged, emit: Emit<SubscriptionPaymentState>) {
@@ -96,21 +102,22 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     emit({ cardStatus: 'initial' })
   }
 
-  private async onPaymentSubmitted(input: PaymentSubmitted, emit: Emit<SubscriptionPaymentState>) {
+  private async pay(input: OrderInput, emit: Emit<SubscriptionPaymentState>, isAnother = false) {
     const { paymentMethod } = this.state
     if (paymentMethod === 'creditCard' && !this.cardToken) return
+    this.lastOrder = input
     emit({ submitStatus: 'inProgress' })
     try {
       await wait(500)
       const order = this.orderOf(input)
       const request = subscriptionRequest(this.profile, order, this)
-      const bought = await request.run(() => this.register(order))
+      const bought = await request.run(() => this.register(order), isAnother)
       const { careMember } = bought.result
       if (careMember && !this.isClosed) await switchToSubscriber(careMember)
       emit({ submitStatus: 'success', bought })
     } catch (error) {
       void logError(error)
-      const failure = failureOf(error, subscriptionRequest(this.profile).isUnclear)
+      const failure = failureOf(error, subscriptionRequest(this.profile))
       // A refused payment also uses up the card token.
       const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
       if (isTokenSpent) this.forgetCard(emit)
@@ -139,9 +146,14 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   }
 }
 
-function failureOf(error: unknown, isUnclear: boolean): PaymentFailure {
+function failureOf(
+  error: unknown,
+  { isUnclear, startedAt }: Pick<SingleRequest<unknown>, 'isUnclear' | 'startedAt'>,
+): PaymentFailure {
   const reason = reasonOf(error)
-  if (error instanceof Refusal) return { kind: isTokenUsed(reason) ? 'cardUsed' : 'refused', code: error.code, reason }
+  if (error instanceof Refusal) {
+    return { kind: isTokenUsed(reason) ? 'cardUsed' : 'refused', code: error.code, reason, startedAt }
+  }
   const kind = error instanceof NothingPaid ? 'nothingPaid' : isUnclear ? 'unclear' : 'unanswered'
-  return { kind, code: '', reason }
+  return { kind, code: '', reason, startedAt }
 }

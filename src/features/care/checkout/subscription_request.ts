@@ -1,9 +1,10 @@
-import { type CareBillingData, isCardPaymentPending, isQrCodeValid } from '../../../api/care/billing'
+import { type CareBillingData, isQrCodeValid } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import { shippingBody } from '../../../api/care/shipping'
 import { type CareSubscriptionMember, paidBillOf, shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
+import { isCardPaymentPending } from '../../../api/care/uncharged_bills'
 import { accepted } from '../../../api/load_and_send'
 import { type ClosablePage, type Settled, SingleRequest, successfulRecord } from '../../../api/single_request'
 import { deepEqual } from '../../../core/deep_equal'
@@ -46,32 +47,28 @@ export const subscriptionRequest = <Response = BoughtSubscription>(
       const paid = subscription.careMember.isSubscriptionActive && paidBillOf(subscription)
       return paid ? [successfulRecord({ careMember: subscription.careMember, bill: paid })] : []
     },
-    { isUnique: true, page },
+    // The server accepts a voucher only once.
+    { isUnique: true, isRepeatable: order === null, page },
   )
 
 /** Upgrades the package immediately. The customer only pays the difference. */
-export function upgradeRequest(
+export const upgradeRequest = (
   { profileId, careMemberId }: Subscriber,
   { carePackage }: Pick<CarePlan, 'carePackage'>,
-): SingleRequest<BoughtSubscription> {
-  const request: SingleRequest<BoughtSubscription> = new SingleRequest<BoughtSubscription>(
+): SingleRequest<BoughtSubscription> =>
+  new SingleRequest<BoughtSubscription>(
     `careUpgrade ${profileId} ${carePackage}`,
     async () => {
       if (careMemberId === null) return []
       const subscriptions = new CareSubscriptionRepository()
-      const { careMember, successBilling, upgradeBill } = await findSubscription(subscriptions, careMemberId)
-      if (successBilling && careMember.packageName === carePackage)
-        return [successfulRecord({ careMember, bill: successBilling })]
-      // The server creates an `upgradeBill` even if the customer only looks at the price.
-      const hasTriedToPay = request.isUnclear
-      if (!hasTriedToPay || !upgradeBill || upgradeBill.packageName !== carePackage) return []
-      if (!isCardPaymentPending(upgradeBill)) return []
-      return [{ outcome: 'pending', result: { careMember, bill: upgradeBill, isUpgrade: true } }]
+      const { careMember, successBilling } = await findSubscription(subscriptions, careMemberId)
+      const isUpgraded = careMember.packageName === carePackage
+      return successBilling && isUpgraded ? [successfulRecord({ careMember, bill: successBilling })] : []
     },
-    { isUnique: true },
+    // The server creates an `upgradeBill` even if the customer only looks at the price. So this bill does not show
+    // whether a payment is pending.
+    { isUnique: true, hidesPending: true },
   )
-  return request
-}
 
 /** Finds a purchase whose receipt the customer has not seen, for example because the app was closed. */
 export async function findUnseenPurchase(
@@ -113,7 +110,10 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
   return profiles.find((profile) => profile.profileId === profileId)?.careMemberId ?? null
 }
 
-/** True if the QR code for `order` is still valid, or if the bank has not confirmed the card payment yet. */
+/**
+ * True if the bank has not confirmed a card payment yet, or if the customer has a valid QR code for `order`. Before a
+ * payment by card, any valid QR code counts, because the customer may already have paid it.
+ */
 function isPending(
   bill: CareBillingData,
   careMember: CareSubscriptionMember,
@@ -122,6 +122,7 @@ function isPending(
   if (isCardPaymentPending(bill)) return true
   if (!order || bill.billingStatus !== 'PENDING' || !isQrCodeValid(bill)) return false
   const { paymentType, carePackage, cycle, totalAmount, shippingAddress } = order
+  if (paymentType === 'creditCard') return true
   return deepEqual(
     [bill.paymentType, bill.packageName, bill.cycleNo, bill.totalAmount, shippingBody(shippingAddressOf(careMember))],
     [paymentType, carePackage, cycle, totalAmount, shippingBody(shippingAddress)],

@@ -42,10 +42,16 @@ test('reports why a card is declined, and accepts another one', async () => {
   })
 })
 
-test('pays again during a pending payment only if the member confirms', async () => {
+test.each([
+  ['a pending payment', []],
+  ['a pending payment whose response was lost', [{ path: chargeCall, loseResponse: true, status: 504, times: 1 }]],
+])('pays again after %s only if the member confirms', async (_, faults) => {
   sandbox.changeState({ careCardsDelayed: true })
+  sandbox.addFaults(...faults)
   const { pay } = await open()
-  expect(await pay()).toMatchObject({ submitStatus: 'pending', earlierPaymentAt: null })
+  expect(await pay()).toMatchObject({ submitStatus: 'pending', earlierPaymentAt: expect.any(Number) })
+  expect(await pay()).toMatchObject({ submitStatus: 'pending' })
+  expect(charges()).toBe(1)
   const { bloc, loaded } = await open()
   expect(loaded.isPaid).toBe(false)
   const payAgain = new CreditCardSubmitted({ card: cardInputFor(testCards.visa), isAnother: true })

@@ -23,13 +23,11 @@ export type CareConsultPaymentState = {
   readonly consultPackage: CarePreConsultPackageData | null
   /** True if the consultation was already paid when the page loaded. */
   readonly isPaid: boolean
-  /** Start time of an earlier payment, in milliseconds. Null if there is no earlier payment. */
+  /** Start time of a pending payment, or of an earlier successful payment, in milliseconds. */
   readonly earlierPaymentAt: number | null
-  /** `pending`: the bank has not confirmed the payment yet. */
+  /** `pending`: the payment may still succeed. */
   readonly submitStatus: ApiStatus | 'pending'
   readonly errorMessage: FailureReason
-  /** True if the response was lost. The payment may have succeeded. */
-  readonly isUnclear: boolean
   /** Null before the payment, or if the response was lost. */
   readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
   readonly isQuizDone: boolean | null
@@ -41,6 +39,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment = new SingleRequest(`consultation ${this.profileId}`, () => this.findPayments(), {
     isUnique: true,
+    hidesPending: true,
   })
 
   constructor(
@@ -55,7 +54,6 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       earlierPaymentAt: null,
       submitStatus: 'initial',
       errorMessage: '',
-      isUnclear: false,
       consultPackageChargeData: null,
       isQuizDone: null,
     })
@@ -84,15 +82,17 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
       if (!packageKey) throw new Error('The offer is missing')
       const pay = () => this.pay(packageKey, omiseCardToken)
       const { result, outcome, isEarlier, startedAt } = await this.payment.run(pay, isAnother)
-      const earlierPaymentAt = isEarlier ? startedAt : null
-      if (outcome === 'pending') return { submitStatus: outcome, earlierPaymentAt }
+      if (outcome === 'pending') return { submitStatus: outcome, earlierPaymentAt: startedAt }
       return {
         consultPackageChargeData: result,
-        earlierPaymentAt,
+        earlierPaymentAt: isEarlier ? startedAt : null,
         isQuizDone: await this.findQuizDone(),
       }
     }
-    return load(withStatusField('submitStatus', emit), buy, () => ({ isUnclear: this.payment.isUnclear }))
+    return load<CareConsultPaymentState>(withStatusField('submitStatus', emit), buy, () => ({
+      submitStatus: this.payment.isUnclear ? 'pending' : 'failure',
+      earlierPaymentAt: this.payment.startedAt,
+    }))
   }
 
   private async pay(
@@ -108,8 +108,7 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
 
   private async findPayments(): Promise<readonly ServerRecord<CarePreConsultPackageChargeData | null>[]> {
     const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
-    if (isPaid) return [successfulRecord(null)]
-    return this.payment.wasPending ? [{ outcome: 'pending', result: null }] : []
+    return isPaid ? [successfulRecord(null)] : []
   }
 
   private async findQuizDone(): Promise<boolean | null> {

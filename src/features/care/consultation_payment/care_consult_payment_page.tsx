@@ -47,8 +47,7 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
       })
       showEarlierPayment(earlierPaymentAt)
     },
-    onFailure: ({ errorMessage, isUnclear }) =>
-      showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : failureMessage(errorMessage)),
+    onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
     waitAfterFailure: 0,
   })
   return (

@@ -64,11 +64,13 @@ test('warns about unpaid bills, and offers the matching button', () => {
   expect(warnings('PENDING', openCode, paidWithFormerCode)).toEqual([])
 })
 
-test('warns about the bill of an upgrade only for QR payments', () => {
+test('warns about the bill of an upgrade only if the member has a QR code for it', () => {
   const paid = { paymentType: 'CC', billingStatus: 'SUCCESS' }
-  const upgradeBill = { paymentType: 'QR', billingStatus: 'PENDING' }
+  const upgradeBill = { paymentType: 'QR', billingStatus: 'PENDING', qrLink: '/cdn/care/qr/VC1.svg' }
   expect(warnings('PAID', paid, { upgradeBill })).toEqual([['qr.pending', 'payNow']])
   expect(warnings('PAID', paid, { upgradeBill: { ...upgradeBill, paymentType: 'CC' } })).toEqual([])
+  // After a look at the price, there is a bill without a code.
+  expect(warnings('PAID', paid, { upgradeBill: { ...upgradeBill, qrLink: null } })).toEqual([])
 })
 
 const member = (careMember: object) => read({ careMember })?.careMember ?? null

@@ -21,7 +21,7 @@ import { findSubscription } from '../subscription/own_subscription'
 import { notRenewed, type RenewalState, renew } from '../subscription/renew_subscription'
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
-export class CareRenewSubscription extends EventOf<CareBloc> {}
+export class CareRenewSubscription extends EventOf<CareBloc, { isAnother?: boolean }> {}
 /** Skips a follow-up consultation. */
 export class SkipConsultEvent extends EventOf<CareBloc, { consultId: number }> {}
 export class CareConsultArchived extends EventOf<CareBloc> {}
@@ -72,7 +72,11 @@ export class CareBloc extends Bloc<CareState> {
     })
     this.on(CarePageLoaded, this.onCarePageLoaded, 'restartable')
     const reload = () => this.add(new CarePageLoaded())
-    this.on(CareRenewSubscription, (_, emit) => renew(emit, this.subscriptions, reload), 'droppable')
+    this.on(
+      CareRenewSubscription,
+      ({ isAnother }, emit) => renew(emit, this.subscriptions, reload, isAnother),
+      'droppable',
+    )
     this.on(SkipConsultEvent, this.onSkipConsult, 'droppable')
     this.on(CareConsultArchived, this.onConsultArchived, 'droppable')
     this.on(CareCardClosed, this.onCardClosed)

@@ -37,7 +37,8 @@ function actionOf(status: Consultation['status'], isNear: boolean): Consultation
       return isNear ? 'join' : 'reschedule'
     case 'DECLINED':
       return 'reschedule'
-    default:
+    case 'PENDING':
+    case 'FOLLOWUP':
       return null
   }
 }

@@ -6,6 +6,7 @@ import {
   paidBillOf,
 } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { isUncharged } from '../../../api/care/uncharged_bills'
 import { attempt } from '../../../telemetry/error_log'
 
 export interface PaymentWarning {
@@ -25,7 +26,8 @@ const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as co
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
   const { careMember, currentBilling, upgradeBill } = subscription
-  const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode'
+  // The server also creates an `upgradeBill` if the member only looks at the price, but without a QR code.
+  const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode' && upgradeBill.qrLink !== null
   // Each new QR code creates a new bill. If the member has already paid an older bill for the same months, the new bill
   // needs no warning.
   const openBill = paidBillOf(subscription) ? null : currentBilling
@@ -55,7 +57,7 @@ function warningOf(
   const billingStatus = bill.billingStatus ?? status
   // The bill is paid, but the server has not updated the payment status of the member yet.
   if (billingStatus === 'SUCCESS') return []
-  const isQrPayment = bill.paymentType === 'qrCode'
+  const isQrPayment = bill.paymentType === 'qrCode' || isUncharged(bill)
   const hasFailed = !isQrPayment && status === 'FAILED'
   const isFirst = !careMember.isConsultComplete && !hasFailed
   return [

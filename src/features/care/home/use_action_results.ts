@@ -10,7 +10,7 @@ export function useActionResults(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {
     onRenewed: () => showNotice(i18next.t('careSubscriptionPage.renewSuccess')),
-    renewAgain: () => bloc.add(new CareRenewSubscription()),
+    renewAgain: (isAnother) => bloc.add(new CareRenewSubscription({ isAnother })),
     reload,
   })
   useSubmission(bloc, {

@@ -143,7 +143,7 @@ function inputFor({ quizType, inputType }: CareQuizQuestionData, choices: readon
       return CareQuizMultipleChoiceInputForm
     case 'sortingAnswer':
       return CareQuizSortingInputForm
-    default:
+    case null:
       return null
   }
 }

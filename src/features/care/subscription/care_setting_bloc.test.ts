@@ -63,6 +63,18 @@ test('detects a successful renewal on the next attempt if its response was incom
   expect(await paymentsMade()).toBe(paid + 1)
 })
 
+test('knows that the member keeps the paid months if the renewal is refused', async () => {
+  await cancel()
+  sandbox.addFaults({
+    path: '/api/care/subscriptions/4001/renew',
+    body: { status: 'error', message: 'Not now' },
+    times: 1,
+  })
+  expect(await renew()).toMatchObject({ renewStatus: 'failure', refusal: 'Not now', hasPaidMonths: true })
+  sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
+  expect(await renew()).toMatchObject({ renewStatus: 'failure', hasPaidMonths: false })
+})
+
 test('reports a pending payment until the bank has confirmed it', async () => {
   sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
   expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })

@@ -18,7 +18,7 @@ import { notRenewed, type RenewalState, renew } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
 export class CareCancelButtonSubmitted extends EventOf<CareSettingBloc> {}
-export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc> {}
+export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc, { isAnother?: boolean }> {}
 
 export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
@@ -46,7 +46,11 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
     const reload = () => this.add(new CareSettingLoaded())
-    this.on(CareRenewButtonSubmitted, (_, emit) => renew(emit, this.subscriptions, reload), 'droppable')
+    this.on(
+      CareRenewButtonSubmitted,
+      ({ isAnother }, emit) => renew(emit, this.subscriptions, reload, isAnother),
+      'droppable',
+    )
   }
 
   private onPageLoaded(_: CareSettingLoaded, emit: Emit<CareSettingState>) {

@@ -51,10 +51,13 @@ export function CareSettingPage() {
   }, [isOpen, bloc])
 
   const home = useTabController(careController)
+  const loadBothTabs = () => {
+    load()
+    home.add(new CarePageLoaded())
+  }
   const editAddress = async () => {
     await push('/care-setting-shipping-address')
-    bloc.add(new CareSettingLoaded())
-    home.add(new CarePageLoaded())
+    loadBothTabs()
   }
   useAddressRequest(editAddress)
 
@@ -73,7 +76,7 @@ export function CareSettingPage() {
                 <PaymentWarningCardWidget
                   key={String(warning.isUpgrade)}
                   warning={warning}
-                  onPressed={() => void payBill(warning).then(load)}
+                  onPressed={() => void payBill(warning).then(loadBothTabs)}
                 />
               ))}
               {!subscription || !nextMonths ? (
@@ -91,7 +94,7 @@ export function CareSettingPage() {
               <SettingSections
                 careMember={subscription?.careMember ?? null}
                 onEditAddress={editAddress}
-                onCardPageClosed={load}
+                onCardPageClosed={loadBothTabs}
               />
             </>
           )}
@@ -129,7 +132,7 @@ function useActionResults(bloc: CareSettingBloc): void {
       const isRenewed = subscription?.careMember.isRecurring !== false
       void showSuccess(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
-    renewAgain: () => bloc.add(new CareRenewButtonSubmitted()),
+    renewAgain: (isAnother) => bloc.add(new CareRenewButtonSubmitted({ isAnother })),
     reload: () => bloc.add(new CareSettingLoaded()),
   })
 }

@@ -1,4 +1,5 @@
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { markUncharged } from '../../../api/care/uncharged_bills'
 import { type FailureReason, send } from '../../../api/load_and_send'
 import { sendOrCheck } from '../../../api/lost_response'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
@@ -25,7 +26,12 @@ export class ChangePaymentMethodBloc extends Bloc<ChangePaymentMethodState> {
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<ChangePaymentMethodState>) {
     return send(emit, async () => {
-      const [{ id }, previousLastDigits] = await Promise.all([this.omise.createToken(card), this.findLastDigits()])
+      const [{ id }, subscription] = await Promise.all([
+        this.omise.createToken(card),
+        findSubscription(this.subscriptions),
+      ])
+      const previousLastDigits = lastCardDigits(subscription.careMember)
+      await markUncharged([subscription.currentBilling, subscription.upgradeBill])
       const lastDigits = card.cardNumber.slice(-4)
       await sendOrCheck(
         () => this.subscriptions.updateCreditCard(ownCareMemberId(), id),

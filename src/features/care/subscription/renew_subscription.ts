@@ -1,11 +1,13 @@
-import { type CareBillingData, isCardPaymentPending } from '../../../api/care/billing'
+import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import { isCardPaymentPending } from '../../../api/care/uncharged_bills'
 import { accepted, type FailureReason, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
+import { hasEnded } from '../home/membership'
 import { findUnpaidRenewal, type PaymentWarning } from '../home/payment_warning'
 import { findSettledSubscription, lastCardDigits, type OwnSubscription } from './own_subscription'
 
@@ -13,14 +15,16 @@ import { findSettledSubscription, lastCardDigits, type OwnSubscription } from '.
 export const CARD_MISSING = 'CARD_MISSING'
 
 export type RenewalState = {
-  /** `unclear`: the response was lost. The renewal may have succeeded. */
-  readonly renewStatus: ApiStatus | 'unclear'
+  /** `unclear`: an earlier renewal may still succeed. `notSent`: the app could not check for an earlier renewal. */
+  readonly renewStatus: ApiStatus | 'unclear' | 'notSent'
   /** "ACTIVE": the subscription was renewed. "INACTIVE": the member has to buy a new subscription. */
   readonly renewType: string | null
   /** Time of an earlier renewal, in milliseconds. Null if there is no earlier renewal. */
   readonly earlierRenewalAt: number | null
   readonly isPaymentPending: boolean
   readonly refusal: FailureReason
+  /** True if the member still has paid months. A member with paid months can't buy a new subscription. */
+  readonly hasPaidMonths: boolean
   /** Unpaid bill of a refused renewal, for example after the card was declined. */
   readonly unpaidRenewal: PaymentWarning | null
 }
@@ -31,36 +35,46 @@ export const notRenewed: RenewalState = {
   earlierRenewalAt: null,
   isPaymentPending: false,
   refusal: '',
+  hasPaidMonths: false,
   unpaidRenewal: null,
 }
 
-/** Renews the subscription. If the member retries, the subscription is still renewed only once. */
+/**
+ * Renews the subscription. If the member retries, the subscription is still renewed only once.
+ *
+ * `isAnother` is true if the member confirms a second payment while the first one may still succeed.
+ */
 export async function renew(
   emit: Emit<RenewalState>,
   subscriptions: CareSubscriptionRepository,
   reload: () => void,
+  isAnother?: boolean,
 ): Promise<void> {
   emit({ ...notRenewed, renewStatus: 'inProgress' })
   const { careMemberId } = userRepository
   if (careMemberId === null) return emit({ renewStatus: 'failure' })
+  const { request, send, hasPaidMonths } = renewalOf(subscriptions, careMemberId)
   try {
-    const renewed = await renewSubscription(subscriptions, careMemberId)
-    emit({ renewStatus: 'success', ...renewed })
-    if (renewed.renewType === 'ACTIVE') reload()
+    const { result, isEarlier, startedAt } = await request.run(send, isAnother)
+    emit({
+      renewStatus: 'success',
+      ...result,
+      earlierRenewalAt: isEarlier ? startedAt : null,
+      hasPaidMonths: hasPaidMonths(),
+    })
+    if (result.renewType === 'ACTIVE') reload()
   } catch (error) {
     void logError(error)
-    if (!(error instanceof Refusal)) return emit({ renewStatus: 'unclear' })
+    if (request.isUnclear) return emit({ renewStatus: 'unclear' })
+    if (!(error instanceof Refusal)) return emit({ renewStatus: 'notSent' })
     const unpaidRenewal = await findUnpaidRenewal(subscriptions, careMemberId)
-    emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal })
+    emit({ renewStatus: 'failure', refusal: error.message, unpaidRenewal, hasPaidMonths: hasPaidMonths() })
   }
 }
 
 type Renewed = Pick<RenewalState, 'renewType' | 'isPaymentPending'>
 
-async function renewSubscription(
-  subscriptions: CareSubscriptionRepository,
-  careMemberId: number,
-): Promise<Renewed & Pick<RenewalState, 'earlierRenewalAt'>> {
+function renewalOf(subscriptions: CareSubscriptionRepository, careMemberId: number) {
   let subscription: OwnSubscription
   const renewed = (renewType: string, bill: CareBillingData | null = null) =>
     successfulRecord<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
@@ -72,13 +86,17 @@ async function renewSubscription(
     },
     { isUnique: true },
   )
-  const { result, isEarlier, startedAt } = await request.run(async () => {
+  const send = async () => {
     if (lacksCard(subscription)) return renewed(CARD_MISSING)
     const { type, currentBilling } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
     if (!type) throw new Error('The response has no renewal type')
     return renewed(type, currentBilling)
-  })
-  return { ...result, earlierRenewalAt: isEarlier ? startedAt : null }
+  }
+  const hasPaidMonths = () => {
+    const { endBillingCycle } = subscription.careMember
+    return endBillingCycle !== null && !hasEnded(endBillingCycle)
+  }
+  return { request, send, hasPaidMonths }
 }
 
 /** True for active subscriptions without a card, for example after the use of a voucher. */

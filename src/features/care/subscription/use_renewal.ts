@@ -8,12 +8,13 @@ import { failureMessage } from '../../../ui/failure_message'
 import { momentText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { push, replaceAll, topPage } from '../../../ui/navigation/navigation'
+import { showPendingPayment } from '../earlier_payment'
 import { payBill } from '../home/payment_warning_card'
 import { CARD_MISSING, type RenewalState } from './renew_subscription'
 
 interface Renewal<State> {
   readonly onRenewed: (state: State) => void
-  readonly renewAgain: () => void
+  readonly renewAgain: (isAnother?: boolean) => void
   readonly reload: () => void
 }
 
@@ -24,13 +25,14 @@ export function useRenewal<State extends LoadState & RenewalState>(
   // During the renewal, a link or a push message may have opened another page.
   const isDashboardOpen = () => !bloc.isClosed && topPage()?.route === '/dashboard'
   useSubmission(bloc, {
-    statusOf: ({ renewStatus }) => (renewStatus === 'unclear' ? 'failure' : renewStatus),
+    statusOf: ({ renewStatus }) => (renewStatus === 'unclear' || renewStatus === 'notSent' ? 'failure' : renewStatus),
     onSuccess: (state) => {
-      const { renewType, earlierRenewalAt, isPaymentPending } = state
+      const { renewType, earlierRenewalAt, isPaymentPending, hasPaidMonths } = state
       if (isPaymentPending) showNotice(i18next.t('careComponent.paymentCard.cc.pending.title'))
       else if (earlierRenewalAt !== null) void showEarlierRenewal(earlierRenewalAt)
       else if (renewType === 'ACTIVE') onRenewed(state)
-      if (renewType === 'INACTIVE' && isDashboardOpen()) replaceAll('/care-landing-page')
+      if (renewType === 'INACTIVE' && hasPaidMonths) showNotice(failureMessage(''))
+      else if (renewType === 'INACTIVE' && isDashboardOpen()) replaceAll('/care-landing-page')
       if (renewType === CARD_MISSING && isDashboardOpen()) void askForCard()
     },
     onFailure: (state) => showFailure(state),
@@ -42,13 +44,15 @@ export function useRenewal<State extends LoadState & RenewalState>(
     if (await push('/care-setting-change-payment-method')) renewAgain()
   }
 
-  async function showFailure({ renewStatus, refusal, unpaidRenewal }: RenewalState): Promise<void> {
-    if (renewStatus === 'unclear') return showNotice(i18next.t('carePaymentPage.card.unclear'))
+  async function showFailure({ renewStatus, refusal, unpaidRenewal, hasPaidMonths }: RenewalState): Promise<void> {
+    if (renewStatus === 'unclear') return showPendingPayment(null, () => renewAgain(true))
+    if (renewStatus === 'notSent') return showNotice(failureMessage(null))
     if (!unpaidRenewal || !isDashboardOpen()) showNotice(failureMessage(refusal))
     if (!isDashboardOpen()) return
-    if (!unpaidRenewal || !(await askToPayAnotherWay(refusal))) return replaceAll('/care-landing-page')
-    await payBill(unpaidRenewal)
-    reload()
+    if (unpaidRenewal && (await askToPayAnotherWay(refusal))) {
+      await payBill(unpaidRenewal)
+      reload()
+    } else if (!hasPaidMonths) replaceAll('/care-landing-page')
   }
 }
 

@@ -61,6 +61,8 @@ export type RegisterKitState = PersonForm & {
   /** Package of the registered kit. Null before the registration. */
   readonly packageId: number | null
   readonly packageName: string | null
+  /** True if the app does not know whether the kit was registered. */
+  readonly isUnclear: boolean
 }
 
 export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
@@ -96,6 +98,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       disableAtRegisterKit: false,
       packageId: null,
       packageName: null,
+      isUnclear: false,
     })
     this.on(RegisterKitLoad, this.onLoad, 'restartable')
     this.on(ConsentsFetched, this.onConsentsFetched, 'restartable')
@@ -189,10 +192,12 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       kitCode: kitId.value,
       isMainKit: selectUsing === 'itMe',
     }
-    return send(emit, async () => {
-      const request = kitRequest(this.accounts, kitId.value)
-      return this.finish(await runForProfile(request, () => this.accounts.registerKit(kit, ethnicity)))
-    })
+    const request = kitRequest(this.accounts, kitId.value)
+    const register = async () => {
+      const { result } = await runForProfile(request, () => this.accounts.registerKit(kit, ethnicity))
+      return this.finish(result)
+    }
+    return send(emit, register, () => ({ isUnclear: request.isUnclear }))
   }
 
   private async finish(owner: Account): Promise<Partial<RegisterKitState>> {

@@ -23,13 +23,13 @@ export class BoughtAgain extends EventOf<ScanPaymentBloc> {}
 export type ScanPaymentState = {
   readonly defaultCardStatus: ApiStatus
   readonly defaultCreditCard: DefaultCreditCard | null
-  /** `unclear`: the user may have paid already. */
+  /** `unclear`: the user may have paid already. `earlierPayment` contains the payment. */
   readonly paymentStatus: ApiStatus | 'unclear'
   /** Why the payment was rejected. Null if the connection was lost. */
   readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
   /** A payment for this package that is pending, or that has already succeeded. */
-  readonly earlierPayment: Settled<VelmorScanHistory> | null
+  readonly earlierPayment: Pick<Settled<VelmorScanHistory>, 'outcome' | 'startedAt'> | null
 }
 
 export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
@@ -80,10 +80,12 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       const isPaidNow = payment.outcome === 'done' && !payment.isEarlier
       return isPaidNow ? { paymentOrder: payment.result } : { paymentStatus: 'unclear', earlierPayment: payment }
     }
-    return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, () => ({
-      paymentStatus: this.payment.isUnclear ? 'unclear' : 'failure',
-      earlierPayment: null,
-    }))
+    return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, () => {
+      const { isUnclear, startedAt } = this.payment
+      return isUnclear
+        ? { paymentStatus: 'unclear', earlierPayment: { outcome: 'pending', startedAt } }
+        : { paymentStatus: 'failure', earlierPayment: null }
+    })
   }
 
   private async buy(cardToken: string | null, { shouldSaveCreditCard = true }: VelmorScanBuyPackageSubmitEvent) {

@@ -116,7 +116,7 @@ function followPayment(
 
 function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
   const t = i18next.t
-  const kind = !earlier ? 'unknown' : earlier.outcome === 'done' ? 'paid' : 'pending'
+  const kind = earlier?.outcome === 'done' ? 'paid' : 'pending'
   const buyAgain = {
     label: t('menuScan.earlierPayment.buyAgain'),
     onPress: () => bloc.add(new BoughtAgain()),

@@ -77,6 +77,25 @@ test('keeps the current profile if the server rejects the new one', async () => 
   expect(userRepository.firstName).toBe('Siriporn')
 })
 
+test('does not add a second person if the user corrects the name after a lost response', async () => {
+  const bloc = await openForm()
+  bloc.add(new PersonChanged({ answers }))
+  const release = sandbox.hold(call, { loseResponse: true, times: 1 })
+  const sending = submit(bloc)
+  await until(() => sandbox.requests(call).length > 0)
+  sandbox.addFaults({ path: '/api/users/v2/profiles', drop: true })
+  release()
+  expect(await sending).toMatchObject({ status: 'submissionFailure', isUnclear: true })
+  sandbox.clearFaults()
+
+  bloc.add(new PersonChanged({ answers: { firstname: 'Duangjai' } }))
+  expect((await submit(bloc)).addedBefore).toMatchObject({ firstName: answers.firstname })
+  expect(sandbox.requests(call)).toHaveLength(1)
+  const confirmed = await stateAfter(bloc, new RegisterProfileSubmitted({ isAnother: true }), isSent)
+  expect(confirmed).toMatchObject({ status: 'submissionSuccess', addedBefore: null })
+  expect(userRepository.firstName).toBe('Duangjai')
+})
+
 test('updates the list of profiles if the page closes before the response', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
@@ -103,7 +122,7 @@ testSingleRequest('adding a profile', sandbox, {
     const bloc = new RegisterProfileBloc()
     bloc.add(new PersonChanged({ answers }))
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterProfileSubmitted())
-    const { status, errorMessage } = await submit(bloc)
-    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
+    const { status, isUnclear } = await submit(bloc)
+    return status === 'submissionSuccess' ? 'done' : isUnclear ? 'unclear' : 'refused'
   },
 })

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { PersonFormFields } from '../../../ui/forms/person_form_fields'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -19,7 +20,26 @@ export function RegisterProfilePage() {
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   useEffect(() => bloc.add(new RegisterProfileLoad()), [bloc])
   const fields = useFields()
-  useSubmission(bloc, { onSuccess: () => replaceAll('/care/quiz-start', { from: 'switch-profile' }) })
+  useSubmission(bloc, {
+    onSuccess: ({ addedBefore }) => {
+      if (addedBefore) askToAddAnother('added', addedBefore.firstName ?? '')
+      else replaceAll('/care/quiz-start', { from: 'switch-profile' })
+    },
+    onFailure: ({ isUnclear, firstname }) => isUnclear && askToAddAnother('unclear', firstname.value ?? ''),
+  })
+
+  function askToAddAnother(kind: 'added' | 'unclear', name: string): void {
+    void showOutcomeDialog({
+      title: t(`registerProfilePage.${kind}.title`, { name }),
+      content: t(`registerProfilePage.${kind}.description`, { name }),
+      secondary: {
+        label: t(`registerProfilePage.${kind}.addButton`),
+        onPress: () => bloc.add(new RegisterProfileSubmitted({ isAnother: true })),
+      },
+      primary: { label: t('registerProfilePage.seeProfiles'), onPress: () => replaceAll('/switch-profile') },
+      testID: 'added_before',
+    })
+  }
 
   function submit(): void {
     bloc.add(new RegisterProfileSubmitted())

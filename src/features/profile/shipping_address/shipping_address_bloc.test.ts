@@ -123,6 +123,7 @@ test('creates an address for a guest, and clears the phone number if the country
 })
 
 testSingleRequest('creating an address', sandbox, {
+  isHarmless: true,
   call: '/api/marketplace/shipping/createShippingAddress',
   lookup: '/api/marketplace/shipping/getShippingAddress',
   start: () => signInAs('member@velmor.example'),

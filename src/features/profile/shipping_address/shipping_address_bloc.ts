@@ -131,7 +131,11 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const request = new SingleRequest<MarketplaceAddressData>(
       'address',
       async () => accepted(await this.marketplace.getAddresses()).map((saved) => successfulRecord(saved, saved.id)),
-      { hasSameContent: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)), page: this },
+      {
+        isRepeatable: true,
+        hasSameContent: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)),
+        page: this,
+      },
     )
     const { result } = await request.run(async () => {
       const created = accepted(await this.marketplace.createShippingAddress(address))

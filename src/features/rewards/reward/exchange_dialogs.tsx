@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native'
 import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
-import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { type OutcomeAction, showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
@@ -38,10 +38,11 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
 }
 
 /** Shown if the app can't find out whether the coins were spent. */
-export const showNotConfirmedYet = (): Promise<void> =>
+export const showNotConfirmedYet = (exchangeAgain: () => void): Promise<void> =>
   offerHistory(
     i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),
     i18next.t('velmorCoinsRedeem.notConfirmedYet.description'),
+    { label: i18next.t('velmorCoinsRedeem.notConfirmedYet.exchangeAgain'), onPress: exchangeAgain },
   )
 
 export const showEarlierExchange = (startedAt: number): Promise<void> =>
@@ -50,10 +51,10 @@ export const showEarlierExchange = (startedAt: number): Promise<void> =>
     i18next.t('velmorCoinsRedeem.earlierExchange.description'),
   )
 
-function offerHistory(title: string, content: string): Promise<void> {
+function offerHistory(title: string, content: string, secondary?: OutcomeAction): Promise<void> {
   const label = i18next.t('velmorCoinsRedeem.notConfirmedYet.seeHistory')
   const primary = { label, onPress: () => push('/velmor-coins-history-page') }
-  return showOutcomeDialog({ title, content, primary, testID: 'not_confirmed_yet' })
+  return showOutcomeDialog({ title, content, secondary, primary, testID: 'not_confirmed_yet' })
 }
 
 const styles = StyleSheet.create({

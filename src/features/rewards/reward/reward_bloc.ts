@@ -13,7 +13,8 @@ import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
 
 export class GetRewardById extends EventOf<RewardBloc> {}
 export class OnCheckoutShippingAddressChanged extends EventOf<RewardBloc, ShippingAddress> {}
-export class RedeemReward extends EventOf<RewardBloc> {}
+/** `isAnother` is true if the customer agrees to spend the coins again, because the first exchange is unclear. */
+export class RedeemReward extends EventOf<RewardBloc, { isAnother?: boolean }> {}
 
 export interface ShippingAddress {
   readonly id: number
@@ -92,7 +93,7 @@ export class RewardBloc extends Bloc<RewardState> {
     })
   }
 
-  private async redeemReward(_: RedeemReward, emit: Emit<RewardState>) {
+  private async redeemReward({ isAnother }: RedeemReward, emit: Emit<RewardState>) {
     const { reward, coinAmount, shippingAddress } = this.state
     if (!reward) return
     await load(
@@ -103,7 +104,7 @@ export class RewardBloc extends Bloc<RewardState> {
           // Keep this delay inside `run`. After the delay, `run` checks whether the page is still open.
           await wait(1000)
           return successfulRecord(redeemed ?? {})
-        })
+        }, isAnother)
         if (isEarlier) return { earlierExchangeAt: startedAt }
         const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
         void analyticsRepository.logEvent('redeemed_successfully', {

@@ -1,14 +1,14 @@
 import { useSubmission } from '../../../ui/forms/submission'
 import { push } from '../../../ui/navigation/navigation'
 import { showEarlierExchange, showNotConfirmedYet, showRedeemSuccess } from './exchange_dialogs'
-import type { RewardBloc, RewardState } from './reward_bloc'
+import { RedeemReward, type RewardBloc, type RewardState } from './reward_bloc'
 
 export function useExchangeResult(bloc: RewardBloc): void {
   useSubmission(bloc, {
     statusOf: ({ rewardStatus }) => rewardStatus,
     onSuccess: showResult,
     onFailure({ isUnclear }) {
-      if (isUnclear) void showNotConfirmedYet()
+      if (isUnclear) void showNotConfirmedYet(() => bloc.add(new RedeemReward({ isAnother: true })))
       return isUnclear
     },
   })

@@ -233,9 +233,12 @@ describe('placing an order', () => {
     expect((await settledAfter(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
   })
 
-  test('finds the order after a lost response', async () => {
+  test.each([
+    ['a lost response', {}],
+    ['a response without data', { body: { status: 'success', data: {} } }],
+  ])('finds the order after %s', async (_, fault) => {
     await readyToOrder()
-    sandbox.addFaults({ path: orderCall, loseResponse: true })
+    sandbox.addFaults({ path: orderCall, loseResponse: true, ...fault })
     const state = await settledAfter(placeOrder)
     expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
     expect(ordersSent()).toHaveLength(1)
@@ -290,12 +293,14 @@ describe('placing an order', () => {
     expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 
-  test('sends the order again if the first request was lost', async () => {
+  test('sends the order again after a lost request only if the customer confirms', async () => {
     await readyToOrder()
     const before = (await shop().getOrders()).data.length
     sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
     expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
+    const orderAgain = new MarketplaceCheckoutPlaceOrder({ isAnother: true })
+    expect((await settledAfter(orderAgain)).placeOrderStatus).toBe('success')
     expect((await shop().getOrders()).data).toHaveLength(before + 1)
   })
 
@@ -304,6 +309,20 @@ describe('placing an order', () => {
     sandbox.addFaults({ path: historyCall, drop: true })
     expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('failure')
     expect(ordersSent()).toEqual([])
+  })
+
+  test('asks for another card if the bank declines the payment, but the response is lost', async () => {
+    await readyToOrder(testCards.declined)
+    sandbox.addFaults({ path: orderCall, loseResponse: true, times: 1 })
+    const declined = await settledAfter(placeOrder)
+    expect([declined.placeOrderStatus, nextStep(declined)]).toEqual(['failure', 'choosePayment'])
+
+    await payWith(testCards.declined).then((chosen) => settledAfter(chosen))
+    hideOrderOutcome()
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
+    sandbox.clearFaults()
+    bloc.close()
+    expect(nextStep(await openCheckout())).toBe('choosePayment')
   })
 
   test('asks for another card if the bank declines the payment', async () => {
@@ -316,10 +335,8 @@ describe('placing an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // After a reload, the declined card is selected again.
-    expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('placeOrder')
-    // The order fails, because the token of the card works only once.
-    expect(nextStep(await settledAfter(placeOrder))).toBe('choosePayment')
+    // The server keeps the declined card in the cart.
+    expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('choosePayment')
     expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
       paymentStatus: 'PENDING',
       authorizeUri: expect.stringContaining('http'),

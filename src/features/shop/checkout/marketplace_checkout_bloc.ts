@@ -8,8 +8,9 @@ import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { PlaceOrderData } from '../../../api/shop/order'
+import { OrderRequest } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
-import type { Settled } from '../../../api/single_request'
+import { PaymentRefused, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { userRepository } from '../../../session/user_repository'
@@ -18,7 +19,6 @@ import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../
 import { attempt } from '../../../telemetry/error_log'
 import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
 import { isAddressInCart } from './cart_address'
-import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
@@ -41,7 +41,7 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** True if the customer orders again during a pending payment. */ isAnother?: boolean }
+  { /** True if the customer orders again, although an earlier order may still be paid. */ isAnother?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
@@ -67,6 +67,9 @@ export type MarketplaceCheckoutState = LoadState & {
   /** An order that already exists, usually from an earlier attempt. The page tells the customer about this order. */
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
+
+/** True if the bank has refused the card in the cart. The server keeps the card, although its token works only once. */
+let isCardRefused = false
 
 type ChoiceStatus = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
 
@@ -111,7 +114,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
       // Tell the customer if an earlier attempt to order was successful.
-      const found = await attempt(() => this.order.findEarlier())
+      const found = await attempt(() => this.order.findEarlier().catch(rememberRefusedCard))
       if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
@@ -123,8 +126,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         ...priced,
         earlierOrder,
         isDiscountCouponEnabled,
-        // The customer must select an installment plan again for each order.
-        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' ? paymentInfo : null,
+        // The customer must select an installment plan again for each order, and a card after a refusal.
+        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !isCardRefused ? paymentInfo : null,
       }
     }
     return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
@@ -151,6 +154,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
+    isCardRefused = false
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
@@ -221,9 +225,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       }
       return this.stateAfterOrder(await this.order.place(priced.coinAmount))
     }
-    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
+    const placeOrRemember = () => place().catch(rememberRefusedCard)
+    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), placeOrRemember, () => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
-      ...((error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) && { paymentInfo: null }),
+      ...(isCardRefused && { paymentInfo: null }),
     }))
   }
 
@@ -317,6 +322,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     this.pendingChoices = this.pendingChoices.then(() => load(withStatusField(choice, emit), work, whenFailed))
     return this.pendingChoices
   }
+}
+
+function rememberRefusedCard(error: unknown): never {
+  if (error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) isCardRefused = true
+  throw error
 }
 
 const noPayment: PaymentInfoData = {

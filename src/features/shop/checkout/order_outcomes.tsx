@@ -12,12 +12,15 @@ import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
-export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: () => void): void {
-  const { placeOrderStatus, placedOrder, errorMessage } = state
+export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (isAnother?: boolean) => void): void {
+  const { placeOrderStatus, placedOrder, errorMessage, paymentInfo } = state
   if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
   else if (placeOrderStatus === 'changed') void confirmNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
-  else if (placeOrderStatus === 'unclear') void showNotConfirmedYetDialog()
+  else if (placeOrderStatus === 'unclear') {
+    // After the card was used, the customer must first enter another one.
+    void showNotConfirmedYetDialog(paymentInfo ? () => placeOrder(true) : null)
+  }
 }
 
 function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
@@ -60,15 +63,12 @@ async function confirmNewPrice(
 }
 
 export function showEarlierOrder(
-  { outcome, isAnswered, startedAt, result }: Settled<PlaceOrderData>,
+  { outcome, startedAt, result }: Settled<PlaceOrderData>,
   placeOrder: (isAnother: boolean) => void,
 ): Promise<void> {
   const t = i18next.t
   const { orderHash } = result.order ?? {}
-  // If the response was lost, the customer can't pay a pending order, because the app does not know the URL of the
-  // bank's page.
-  const cannotBePaid = !isAnswered && result.paymentStatus === 'PENDING'
-  const kind = outcome === 'done' ? 'paid' : cannotBePaid ? 'lost' : 'pending'
+  const kind = outcome === 'done' ? 'paid' : 'pending'
   const orderAgain = {
     label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'),
     onPress: () => placeOrder(true),
@@ -81,8 +81,8 @@ export function showEarlierOrder(
   }
   const buttons = {
     paid: { primary: seeOrders() },
-    pending: { secondary: orderAgain, primary: seePending },
-    lost: { secondary: { label: t('marketplaceCheckoutPage.notNow') }, primary: orderAgain },
+    // The customer can't return to the bank's page of the pending order, so the main button is for another order.
+    pending: { secondary: seePending, primary: orderAgain },
   }
   return showOutcomeDialog({
     title: t(`marketplaceCheckoutPage.earlierOrder.${kind}.title`, {
@@ -118,11 +118,14 @@ export function showPaymentFailedDialog(errorMessage: string | null): Promise<vo
   })
 }
 
-function showNotConfirmedYetDialog(): Promise<void> {
+function showNotConfirmedYetDialog(orderAgain: (() => void) | null): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
     content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
+    secondary: orderAgain
+      ? { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain }
+      : undefined,
     primary: seeOrders(),
     testID: 'not_confirmed_yet',
   })

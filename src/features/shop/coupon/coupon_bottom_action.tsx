@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { type CouponData, isForCart } from '../../../api/shop/coupon'
@@ -10,7 +11,7 @@ import { ClaimCoupon, type MarketplaceCouponBloc, RedeemCoupon, ShowQRCode, UseC
 
 export const hasBottomAction = ({ status }: CouponData): boolean => status !== null && status !== 'LOCKED'
 
-export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponBloc }) {
+export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponBloc }): ReactElement {
   const { t } = useTranslation()
   const coupon = useBlocState(bloc, (state) => state.coupon)
   const reasons = coupon?.unAvailableReasons
@@ -48,7 +49,10 @@ export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponB
       return <NoAction reason={t('marketplaceCouponPage.couponButton.fullyRedeemed')} />
     case 'COMPLETED':
       return <NoAction reason={reasons || t('marketplaceCouponPage.couponButton.completed')} />
-    default:
+    case 'LOCKED':
+    case 'UNAVAILABLE':
+    case null:
+    case undefined:
       return <NoAction reason={reasons || t('marketplaceCouponPage.couponButton.unavailable')} />
   }
 }

@@ -51,7 +51,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
     const request = new SingleRequest<null>(
       `coupon ${reference.mpcId ?? reference.couponCode}`,
       async () => ((await fetchCoupon(this.coupons, reference)).status === 'COMPLETED' ? [successfulRecord(null)] : []),
-      { page: this },
+      { isRepeatable: true, page: this },
     )
     await request.run(async () => successfulRecord(accepted(await this.coupons.completeCoupon(reference))))
   }

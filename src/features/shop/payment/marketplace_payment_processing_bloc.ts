@@ -1,9 +1,9 @@
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { type OrderData, outcomeOf } from '../../../api/shop/order'
+import { OrderRequest } from '../../../api/shop/order_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
-import { OrderRequest } from '../checkout/order_request'
 
 export class MarketplacePaymentProcessingLoaded extends EventOf<
   MarketplacePaymentProcessingBloc,

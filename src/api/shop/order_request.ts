@@ -1,7 +1,7 @@
-import { accepted, Refusal } from '../../../api/load_and_send'
-import type { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
-import { type ClosablePage, type ServerRecord, SingleRequest } from '../../../api/single_request'
+import { accepted } from '../load_and_send'
+import { type ClosablePage, PaymentRefused, type ServerRecord, SingleRequest } from '../single_request'
+import type { MarketplaceRepository } from './marketplace_repository'
+import { outcomeOf, type PlaceOrderData } from './order'
 
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
   constructor(
@@ -20,14 +20,14 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
   place(coins: number) {
     return this.run(async () => {
       const placed = accepted(await this.shop.placeOrder(coins || null))
-      if (!placed) throw new Error('The response does not contain the order')
-      if (outcomeOf(placed.paymentStatus) === 'refused') throw new PaymentRefused({ message: placed.message })
+      const outcome = placed && outcomeOf(placed.paymentStatus)
+      if (outcome === 'refused') throw new PaymentRefused({ message: placed?.message })
+      if (!placed || (outcome === 'pending' && !placed.order))
+        throw new Error('The response does not contain the order')
       return recordOf(placed)
     })
   }
 }
-
-export class PaymentRefused extends Refusal {}
 
 const recordOf = (result: PlaceOrderData): ServerRecord<PlaceOrderData> => ({
   id: result.order?.orderHash ?? null,

@@ -1,0 +1,29 @@
+import * as v from 'valibot'
+import { JsonStore } from '../../session/json_store'
+import type { CareBillingData } from './billing'
+
+/**
+ * IDs of open QR bills for which the member has then saved a card. The server changes the payment type of these bills,
+ * but does not charge the card. In its responses, they look like bills with a pending card payment.
+ */
+export const unchargedBills = new JsonStore('uncharged_bills', v.object({ ids: v.fallback(v.array(v.number()), []) }))
+
+/** Call this before the member saves a card. */
+export async function markUncharged(bills: readonly (CareBillingData | null | undefined)[]): Promise<void> {
+  const open = bills.filter((bill) => bill?.paymentType === 'qrCode' && bill.billingStatus === 'PENDING')
+  const ids = open.flatMap((bill) => bill?.billingId ?? [])
+  if (ids.length > 0) await unchargedBills.update({ ids: [...unchargedBills.values.ids, ...ids] })
+}
+
+/** Call this before the card is charged. */
+export async function markCharged(billingId: number): Promise<void> {
+  const { ids } = unchargedBills.values
+  if (ids.includes(billingId)) await unchargedBills.update({ ids: ids.filter((id) => id !== billingId) })
+}
+
+/** True if the bank has not confirmed the card payment yet. */
+export const isCardPaymentPending = (bill: CareBillingData): boolean =>
+  bill.billingStatus === 'PENDING' && bill.paymentType === 'creditCard' && !isUncharged(bill)
+
+export const isUncharged = ({ billingId }: CareBillingData): boolean =>
+  billingId !== null && unchargedBills.values.ids.includes(billingId)
