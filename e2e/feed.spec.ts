@@ -57,7 +57,11 @@ for (const [user, member, flavor, header] of [
       await scrollFeed(page)
     }
     // A busy browser may skip posts while scrolling down. Scroll up until all posts have been visible.
-    const scrollBack = () => scrollFeed(page, -350).then(collectTitles)
+    const scrollBack = async () => {
+      const count = await collectTitles()
+      await scrollFeed(page, -350)
+      return count
+    }
     await expect.poll(scrollBack, { intervals: [0] }).toBe(40)
     expect(seen).toContain('Welcome to Velmor')
     const pages = sandbox.controls.requests(call).map(({ body }) => Object(body).page)
