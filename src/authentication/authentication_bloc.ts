@@ -72,6 +72,8 @@ const initialState: AuthenticationState = {
 }
 
 export class AuthenticationBloc extends Bloc<AuthenticationState> {
+  private sessionCheck = Promise.resolve()
+
   constructor(
     private readonly authentication = new AuthenticationRepository(),
     private readonly accounts = new AccountRepository(),
@@ -84,11 +86,21 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
     this.on(AuthenticationStatusChanged, this.onAuthenticationStatusChanged)
     this.on(AuthenticationLogoutRequested, this.onLogoutRequested, 'droppable')
-    this.on(SessionEndReported, this.onSessionEndReported, 'droppable')
+    const checkSession = (event: SessionEndReported, emit: Emit<AuthenticationState>) => {
+      this.sessionCheck = this.onSessionEndReported(event, emit)
+      return this.sessionCheck
+    }
+    this.on(SessionEndReported, checkSession, 'droppable')
     this.on(SessionEndDismissed, (_, emit) => emit({ sessionEnd: null }))
     this.on(UpgradePremium, this.onUpgradePremium)
     this.on(FetchExplanation, () => getCareExplanation(), 'droppable')
     this.onClose(sessionEndListeners.add((end) => this.add(new SessionEndReported({ end }))))
+  }
+
+  /** After a failed request, call this to find out whether the app already tells the user that the session has ended. */
+  async hasSessionEnded(): Promise<boolean> {
+    await this.sessionCheck
+    return this.state.sessionEnd !== null
   }
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {

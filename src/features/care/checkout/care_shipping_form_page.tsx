@@ -121,7 +121,6 @@ function RedeemButton({
       if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
       else showNotice(t('careSubscriptionPage.redeemCodeFailure'), failureMessage(errorMessage))
     },
-    waitAfterFailure: 0,
   })
   const redeem = () => {
     const form = validateAddressForm(shippingAddress)

@@ -49,7 +49,6 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
     },
     onFailure: ({ errorMessage, isUnclear }) =>
       showNotice(isUnclear ? t('careConsultPaymentPage.paymentFailed') : failureMessage(errorMessage)),
-    waitAfterFailure: 0,
   })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>

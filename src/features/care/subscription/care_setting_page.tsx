@@ -122,7 +122,6 @@ function useActionResults(bloc: CareSettingBloc): void {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void showSuccess(t('careSettingPage.cancelled')),
     onFailure: ({ cancelFailure }) => showNotice(failureMessage(cancelFailure)),
-    waitAfterFailure: 0,
   })
   useRenewal(bloc, {
     onRenewed: ({ subscription }) => {

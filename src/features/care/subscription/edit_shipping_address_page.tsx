@@ -31,7 +31,6 @@ export function EditShippingAddressPage() {
       pop()
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
-    waitAfterFailure: 0,
   })
   const update = () => {
     bloc.add(new CareShippingAddressUpdateButtonPressed())

@@ -43,7 +43,6 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
     onFailure: ({ failure, errorMessage }) =>
       showNotice(failureMessage(errorMessage, t(`shippingAddressPage.${failure}`))),
     waitAfterSuccess: 200,
-    waitAfterFailure: 200,
   })
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) =>
