@@ -67,7 +67,6 @@ test('keeps showing the Care subscription while the phone is offline', async ({ 
   await page.getByRole('tab', { name: 'Care' }).click()
   await expect(home.getByTestId('load_failed')).toBeVisible()
   await app.phone((phone) => phone.offline(false))
-  await home.getByTestId('reload').click()
   await expect(home.getByText('CARE Silver')).toBeVisible()
 })
 

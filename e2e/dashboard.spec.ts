@@ -270,3 +270,29 @@ test('reloads the enabled features when another page closes, and the server stat
   })
   await app.expectScreen('server_offline_page')
 })
+
+for (const [occasion, act] of [
+  ['the user taps the tab again', ({ page }) => page.getByRole('tab', { name: 'Reports' }).click()],
+  ['the app is resumed', (app) => app.phone((phone) => phone.foreground())],
+  [
+    'the phone is online again',
+    (app) =>
+      app.phone((phone) => {
+        phone.offline(true)
+        phone.offline(false)
+      }),
+  ],
+] as const satisfies [string, (app: AppInBrowser) => Promise<void>][]) {
+  test(`reloads a tab that has failed to load when ${occasion}`, async ({ app, page, sandbox }) => {
+    await app.signIn(member)
+    sandbox.controls.addFaults({ path: '/api', drop: true })
+    await app.open()
+    await page.getByRole('tab', { name: 'Reports' }).click()
+    const reports = page.getByTestId('report_page')
+    await expect(reports.getByTestId('load_failed')).toBeVisible()
+    await app.settle()
+    sandbox.controls.clearFaults()
+    await act(app)
+    await expect(reports.getByTestId('reportPage_list')).toBeVisible()
+  })
+}

@@ -35,7 +35,7 @@ export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, {
 /** Reloads `appFeatures`. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
 class SessionChanged extends EventOf<DashboardBloc> {}
-/** When the user returns to the app, the dashboard repeats its failed requests. */
+/** Repeats the failed requests of the dashboard. */
 export class DashboardResumed extends EventOf<DashboardBloc> {}
 /** Tells the server not to send this announcement to this device again. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { onAppResumed } from '../../../platform/app_lifecycle'
+import { onReconnected } from '../../../platform/network'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -46,8 +47,12 @@ export function CareSettingPage() {
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
   useEffect(() => {
     if (!isOpen) return
-    bloc.add(new CareSettingLoaded())
-    return onAppResumed(() => bloc.add(new CareSettingLoaded()))
+    const load = () => bloc.add(new CareSettingLoaded())
+    load()
+    const stops = [onAppResumed(load), onReconnected(load)]
+    return () => {
+      for (const stop of stops) stop()
+    }
   }, [isOpen, bloc])
 
   const home = useTabController(careController)
