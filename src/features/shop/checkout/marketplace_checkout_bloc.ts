@@ -210,11 +210,12 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       await this.pendingChoices
       const earlierOrder = await this.order.findEarlier(isAnother)
       if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
-      const priced = await this.loadPrice()
-      if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(priced.cartData))) {
+      const { cartData, coinAmount } = await this.loadCart()
+      if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(cartData))) {
+        const priced = await this.loadPrice()
         return { ...priced, placeOrderStatus: 'changed', formerAmount: shownCart?.totalAmount ?? null }
       }
-      return this.stateAfterOrder(await this.order.place(priced.coinAmount))
+      return this.stateAfterOrder(await this.order.place(coinAmount))
     }
     await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
@@ -238,24 +239,27 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     cartTotalBloc().fetchCartTotal()
   }
 
+  /** Loads the cart and its payment options. */
   private async loadPrice() {
-    const { isCoinbackUsed, paymentInfo } = this.state
+    const { paymentInfo, cartData, isCoinbackUsed } = this.state
+    const getOptions = async (coins: number) => accepted(await this.shop.getPaymentOptions(coins || null))
+    const expectedCoins = isCoinbackUsed ? maxCoinsFor(cartData) : 0
+    const [cart, expectedOptions] = await Promise.all([this.loadCart(), getOptions(expectedCoins)])
+    const paymentOptions = cart.coinAmount === expectedCoins ? expectedOptions : await getOptions(cart.coinAmount)
+    const plans = optionOf('INSTALLMENT', { paymentOptions })
+    const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
+    return { ...cart, paymentOptions, paymentInfo: isPossible ? paymentInfo : null }
+  }
+
+  private async loadCart() {
+    const { isCoinbackUsed } = this.state
     const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
     const oldCoins = coinsFor(this.state.cartData)
     const updatedCart = await this.getCart(oldCoins)
     const newCoins = coinsFor(updatedCart)
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
     const coinAmount = coinsFor(cartData) && newCoins
-    const paymentOptions = accepted(await this.shop.getPaymentOptions(coinAmount || null))
-    const plans = optionOf('INSTALLMENT', { paymentOptions })
-    const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
-    return {
-      cartData,
-      coinAmount,
-      isCoinbackUsed: coinAmount > 0,
-      paymentOptions,
-      paymentInfo: isPossible ? paymentInfo : null,
-    }
+    return { cartData, coinAmount, isCoinbackUsed: coinAmount > 0 }
   }
 
   private async getCart(coins: number): Promise<CartData> {
