@@ -16,13 +16,13 @@ import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
-import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
+import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
 import { OrderRequest, PaymentRefused } from './order_request'
 
 export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
-  { id: number; country: string }
+  ShippingAddressModel & { id: number; country: string }
 > {}
 export class MarketplaceCheckoutPaymentMethodCreditCardSelected extends EventOf<
   MarketplaceCheckoutBloc,
@@ -54,6 +54,8 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly formerAmount: number | null
   /** Null while the price is unknown. */
   readonly cartData: CartData | null
+  /** The address that the customer has just selected. Null if `cartData` contains it. */
+  readonly newAddress: ShippingAddressModel | null
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
   /** True if the customer wants to pay with coins. */
@@ -86,6 +88,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       calculateCoinDiscountStatus: 'initial',
       placeOrderStatus: 'initial',
       cartData: null,
+      newAddress: null,
       paymentOptions: [],
       paymentInfo: null,
       isCoinbackUsed: false,
@@ -130,9 +133,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onShippingAddressChanged(
-    { id, country }: MarketplaceCheckoutShippingAddressChanged,
+    newAddress: MarketplaceCheckoutShippingAddressChanged,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
+    const { id, country } = newAddress
+    emit({ newAddress })
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
       void analyticsRepository.logAddShippingInfoEvent(analyticsEventOf(this.state.cartData))
@@ -259,7 +264,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const newCoins = coinsFor(updatedCart)
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
     const coinAmount = coinsFor(cartData) && newCoins
-    return { cartData, coinAmount, isCoinbackUsed: coinAmount > 0 }
+    return { cartData, newAddress: null, coinAmount, isCoinbackUsed: coinAmount > 0 }
   }
 
   private async getCart(coins: number): Promise<CartData> {
@@ -293,14 +298,15 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     afterSaving: () => Promise<Partial<MarketplaceCheckoutState>>,
   ): Promise<void> {
     let isCertain = false
-    await this.enqueue(choice, emit, async () => {
+    const save = async () => {
       const reply = await choose()
       isCertain = !reply.isSuccess
       accepted(reply)
       const changes = await afterSaving()
       isCertain = true
       return changes
-    })
+    }
+    await this.enqueue(choice, emit, save, () => ({ newAddress: null }))
     if (!isCertain) this.add(new MarketplaceCheckoutLoaded())
   }
 

@@ -88,7 +88,7 @@ function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readon
     <ScrollContent>
       <View style={styles.card}>
         <ShippingAddressWidget
-          shippingAddress={shippingAddressOf(cart)}
+          shippingAddress={state.newAddress ?? shippingAddressOf(cart)}
           onTap={() => void chooseAddress(bloc)}
           showShippingType
         />
