@@ -80,6 +80,9 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
   subscription: 'setting_tab',
 }
 
+/** Banners that the user has closed since the app started. A new dashboard must not show them again. */
+const closedBanners = new Set<number>()
+
 export class DashboardBloc extends Bloc<DashboardState> {
   private readonly failedLoaders = new Set<Loader>()
   private readonly seenAnnouncements = new Set<number>()
@@ -230,7 +233,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       return true
     }
     if (isDismissed === null) void attempt(() => this.app.viewBanner(id, profileId))
-    if (content?.type === 'banner' && !isDismissed) {
+    if (content?.type === 'banner' && !isDismissed && !closedBanners.has(id)) {
       emit({ showAnnouncementBanner: true, bannerContent: content, bannerId: id })
     }
     return true
@@ -239,9 +242,9 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private onBannerClosed(_: BannerClosed, emit: Emit<DashboardState>) {
     emit({ showAnnouncementBanner: false })
     const { bannerId, doNotShowAgain } = this.state
-    if (doNotShowAgain && bannerId !== null) {
-      void attempt(() => this.app.dismissBanner(bannerId, userRepository.profileId))
-    }
+    if (bannerId === null) return
+    closedBanners.add(bannerId)
+    if (doNotShowAgain) void attempt(() => this.app.dismissBanner(bannerId, userRepository.profileId))
   }
 
   /** Checks the payment for the premium upgrade. */
