@@ -4,7 +4,7 @@ import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
-import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
+import { preloadThaiAddresses, ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
@@ -88,6 +88,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
+    preloadThaiAddresses()
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
       const plan = findPlan(this.order)
       if (!plan) throw new Error('The plan is not for sale')

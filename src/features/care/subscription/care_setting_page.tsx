@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { onAppResumed } from '../../../platform/app_lifecycle'
 import { onReconnected } from '../../../platform/network'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
+import { usePreloadedThaiAddresses } from '../../../ui/address/preload_thai_addresses'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
@@ -55,6 +56,7 @@ export function CareSettingPage() {
     }
   }, [isOpen, bloc])
 
+  usePreloadedThaiAddresses(isOpen && subscription !== null)
   const home = useTabController(careController)
   const editAddress = async () => {
     await push('/care-setting-shipping-address')
