@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CountryData } from '../../api/locations/location_repository'
-import type { ShippingAddressData } from '../../api/locations/thai_addresses'
 import {
   AddressInput,
   AddressLineInput,
@@ -32,12 +31,11 @@ import {
   StateFormWidget,
 } from './address_fields'
 import { useFormChanges } from './form_changes'
-import { CountryFormWidget, ThaiPlaceFields } from './place_fields'
+import { CountryFormWidget, type PlacesProps, ThaiPlaceFields } from './place_fields'
 import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 
-interface ShippingAddressDNAFormWidgetProps {
+interface ShippingAddressDNAFormWidgetProps extends PlacesProps {
   readonly input: ShippingAddressFullForm
-  readonly addressData: ShippingAddressData
   /** Countries to which the shop delivers. The key is the country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData>
   readonly onChanged: (form: ShippingAddressFullForm) => void
@@ -47,10 +45,10 @@ interface ShippingAddressDNAFormWidgetProps {
 /** Form for a delivery address in any country. */
 export function ShippingAddressDNAFormWidget({
   input,
-  addressData,
   countryMapping,
   onChanged,
   showCountry,
+  ...places
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
   const form = { ...input, country: initialCountry(input) }
@@ -94,7 +92,7 @@ export function ShippingAddressDNAFormWidget({
             label={t('shippingForm.address')}
             onChanged={(text) => change(() => ({ address: AddressInput.dirty(text) }))}
           />
-          <ThaiPlaceFields input={form} addressData={addressData} onChanged={change} />
+          <ThaiPlaceFields input={form} {...places} onChanged={change} />
         </>
       ) : (
         <>

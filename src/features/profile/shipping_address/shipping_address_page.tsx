@@ -78,7 +78,9 @@ interface AddressFormProps {
 
 function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
   const { t } = useTranslation()
-  const { pageStatus, errorMessage, addressForm, addressInfo, countryMapping } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (current) => current)
+  const { pageStatus, errorMessage, addressForm } = state
+  const reload = () => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() }))
   const askToDelete = async () => {
     const isSure = await showAppAlertDialog<boolean>({
       title: t('shippingAddressPage.confirmDeleteAddress'),
@@ -91,18 +93,14 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
     if (isSure) bloc.add(new ShippingAddressDeleted())
   }
   return (
-    <LoadedContent
-      status={pageStatus}
-      errorMessage={errorMessage}
-      data={addressInfo && countryMapping && { addressInfo, countryMapping }}
-      onReload={() => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() }))}
-    >
-      {(places) => (
+    <LoadedContent status={pageStatus} errorMessage={errorMessage} data={state.countryMapping} onReload={reload}>
+      {(countryMapping) => (
         <>
           <ShippingAddressDNAFormWidget
             input={addressForm}
-            addressData={places.addressInfo}
-            countryMapping={places.countryMapping}
+            places={state}
+            onReloadPlaces={reload}
+            countryMapping={countryMapping}
             showCountry={showCountry}
             onChanged={(form) => bloc.add(new ShippingAddressFormChanged({ form }))}
           />
