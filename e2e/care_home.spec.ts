@@ -197,3 +197,10 @@ test('offers another payment method on the Care home page if the bank declines a
   await expect(page.getByTestId('care_card_payment')).toBeVisible()
   await expect(renew).toHaveCount(0)
 })
+
+test('loads the Care home page while another tab is open', async ({ app, page, sandbox }) => {
+  await app.signIn(subscriber, 'care')
+  await app.open({ app: 'care' })
+  await expect(page.getByRole('tab', { name: 'Feed' })).toHaveAttribute('aria-selected', 'true')
+  await expect.poll(() => sandbox.controls.requests('/api/care/card/all').length).toBe(1)
+})
