@@ -149,3 +149,17 @@ test('returns to the shop if the cart was emptied on another device', async ({ a
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
   expect(ordersSent(app)).toEqual([])
 })
+
+test('returns to the open dashboard after an order, and reloads only the shop', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
+  await app.open()
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  await button(page, 'Standard DNA Test').click()
+  await button(page, 'Buy now').click()
+  await button(page, 'Place order').click()
+  await button(page, 'Back to the shop').click()
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await app.settle()
+  const count = (path: string) => sandbox.controls.requests(path).length
+  expect([count('/api/banners/getBanner'), count('/api/marketplace/product/all')]).toEqual([1, 2])
+})

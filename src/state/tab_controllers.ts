@@ -11,6 +11,8 @@ export type RefreshOccasion =
   | 'languageChanged'
   | 'premiumChanged'
   | 'cartClosed'
+  /** The user returns to the shop, for example after an order. */
+  | 'shopReopened'
 
 export interface Shareable<Kind> {
   readonly state: { readonly status: ApiStatus }

@@ -6,11 +6,12 @@ import { onAppResumed } from '../../platform/app_lifecycle'
 import { onReconnected } from '../../platform/network'
 import { userRepository } from '../../session/user_repository'
 import { checkNewVersion } from '../../state/check_new_version'
-import { CheckUpgradePayment, GetFeatureEnable } from '../../state/dashboard_bloc'
+import { CheckUpgradePayment, GetFeatureEnable, PageTapped } from '../../state/dashboard_bloc'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import type { TabControllers } from '../../state/tab_controllers'
 import { useSession } from '../../ui/bloc_hooks'
 import { checkConnection } from '../../ui/check_connection'
+import { tabRequests } from '../../ui/navigation/go_home'
 import { useLanguage } from '../../ui/texts'
 
 const log = initLogger('DashboardPage')
@@ -22,6 +23,10 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     void checkConnection()
     const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
     const stopListeningToNetwork = onReconnected(() => controllers.retryFailed())
+    const stopListeningToRequests = tabRequests.add((tab) => {
+      controllers.dashboard.add(new PageTapped({ tab }))
+      controllers.refresh('shopReopened')
+    })
     const stopListening = onAppResumed(() => {
       controllers.refresh('appResumed')
       if (controllers.refreshIfOutdated('appResumedLate')) authenticationBloc().add(new FetchExplanation())
@@ -32,6 +37,7 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     return () => {
       clearInterval(timer)
       stopListeningToNetwork()
+      stopListeningToRequests()
       stopListening()
     }
   }, [controllers])
