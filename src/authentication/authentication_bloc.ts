@@ -7,7 +7,7 @@ import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { wait, withTimeout } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
-import { type SessionEnd, sessionEndListeners } from '../session/session_end'
+import { type SessionEnd, sessionEndListeners, setSessionCheck } from '../session/session_end'
 import { type User, userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
@@ -74,8 +74,6 @@ const initialState: AuthenticationState = {
 }
 
 export class AuthenticationBloc extends Bloc<AuthenticationState> {
-  private sessionCheck = Promise.resolve()
-
   constructor(
     private readonly authentication = new AuthenticationRepository(),
     private readonly accounts = new AccountRepository(),
@@ -88,21 +86,17 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
     this.on(AuthenticationStatusChanged, this.onAuthenticationStatusChanged)
     this.on(AuthenticationLogoutRequested, this.onLogoutRequested, 'droppable')
+    let pendingCheck = Promise.resolve()
     const checkSession = (event: SessionEndReported, emit: Emit<AuthenticationState>) => {
-      this.sessionCheck = this.onSessionEndReported(event, emit)
-      return this.sessionCheck
+      pendingCheck = this.onSessionEndReported(event, emit)
+      return pendingCheck
     }
     this.on(SessionEndReported, checkSession, 'droppable')
+    setSessionCheck(() => pendingCheck.then(() => this.state.sessionEnd !== null))
     this.on(SessionEndDismissed, (_, emit) => emit({ sessionEnd: null }))
     this.on(UpgradePremium, this.onUpgradePremium)
     this.on(FetchExplanation, () => getCareExplanation(), 'droppable')
     this.onClose(sessionEndListeners.add((end) => this.add(new SessionEndReported({ end }))))
-  }
-
-  /** After a failed request, call this to find out whether the app already tells the user that the session has ended. */
-  async hasSessionEnded(): Promise<boolean> {
-    await this.sessionCheck
-    return this.state.sessionEnd !== null
   }
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {

@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { authenticationBloc } from '../../authentication/authentication_bloc'
 import { Listeners } from '../../core/listeners'
+import { hasSessionEnded } from '../../session/session_end'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, radius, space, touchTarget } from '../theme'
@@ -18,9 +18,7 @@ const listeners = new Listeners()
 /** Shows a message at the top of the screen for 4 seconds. */
 export function showNotice(text: string, reason?: string | null): void {
   // If the session has ended, the app shows a dialog. An error message about the same request would be confusing.
-  void authenticationBloc()
-    .hasSessionEnded()
-    .then((hasEnded) => hasEnded || setNotice({ text: reason ? `${text}\n${reason}` : text }))
+  void hasSessionEnded().then((hasEnded) => hasEnded || setNotice({ text: reason ? `${text}\n${reason}` : text }))
 }
 
 export function showNoticeWithAction(text: string, action: NoticeAction): void {

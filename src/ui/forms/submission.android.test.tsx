@@ -1,12 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native'
 import { Bloc, EventOf } from '../../core/bloc'
+import { setSessionCheck } from '../../session/session_end'
 import { showProgressDialog } from '../dialogs/alerts'
 import { useSubmission } from './submission'
 
-const mockHasSessionEnded = jest.fn<Promise<boolean>, []>()
-jest.mock('../../authentication/authentication_bloc', () => ({
-  authenticationBloc: () => ({ hasSessionEnded: mockHasSessionEnded }),
-}))
 jest.mock('../dialogs/alerts')
 
 class Sent extends EventOf<FormBloc> {}
@@ -25,7 +22,7 @@ test.each([
   ['leaves the message to the app if the session has ended', true, ['progress closed']],
 ])('%s', async (_, hasEnded, expected) => {
   const seen: string[] = []
-  mockHasSessionEnded.mockResolvedValue(hasEnded)
+  setSessionCheck(async () => hasEnded)
   jest.mocked(showProgressDialog).mockReturnValue(() => seen.push('progress closed'))
   const bloc = new FormBloc()
   renderHook(() => useSubmission(bloc, { onSuccess: () => {}, onFailure: () => seen.push('failure') }))

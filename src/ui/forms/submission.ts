@@ -1,9 +1,9 @@
 import i18next from 'i18next'
 import { useEffect, useRef } from 'react'
 import type { FailureReason } from '../../api/load_and_send'
-import { authenticationBloc } from '../../authentication/authentication_bloc'
 import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
+import { hasSessionEnded } from '../../session/session_end'
 import { useBlocListener } from '../bloc_hooks'
 import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
 import { failureMessage } from '../failure_message'
@@ -38,7 +38,7 @@ export function useSubmission<State extends SubmissionState>(
     } else if (isSuccess || isOneOf(status, 'failure', 'submissionFailure')) {
       if (isSuccess) await wait(waitAfterSuccess)
       // If the session has ended, the app shows another message.
-      const isSessionOver = !isSuccess && (await authenticationBloc().hasSessionEnded())
+      const isSessionOver = !isSuccess && (await hasSessionEnded())
       hideProgress.current()
       if (bloc.isClosed || isSessionOver) return
       if (isSuccess) onSuccess(now)
