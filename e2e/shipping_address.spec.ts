@@ -89,8 +89,10 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await expect(pickup).toHaveCount(0)
 })
 
-test('lets users fill in the form while the Thai places are loading', async ({ app, page, sandbox }) => {
-  const release = sandbox.controls.hold('/cdn/member/dist/json/address.json')
+test('lets users fill in the form while the countries and Thai places are loading', async ({ app, page, sandbox }) => {
+  const releases = ['/cdn/member/dist/json/address.json', '/api/location/countries'].map((path) =>
+    sandbox.controls.hold(path),
+  )
   await app.signIn(member)
   await app.openExample(addressList)
   await page.getByRole('button', { name: /Sukhumvit|สุขุมวิท/ }).click()
@@ -98,7 +100,9 @@ test('lets users fill in the form while the Thai places are loading', async ({ a
   const province = page.getByTestId('Province-input')
   await expect(province).toBeDisabled()
   await expect(province).toHaveText('กรุงเทพมหานคร')
-  release()
+  await expect(page.getByTestId('change_country')).toBeDisabled()
+  for (const release of releases) release()
+  await expect(page.getByTestId('change_country')).toBeEnabled()
   await expect(province).toBeEnabled()
   await expect(province).toHaveText('Bangkok')
   await expect(page.getByTestId('Address-input')).toHaveValue('9 Soi Ari 4')

@@ -36,8 +36,8 @@ import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 
 interface ShippingAddressDNAFormWidgetProps extends PlacesProps {
   readonly input: ShippingAddressFullForm
-  /** Countries to which the shop delivers. The key is the country code. */
-  readonly countryMapping: ReadonlyMap<string, CountryData>
+  /** Countries to which the shop delivers. The key is the country code. Null while they are loading. */
+  readonly countryMapping: ReadonlyMap<string, CountryData> | null
   readonly onChanged: (form: ShippingAddressFullForm) => void
   readonly showCountry: boolean
 }
@@ -53,9 +53,6 @@ export function ShippingAddressDNAFormWidget({
   const { t } = useTranslation()
   const form = { ...input, country: initialCountry(input) }
   const [firstCountry] = useState(form.country)
-  const hasValidCountry = countryMapping.has(input.country)
-  const [isCountryShown] = useState(showCountry || !hasValidCountry)
-  const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
   const change = useFormChanges(form, onChanged)
 
   return (
@@ -71,19 +68,15 @@ export function ShippingAddressDNAFormWidget({
         label={t('label.email')}
         onChanged={(text) => change(() => ({ email: Email.dirty(text) }))}
       />
-      {isCountryShown && !isEditingCountry && (
-        <ShippingWithinCountryLabel
-          countryName={countryMapping.get(form.country)?.countryName ?? ''}
-          onEdit={() => setIsEditingCountry(true)}
-        />
-      )}
-      {isCountryShown && isEditingCountry && (
-        <CountryFormWidget
-          label={t('shippingForm.country')}
-          value={form.country}
+      {countryMapping ? (
+        <Country
+          country={form.country}
           countryMapping={countryMapping}
+          isShown={showCountry || !countryMapping.has(input.country)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
+      ) : (
+        showCountry && <ShippingWithinCountryLabel countryName="…" />
       )}
       {isThailand(form) ? (
         <>
@@ -137,6 +130,33 @@ export function ShippingAddressDNAFormWidget({
       />
     </View>
   )
+}
+
+interface CountryProps {
+  readonly country: string
+  readonly countryMapping: ReadonlyMap<string, CountryData>
+  readonly isShown: boolean
+  readonly onChanged: (countryCode: string) => void
+}
+
+function Country({ country, countryMapping, isShown, onChanged }: CountryProps) {
+  const { t } = useTranslation()
+  // A selection must not hide the field.
+  const [isAlwaysShown] = useState(isShown)
+  const [isEditing, setIsEditing] = useState(!countryMapping.has(country))
+  if (!isAlwaysShown) return null
+  if (isEditing) {
+    return (
+      <CountryFormWidget
+        label={t('shippingForm.country')}
+        value={country}
+        countryMapping={countryMapping}
+        onChanged={onChanged}
+      />
+    )
+  }
+  const countryName = countryMapping.get(country)?.countryName ?? ''
+  return <ShippingWithinCountryLabel countryName={countryName} onEdit={() => setIsEditing(true)} />
 }
 
 const styles = StyleSheet.create({ fields: { gap: space.m } })
