@@ -118,20 +118,20 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
   sandbox,
 }) => {
   await app.signIn('member@velmor.example', 'care')
-  sandbox.controls.addFaults({ path: '/api/care/members/profiles', status: 500, times: 1 })
-  await app.openExample('care_checkout/Purchase', 'care')
-  const reload = page.getByTestId('reload')
   sandbox.controls.addFaults(
-    { path: '/cdn/member/dist/json/address.json', status: 500, times: 2 },
+    { path: '/api/care/members/profiles', status: 500, times: 1 },
+    { path: '/cdn/member/dist/json/address.json', status: 500 },
     { path: '/api/care/coupons/validate', status: 500 },
   )
+  await app.openExample('care_checkout/Purchase', 'care')
+  const reload = page.getByTestId('reload')
   await reload.click()
-  await continueCheckout(page)
-  await reload.click()
-  await enterAddress(page)
   await continueCheckout(page)
   await reload.waitFor()
   sandbox.controls.clearFaults()
+  await reload.click()
+  await enterAddress(page)
+  await continueCheckout(page)
   await reload.click()
 
   await page.getByTestId('creditCard.cardNumber').fill(testCards.visa)

@@ -67,7 +67,6 @@ test('keeps showing the Care subscription while the phone is offline', async ({ 
   await page.getByRole('tab', { name: 'Care' }).click()
   await expect(home.getByTestId('load_failed')).toBeVisible()
   await app.phone((phone) => phone.offline(false))
-  await home.getByTestId('reload').click()
   await expect(home.getByText('CARE Silver')).toBeVisible()
 })
 
@@ -198,4 +197,11 @@ test('offers another payment method on the Care home page if the bank declines a
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('care_card_payment')).toBeVisible()
   await expect(renew).toHaveCount(0)
+})
+
+test('loads the Care home page while another tab is open', async ({ app, page, sandbox }) => {
+  await app.signIn(subscriber, 'care')
+  await app.open({ app: 'care' })
+  await expect(page.getByRole('tab', { name: 'Feed' })).toHaveAttribute('aria-selected', 'true')
+  await expect.poll(() => sandbox.controls.requests('/api/care/card/all').length).toBe(1)
 })

@@ -286,3 +286,42 @@ test('reloads the enabled features when another page closes, and the server stat
   })
   await app.expectScreen('server_offline_page')
 })
+
+test('shows the banner only when a tab opens, so that the content does not move', async ({ app, page, sandbox }) => {
+  const release = sandbox.controls.hold('/api/banners/getBanner')
+  await openDashboard(app)
+  const post = page.getByTestId('feed_page').getByRole('heading').last()
+  await post.waitFor()
+  const before = await post.boundingBox()
+  await Promise.all([page.waitForResponse('**/api/banners/getBanner'), release()])
+  await app.settle()
+  expect(await post.boundingBox()).toEqual(before)
+  await page.getByRole('tab', { name: 'Reports' }).click()
+  await expect(page.getByTestId('announcement_banner')).toBeVisible()
+})
+
+for (const [occasion, act] of [
+  ['the user taps the tab again', ({ page }) => page.getByRole('tab', { name: 'Reports' }).click()],
+  ['the app is resumed', (app) => app.phone((phone) => phone.foreground())],
+  [
+    'the phone is online again',
+    (app) =>
+      app.phone((phone) => {
+        phone.offline(true)
+        phone.offline(false)
+      }),
+  ],
+] as const satisfies [string, (app: AppInBrowser) => Promise<void>][]) {
+  test(`reloads a tab that has failed to load when ${occasion}`, async ({ app, page, sandbox }) => {
+    await app.signIn(member)
+    sandbox.controls.addFaults({ path: '/api', drop: true })
+    await app.open()
+    await page.getByRole('tab', { name: 'Reports' }).click()
+    const reports = page.getByTestId('report_page')
+    await expect(reports.getByTestId('load_failed')).toBeVisible()
+    await app.settle()
+    sandbox.controls.clearFaults()
+    await act(app)
+    await expect(reports.getByTestId('reportPage_list')).toBeVisible()
+  })
+}

@@ -46,3 +46,23 @@ test('shows only one dialog if the user sends a form after the session has ended
   const events = await app.phone((phone) => phone.events())
   expect(events).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
 })
+
+for (const user of ['member', 'guest'] as const) {
+  test(`shows a ${user} only one message if the session has ended when the app comes back`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    await (user === 'guest' ? app.startAsGuest() : app.signIn(email))
+    await page.clock.install()
+    await app.open()
+    await page.getByTestId('reportPage_list').waitFor({ state: 'attached' })
+    await app.settle()
+    sandbox.controls.addFaults({ path: '/api', status: 401 })
+    await page.clock.fastForward(130_000)
+    await app.phone((phone) => phone.foreground())
+    await expect(page.getByTestId('blocked_dialog')).toContainText('ended')
+    await app.settle()
+    expect(await page.getByTestId('notice').count()).toBe(0) // without a retry, because notices disappear
+  })
+}

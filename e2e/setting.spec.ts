@@ -137,3 +137,30 @@ test('opens the plan tab from the Care settings, and restarts the dashboard when
   await expect(page.getByRole('tab', { name: 'แพ็กเกจ' })).toBeVisible()
   await expect(page.getByRole('tab', { name: 'Care' })).toHaveAttribute('aria-selected', 'true')
 })
+
+test('loads the tabs only once after a change of the language, and only in the new language', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await startAsGuest(app)
+  await openSettings(app, 'dna', 'guest')
+  await page.getByText('Region and language').click()
+  await page.getByTestId('language_field').click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await app.settle()
+  const before = sandbox.controls.requests().length
+  let showTexts = () => {}
+  const isReady = new Promise<void>((resolve) => {
+    showTexts = resolve
+  })
+  await page.route('**/app-*.js', (route) => isReady.then(() => route.continue()))
+  await Promise.all([page.waitForRequest('**/app-*.js'), page.getByTestId('region_save').click()])
+  showTexts()
+  await expect(page.getByRole('tab', { name: 'โปรไฟล์' })).toBeVisible()
+  await app.settle()
+  const feeds = sandbox.controls.requests('/api/guest/feeds').filter((request) => {
+    return sandbox.controls.requests().indexOf(request) >= before
+  })
+  expect(feeds.map(({ headers }) => headers.language)).toEqual(['th'])
+})

@@ -88,3 +88,22 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await expect(page.getByText('Delivery within Hong Kong')).toBeVisible()
   await expect(pickup).toHaveCount(0)
 })
+
+test('lets users fill in the form while the countries and Thai places are loading', async ({ app, page, sandbox }) => {
+  const releases = ['/cdn/member/dist/json/address.json', '/api/location/countries'].map((path) =>
+    sandbox.controls.hold(path),
+  )
+  await app.signIn(member)
+  await app.openExample(addressList)
+  await page.getByRole('button', { name: /Sukhumvit|สุขุมวิท/ }).click()
+  await page.getByTestId('Address-input').fill('9 Soi Ari 4')
+  const province = page.getByTestId('Province-input')
+  await expect(province).toBeDisabled()
+  await expect(province).toHaveText('กรุงเทพมหานคร')
+  await expect(page.getByTestId('change_country')).toBeDisabled()
+  for (const release of releases) release()
+  await expect(page.getByTestId('change_country')).toBeEnabled()
+  await expect(province).toBeEnabled()
+  await expect(province).toHaveText('Bangkok')
+  await expect(page.getByTestId('Address-input')).toHaveValue('9 Soi Ari 4')
+})

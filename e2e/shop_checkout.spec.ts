@@ -24,15 +24,17 @@ test('subtracts coins from the total, and places the order once if the user taps
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('asks a guest for an address or a branch, then for the payment method', async ({ app, page }) => {
+test('asks a guest for an address or a branch, then for the payment method', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
   await expect(page.getByRole('switch')).toHaveCount(0) // guests have no coins
   await button(page, 'Add address').click()
   await page.getByRole('radio', { name: 'Pick up in store' }).click()
+  const release = sandbox.controls.hold('/api/marketplace/cart/detail')
   await collectAtBranch(page)
   await expect(page.getByTestId('shipping_address')).toContainText('Somchai Jaidee')
+  release()
   await expect(total(page)).toHaveText('780 THB')
   await button(page, 'Choose payment').click()
   await expect(page.getByRole('radio', { name: 'Installments, From 3,000 THB' })).toBeDisabled()
@@ -146,4 +148,18 @@ test('returns to the shop if the cart was emptied on another device', async ({ a
   await expect(page.getByTestId('notice')).toHaveText('Your cart is empty.')
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
   expect(ordersSent(app)).toEqual([])
+})
+
+test('returns to the open dashboard after an order, and reloads only the shop', async ({ app, page, sandbox }) => {
+  await signInWithSavedCard(app)
+  await app.open()
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  await button(page, 'Standard DNA Test').click()
+  await button(page, 'Buy now').click()
+  await button(page, 'Place order').click()
+  await button(page, 'Back to the shop').click()
+  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await app.settle()
+  const count = (path: string) => sandbox.controls.requests(path).length
+  expect([count('/api/banners/getBanner'), count('/api/marketplace/product/all')]).toEqual([1, 2])
 })

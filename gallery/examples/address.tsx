@@ -94,8 +94,8 @@ const CareForm = () => (
 
 function CareFormFields() {
   const [form, setForm] = useState(validateAddressForm(emptyShippingAddressForm))
-  const { addressData } = useLocations()
-  return <ShippingAddressFormWidget input={form} addressData={addressData} onChanged={setForm} />
+  const { places, onReloadPlaces } = useLocations()
+  return <ShippingAddressFormWidget input={form} onChanged={setForm} {...{ places, onReloadPlaces }} />
 }
 
 function FormInRegion({ region, children }: { readonly region: string; readonly children: ReactNode }) {
@@ -113,7 +113,8 @@ const locationsPromise = Promise.all([
 ])
 
 function useLocations() {
-  const [{ data: addressData }, { data: countryMapping }] = use(locationsPromise)
-  if (!addressData || !countryMapping) throw new Error('The countries and Thai places did not load')
-  return { addressData, countryMapping }
+  const [{ data: addressInfo }, { data: countryMapping }] = use(locationsPromise)
+  if (!addressInfo || !countryMapping) throw new Error('The countries and Thai places did not load')
+  const places = { addressInfo, placesStatus: 'success', placesFailure: '' } as const
+  return { places, onReloadPlaces: () => {}, countryMapping }
 }

@@ -1,10 +1,11 @@
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { getDatabase, setEngMode } from 'thai-address-universal'
 import { namesInBangkok } from '../data/bangkok'
 
 let addressFile: Promise<string> | undefined
 
-export const calls = new Hono().get('/cdn/member/dist/json/address.json', async (c) => {
+export const calls = new Hono().get('/cdn/member/dist/json/address.json', compress(), async (c) => {
   addressFile ??= createAddressFile()
   return c.body(await addressFile, 200, { 'content-type': 'application/json' })
 })

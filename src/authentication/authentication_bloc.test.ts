@@ -106,27 +106,32 @@ test.each<[Visitor, string, () => void, string, boolean]>([
   expect(userRepository.getToken() !== null).toBe(isSessionKept)
 })
 
-test.each<[Visitor, string]>([
-  ['new user', 'unauthenticated'],
-  ['guest', 'public'],
-  ['member', 'authenticated'],
-])('starts the app for a %s even if the server never responds', async (visitor, status) => {
+test.each<[Visitor, string, number]>([
+  ['new user', 'unauthenticated', 7000],
+  ['guest', 'public', 2000],
+  ['member', 'authenticated', 2000],
+])('starts the app for a %s even if the server never responds', async (visitor, status, time) => {
   await prepare[visitor]()
   sandbox.addFaults({ path: '/', hang: true })
   const bloc = new AuthenticationBloc()
-  await advanceClock(7000, () => bloc.add(new AppLoaded()))
+  await advanceClock(time, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe(status)
 })
 
 test.each<[string, () => void, Partial<AuthenticationState>]>([
   ['an outage', () => sandbox.changeState({ serverStatus: 'OUTAGE' }), { serverStatus: 'OUTAGE' }],
   ['a revoked token', tokenIs('revoked'), { sessionEnd: { cause: 'tokenRefused' } }],
+  [
+    'a new profile',
+    () => userRepository.update({ isPremium: false }),
+    { status: 'authenticated', user: expect.objectContaining({ isPremium: true }) },
+  ],
 ])('reports %s even if the response arrives after the start has timed out', async (_, change, expected) => {
   await signIn()
   change()
   const release = sandbox.hold('/')
   const bloc = new AuthenticationBloc()
-  await advanceClock(7000, () => bloc.add(new AppLoaded()))
+  await advanceClock(2000, () => bloc.add(new AppLoaded()))
   expect(bloc.state.status).toBe('authenticated')
   release()
   await untilIdle()

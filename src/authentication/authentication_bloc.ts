@@ -7,7 +7,7 @@ import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
 import { wait, withTimeout } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
-import { type SessionEnd, sessionEndListeners } from '../session/session_end'
+import { type SessionEnd, sessionEndListeners, setSessionCheck } from '../session/session_end'
 import { type User, userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
@@ -60,6 +60,8 @@ export type AuthenticationState = {
 
 /** After this time, the app opens without waiting for the server. */
 const START_TIMEOUT_MS = 6000
+/** The same for users with a stored session. They don't need the response to continue. */
+const STORED_SESSION_TIMEOUT_MS = 1500
 
 const initialState: AuthenticationState = {
   status: 'unknown',
@@ -84,7 +86,13 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     this.on(PublicAccountCreated, this.onPublicAccountCreated, 'droppable')
     this.on(AuthenticationStatusChanged, this.onAuthenticationStatusChanged)
     this.on(AuthenticationLogoutRequested, this.onLogoutRequested, 'droppable')
-    this.on(SessionEndReported, this.onSessionEndReported, 'droppable')
+    let pendingCheck = Promise.resolve()
+    const checkSession = (event: SessionEndReported, emit: Emit<AuthenticationState>) => {
+      pendingCheck = this.onSessionEndReported(event, emit)
+      return pendingCheck
+    }
+    this.on(SessionEndReported, checkSession, 'droppable')
+    setSessionCheck(() => pendingCheck.then(() => this.state.sessionEnd !== null))
     this.on(SessionEndDismissed, (_, emit) => emit({ sessionEnd: null }))
     this.on(UpgradePremium, this.onUpgradePremium)
     this.on(FetchExplanation, () => getCareExplanation(), 'droppable')
@@ -93,16 +101,20 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   private async onAppLoaded({ language }: AppLoaded, emit: Emit<AuthenticationState>) {
     emit({ ...initialState, status: 'loading' })
+    const hasSession = userRepository.getToken() !== null
     const start = this.start(language)
     try {
-      const state = await withTimeout(START_TIMEOUT_MS, start)
+      const state = await withTimeout(hasSession ? STORED_SESSION_TIMEOUT_MS : START_TIMEOUT_MS, start)
       if (state.status === 'unauthenticated') await wait(1000)
       emit(state)
     } catch (error) {
-      void logError(error)
-      await wait(500)
+      const isTimeout = !(error instanceof ApiError)
+      if (!isTimeout || !hasSession) {
+        void logError(error)
+        await wait(500)
+      }
       emit(await this.stateAfterError(error))
-      if (!(error instanceof ApiError)) void this.showLateOutage(start, emit)
+      if (isTimeout) void this.finishLate(start, emit)
     }
   }
 
@@ -152,9 +164,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     return { ...initialState, status: isTimeout && userRepository.isGuest ? 'public' : 'unauthenticated' }
   }
 
-  private async showLateOutage(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
+  /** Applies the result of a start that has taken too long, unless the user has signed in or out in the meantime. */
+  private async finishLate(start: Promise<AuthenticationState>, emit: Emit<AuthenticationState>) {
+    const token = userRepository.getToken()
     const state = await attempt(() => start)
-    if (state && state.serverStatus !== 'NORMAL') emit(state)
+    if (!state) return
+    const isRejected = state.status === 'unauthenticated' && userRepository.getToken() === token
+    if (state.serverStatus !== 'NORMAL' || isRejected) emit(state)
+    else if (state.status === this.state.status) emit({ user: state.user })
   }
 
   private async onAppCheckServerStatus(_: AppCheckServerStatus, emit: Emit<AuthenticationState>) {

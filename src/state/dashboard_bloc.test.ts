@@ -11,7 +11,6 @@ import {
   CreateAnnouncementHistoryEvent,
   DashboardBloc,
   DashboardResumed,
-  DoNotShowAnnouncementBannerChanged,
   dialogAnnouncementContents,
   GetFeatureEnable,
   Initial,
@@ -179,7 +178,6 @@ test('opens the shop if the user has opened a link with a coupon', async () => {
 test('does not show closed banners and announcements again', async () => {
   await continueAsGuest()
   const bloc = await open()
-  bloc.add(new DoNotShowAnnouncementBannerChanged({ doNotShowAgain: true }))
   bloc.add(new BannerClosed())
   bloc.add(new CreateAnnouncementHistoryEvent({ announcementId: 63 }))
   await settled(bloc)

@@ -35,7 +35,7 @@ export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, {
 /** Reloads `appFeatures`. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
 class SessionChanged extends EventOf<DashboardBloc> {}
-/** When the user returns to the app, the dashboard repeats its failed requests. */
+/** Repeats the failed requests of the dashboard. */
 export class DashboardResumed extends EventOf<DashboardBloc> {}
 /** Tells the server not to send this announcement to this device again. */
 export class CreateAnnouncementHistoryEvent extends EventOf<DashboardBloc, { announcementId: number }> {}
@@ -79,6 +79,9 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
   care: 'care_tab',
   subscription: 'setting_tab',
 }
+
+/** Banners that the user has closed since the app started. A new dashboard must not show them again. */
+const closedBanners = new Set<number>()
 
 export class DashboardBloc extends Bloc<DashboardState> {
   private readonly failedLoaders = new Set<Loader>()
@@ -230,7 +233,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       return true
     }
     if (isDismissed === null) void attempt(() => this.app.viewBanner(id, profileId))
-    if (content?.type === 'banner' && !isDismissed) {
+    if (content?.type === 'banner' && !isDismissed && !closedBanners.has(id)) {
       emit({ showAnnouncementBanner: true, bannerContent: content, bannerId: id })
     }
     return true
@@ -239,9 +242,9 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private onBannerClosed(_: BannerClosed, emit: Emit<DashboardState>) {
     emit({ showAnnouncementBanner: false })
     const { bannerId, doNotShowAgain } = this.state
-    if (doNotShowAgain && bannerId !== null) {
-      void attempt(() => this.app.dismissBanner(bannerId, userRepository.profileId))
-    }
+    if (bannerId === null) return
+    closedBanners.add(bannerId)
+    if (doNotShowAgain) void attempt(() => this.app.dismissBanner(bannerId, userRepository.profileId))
   }
 
   /** Checks the payment for the premium upgrade. */

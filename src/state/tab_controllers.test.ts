@@ -5,9 +5,9 @@ import { DashboardBloc } from './dashboard_bloc'
 import { type RefreshOccasion, type TabController, TabControllers } from './tab_controllers'
 
 class Loaded extends EventOf<ListBloc> {}
-class ListBloc extends Bloc<{ readonly loads: number }> {
+class ListBloc extends Bloc<{ readonly status: 'success'; readonly loads: number }> {
   constructor() {
-    super({ loads: 0 })
+    super({ status: 'success', loads: 0 })
     this.on(Loaded, (_, emit) => emit({ loads: this.state.loads + 1 }))
   }
 }

@@ -1,5 +1,6 @@
+import type { ApiStatus } from '../api/reply'
 import type { EventOf } from '../core/bloc'
-import type { DashboardBloc } from './dashboard_bloc'
+import { type DashboardBloc, DashboardResumed } from './dashboard_bloc'
 
 export type RefreshOccasion =
   | 'tabTapped'
@@ -10,8 +11,11 @@ export type RefreshOccasion =
   | 'languageChanged'
   | 'premiumChanged'
   | 'cartClosed'
+  /** The user returns to the shop, for example after an order. */
+  | 'shopReopened'
 
 export interface Shareable<Kind> {
+  readonly state: { readonly status: ApiStatus }
   add(event: EventOf<Kind>): void
   close(): void
 }
@@ -24,7 +28,7 @@ export interface TabController<Kind extends Shareable<Kind>> {
 }
 
 interface OpenController {
-  readonly controller: { close(): void }
+  readonly controller: Pick<Shareable<unknown>, 'state' | 'close'>
   readonly load: () => void
   readonly reloadsOn: readonly RefreshOccasion[]
 }
@@ -59,6 +63,14 @@ export class TabControllers {
     this.loadedAt = Date.now()
     this.refresh(occasion)
     return true
+  }
+
+  /** Repeats failed requests, no matter how recently they were sent. */
+  retryFailed(): void {
+    for (const { controller, load } of this.open.values()) {
+      if (controller.state.status === 'failure') load()
+    }
+    this.dashboard.add(new DashboardResumed())
   }
 
   close(): void {

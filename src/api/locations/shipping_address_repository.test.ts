@@ -3,14 +3,14 @@ import { ShippingAddressRepository } from './shipping_address_repository'
 
 const sandbox = useSandbox()
 
-test('does not cache a failed reply, but caches the Thai addresses after the first success', async () => {
+test('downloads the Thai addresses only once, but retries after a failure', async () => {
   const getAddresses = () => new ShippingAddressRepository().getShippingAddress()
   sandbox.addFaults({ path: '/cdn/', body: { status: 'error', message: 'Later' }, times: 1 })
   expect(await getAddresses()).toMatchObject({ isSuccess: false, message: 'Later' })
   sandbox.addFaults({ path: '/cdn/', status: 500, times: 1 })
   await expect(getAddresses()).rejects.toThrow('500')
 
-  const { data } = await getAddresses()
+  const [{ data }] = await Promise.all([getAddresses(), getAddresses()])
   expect(data?.provinces).toHaveLength(77)
   expect(data?.districts).toHaveLength(928)
   const subDistrict = data?.subDistricts.find(({ subDistrictNameEn }) => subDistrictNameEn === 'Khlong Tan Nuea')

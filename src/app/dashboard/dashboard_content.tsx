@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { fromLanguageCode } from '../../api/localized_text'
@@ -10,7 +11,11 @@ import { isBelowBanner, TabPages } from './tab_pages'
 
 export function DashboardContent({ dashboard }: { readonly dashboard: DashboardBloc }) {
   const current = useBlocState(dashboard, (state) => state.currentTab)
-  const hasBanner = useBlocState(dashboard, (state) => state.showAnnouncementBanner)
+  const isBannerLoaded = useBlocState(dashboard, (state) => state.showAnnouncementBanner)
+  // Insert the banner only when a tab opens. Otherwise, it would move the content while the user taps on it.
+  const [tabOpening, setTabOpening] = useState({ tab: current, isBannerLoaded })
+  if (tabOpening.tab !== current) setTabOpening({ tab: current, isBannerLoaded })
+  const hasBanner = isBannerLoaded && tabOpening.isBannerLoaded
   const isBannerShown = hasBanner && isBelowBanner(current)
   return (
     <View style={styles.pages} testID={isBannerShown ? 'announcement_banner_container' : undefined}>

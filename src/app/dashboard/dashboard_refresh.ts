@@ -3,13 +3,15 @@ import { useEffect, useRef } from 'react'
 import { AppCheckServerStatus, authenticationBloc, FetchExplanation } from '../../authentication/authentication_bloc'
 import { initLogger } from '../../core/console_log'
 import { onAppResumed } from '../../platform/app_lifecycle'
+import { onReconnected } from '../../platform/network'
 import { userRepository } from '../../session/user_repository'
 import { checkNewVersion } from '../../state/check_new_version'
-import { CheckUpgradePayment, DashboardResumed, GetFeatureEnable } from '../../state/dashboard_bloc'
+import { CheckUpgradePayment, GetFeatureEnable, PageTapped } from '../../state/dashboard_bloc'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import type { TabControllers } from '../../state/tab_controllers'
 import { useSession } from '../../ui/bloc_hooks'
 import { checkConnection } from '../../ui/check_connection'
+import { tabRequests } from '../../ui/navigation/go_home'
 import { useLanguage } from '../../ui/texts'
 
 const log = initLogger('DashboardPage')
@@ -20,15 +22,22 @@ export function useDashboardRefresh(controllers: TabControllers): void {
     void checkNewVersion.showDialogIfNewVersion()
     void checkConnection()
     const timer = setInterval(() => controllers.dashboard.add(new GetFeatureEnable()), HOUR)
+    const stopListeningToNetwork = onReconnected(() => controllers.retryFailed())
+    const stopListeningToRequests = tabRequests.add((tab) => {
+      controllers.dashboard.add(new PageTapped({ tab }))
+      controllers.refresh('shopReopened')
+    })
     const stopListening = onAppResumed(() => {
       controllers.refresh('appResumed')
       if (controllers.refreshIfOutdated('appResumedLate')) authenticationBloc().add(new FetchExplanation())
-      controllers.dashboard.add(new DashboardResumed())
+      controllers.retryFailed()
       notificationSummaryBloc().getNotificationSummary()
       authenticationBloc().add(new AppCheckServerStatus())
     })
     return () => {
       clearInterval(timer)
+      stopListeningToNetwork()
+      stopListeningToRequests()
       stopListening()
     }
   }, [controllers])

@@ -39,7 +39,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   useEffect(() => {
     const stops = tabs.map((tab) => {
       prepareScreen(tabRoutes[tab].screen).catch(() => {})
-      return tabRoutes[tab].preload?.(controllers).subscribe((_, { status }) => {
+      return tabRoutes[tab].preload?.(controllers)?.subscribe((_, { status }) => {
         if (status !== 'success') return
         startTransition(() => setLoaded((before) => (before.includes(tab) ? before : [...before, tab])))
       })

@@ -1,4 +1,5 @@
 import type { ApiStatus } from '../../api/reply'
+import { careController } from '../../features/care/home/care_bloc'
 import { careTexts } from '../../features/care/texts'
 import { reportController } from '../../features/dna/report/report_bloc'
 import { dnaTexts } from '../../features/dna/texts'
@@ -7,6 +8,7 @@ import { feedTexts } from '../../features/feed/texts'
 import { profileTexts } from '../../features/profile/texts'
 import { shopController } from '../../features/shop/home/marketplace_bloc'
 import { shopTexts } from '../../features/shop/texts'
+import { userRepository } from '../../session/user_repository'
 import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
 import { type LoadScreen, loadWithTexts } from '../../ui/navigation/routes'
@@ -21,7 +23,7 @@ interface LoadingBloc {
 
 interface TabRoute {
   readonly screen: LoadScreen<object>
-  readonly preload?: (controllers: TabControllers) => LoadingBloc
+  readonly preload?: (controllers: TabControllers) => LoadingBloc | undefined
 }
 
 export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
@@ -45,6 +47,8 @@ export const tabRoutes: Readonly<Record<DashboardTab, TabRoute>> = {
   },
   care: {
     screen: loadWithTexts(() => import('../../features/care/home/care_page').then((file) => file.CarePage), careTexts),
+    // Other users see the landing page instead of this tab.
+    preload: (controllers) => (userRepository.careMemberId === null ? undefined : controllers.get(careController)),
   },
   subscription: {
     screen: loadWithTexts(

@@ -20,7 +20,10 @@ const events: Readonly<Record<DashboardTab, string>> = {
 export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   const { dashboard } = controllers
   const { currentTab, appFeatures, isPreConsultPaymentComplete } = dashboard.state
-  if (tab === currentTab) return
+  if (tab === currentTab) {
+    controllers.retryFailed()
+    return
+  }
   void analyticsRepository.logEvent(events[tab])
 
   const { careMemberId, profileId, isPremium, isGuest } = userRepository
@@ -37,5 +40,6 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   } else {
     dashboard.add(new PageTapped({ tab }))
     controllers.refreshIfOutdated('tabTapped')
+    controllers.retryFailed()
   }
 }

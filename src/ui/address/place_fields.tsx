@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import type { CountryData } from '../../api/locations/location_repository'
+import type { PlacesState } from '../../api/locations/places_state'
 import {
   getDistrictName,
   getProvinceName,
@@ -9,42 +10,66 @@ import {
   type ShippingAddressProvincesData,
   type ShippingAddressSubDistrictData,
 } from '../../api/locations/thai_addresses'
+import { ChoiceField } from '../forms/text_field'
 import { errorToShow, type FormStatus } from '../inputs/input'
 import { chooseDistrict, chooseProvince, chooseSubDistrict, type ThaiPlace } from '../inputs/thai_place'
+import { LoadedContent } from '../pages/loaded_content'
 import { currentLanguage } from '../texts'
 import { type AddressPart, ZipcodeFormWidget } from './address_fields'
 import { PickerField } from './picker_field'
 
 interface FormProps {
   readonly input: ThaiPlace
-  readonly addressData: ShippingAddressData
+  /** Null while the places are loading. */
+  readonly addressData: ShippingAddressData | null
   readonly status?: FormStatus
 }
 
-interface ThaiPlaceFieldsProps extends FormProps {
+export interface PlacesProps {
+  readonly places: PlacesState
+  readonly onReloadPlaces: () => void
+}
+
+interface ThaiPlaceFieldsProps extends Omit<FormProps, 'addressData'>, PlacesProps {
   /** Pass the function from `useFormChanges`. */
   readonly onChanged: (getChanges: (place: ThaiPlace) => Partial<ThaiPlace> | null) => void
 }
 
-export function ThaiPlaceFields({ onChanged, ...form }: ThaiPlaceFieldsProps) {
+export function ThaiPlaceFields({ onChanged, places, onReloadPlaces, ...input }: ThaiPlaceFieldsProps) {
   const { t } = useTranslation()
   const language = currentLanguage()
+  const fieldsWith = (addressData: ShippingAddressData | null) => {
+    const form = { ...input, addressData }
+    return (
+      <>
+        <ProvinceFormWidget
+          {...form}
+          onChanged={(province) => onChanged((place) => chooseProvince(place, province, language))}
+        />
+        <DistrictFormWidget
+          {...form}
+          onChanged={(district) => onChanged((place) => chooseDistrict(place, district, language))}
+        />
+        <SubDistrictFormWidget
+          {...form}
+          onChanged={(subDistrict) =>
+            onChanged(() => addressData && chooseSubDistrict(subDistrict, language, addressData))
+          }
+        />
+        <ZipcodeFormWidget input={form.input.zipcode} label={t('shippingForm.zipcode')} />
+      </>
+    )
+  }
   return (
-    <>
-      <ProvinceFormWidget
-        {...form}
-        onChanged={(province) => onChanged((place) => chooseProvince(place, province, language))}
-      />
-      <DistrictFormWidget
-        {...form}
-        onChanged={(district) => onChanged((place) => chooseDistrict(place, district, language))}
-      />
-      <SubDistrictFormWidget
-        {...form}
-        onChanged={(subDistrict) => onChanged(() => chooseSubDistrict(subDistrict, language, form.addressData))}
-      />
-      <ZipcodeFormWidget input={form.input.zipcode} label={t('shippingForm.zipcode')} />
-    </>
+    <LoadedContent
+      status={places.placesStatus}
+      errorMessage={places.placesFailure}
+      data={places.addressInfo}
+      onReload={onReloadPlaces}
+      whileLoading={fieldsWith(null)}
+    >
+      {fieldsWith}
+    </LoadedContent>
   )
 }
 
@@ -60,7 +85,7 @@ function ProvinceFormWidget({ input, addressData, ...field }: PlaceFormProps<Shi
       label={t('shippingForm.province')}
       name={input.province}
       id={input.provinceId}
-      places={addressData.provinces}
+      places={addressData?.provinces}
       idOf={(province) => province.provinceId}
       nameOf={getProvinceName}
       emptyMessage={t('noDataFound')}
@@ -77,7 +102,7 @@ function DistrictFormWidget({ input, addressData, ...field }: PlaceFormProps<Shi
       label={t('shippingForm.district')}
       name={input.district}
       id={input.districtId}
-      places={addressData.districts}
+      places={addressData?.districts}
       isOffered={(district) => provinceId !== null && district.provinceId === provinceId}
       idOf={(district) => district.districtId}
       nameOf={getDistrictName}
@@ -95,7 +120,7 @@ function SubDistrictFormWidget({ input, addressData, ...field }: PlaceFormProps<
       label={t('shippingForm.subDistrict')}
       name={input.subDistrict}
       id={input.subDistrictId}
-      places={addressData.subDistricts}
+      places={addressData?.subDistricts}
       isOffered={(place) => districtId !== null && place.districtId === districtId && place.provinceId === provinceId}
       idOf={(subDistrict) => subDistrict.subDistrictId}
       nameOf={getSubDistrictName}
@@ -110,7 +135,8 @@ interface PlaceFieldProps<Place> {
   readonly name: AddressPart
   /** ID of the selected place. If the ID is null, the app finds the place by `name`. */
   readonly id: number | null
-  readonly places: readonly Place[]
+  /** Undefined while the places are loading. */
+  readonly places: readonly Place[] | undefined
   readonly isOffered?: (place: Place) => boolean
   readonly idOf: (place: Place) => number | null
   readonly nameOf: (place: Place, languageCode: string) => string
@@ -129,7 +155,22 @@ function PlaceField<Place>({
   status,
   ...field
 }: PlaceFieldProps<Place>) {
+  const { t } = useTranslation()
   const language = currentLanguage()
+  if (!places) {
+    const { label } = field
+    const value = name.value ?? ''
+    return (
+      <ChoiceField
+        label={label}
+        value={value}
+        hint={t('dialog.pleaseWait')}
+        isDisabled
+        onPress={() => {}}
+        testID={`${label}-input`}
+      />
+    )
+  }
   const textOf = (place: Place) => nameOf(place, language)
   const namesOf = (place: Place) => [nameOf(place, 'th'), nameOf(place, 'en')]
   const findChosen = () =>

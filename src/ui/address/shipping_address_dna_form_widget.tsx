@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CountryData } from '../../api/locations/location_repository'
-import type { ShippingAddressData } from '../../api/locations/thai_addresses'
 import {
   AddressInput,
   AddressLineInput,
@@ -32,14 +31,13 @@ import {
   StateFormWidget,
 } from './address_fields'
 import { useFormChanges } from './form_changes'
-import { CountryFormWidget, ThaiPlaceFields } from './place_fields'
+import { CountryFormWidget, type PlacesProps, ThaiPlaceFields } from './place_fields'
 import { ShippingWithinCountryLabel } from './shipping_within_country_label'
 
-interface ShippingAddressDNAFormWidgetProps {
+interface ShippingAddressDNAFormWidgetProps extends PlacesProps {
   readonly input: ShippingAddressFullForm
-  readonly addressData: ShippingAddressData
-  /** Countries to which the shop delivers. The key is the country code. */
-  readonly countryMapping: ReadonlyMap<string, CountryData>
+  /** Countries to which the shop delivers. The key is the country code. Null while they are loading. */
+  readonly countryMapping: ReadonlyMap<string, CountryData> | null
   readonly onChanged: (form: ShippingAddressFullForm) => void
   readonly showCountry: boolean
 }
@@ -47,17 +45,14 @@ interface ShippingAddressDNAFormWidgetProps {
 /** Form for a delivery address in any country. */
 export function ShippingAddressDNAFormWidget({
   input,
-  addressData,
   countryMapping,
   onChanged,
   showCountry,
+  ...places
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
   const form = { ...input, country: initialCountry(input, countryMapping) }
   const [firstCountry] = useState(form.country)
-  const hasValidCountry = countryMapping.has(input.country)
-  const [isCountryShown] = useState(showCountry || !hasValidCountry)
-  const [isEditingCountry, setIsEditingCountry] = useState(!countryMapping.has(form.country))
   const change = useFormChanges(form, onChanged)
 
   return (
@@ -73,19 +68,15 @@ export function ShippingAddressDNAFormWidget({
         label={t('label.email')}
         onChanged={(text) => change(() => ({ email: Email.dirty(text) }))}
       />
-      {isCountryShown && !isEditingCountry && (
-        <ShippingWithinCountryLabel
-          countryName={countryMapping.get(form.country)?.countryName ?? ''}
-          onEdit={() => setIsEditingCountry(true)}
-        />
-      )}
-      {isCountryShown && isEditingCountry && (
-        <CountryFormWidget
-          label={t('shippingForm.country')}
-          value={form.country}
+      {countryMapping ? (
+        <Country
+          country={form.country}
           countryMapping={countryMapping}
+          isShown={showCountry || !countryMapping.has(input.country)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
+      ) : (
+        showCountry && <ShippingWithinCountryLabel countryName="…" />
       )}
       {isThailand(form) ? (
         <>
@@ -94,7 +85,7 @@ export function ShippingAddressDNAFormWidget({
             label={t('shippingForm.address')}
             onChanged={(text) => change(() => ({ address: AddressInput.dirty(text) }))}
           />
-          <ThaiPlaceFields input={form} addressData={addressData} onChanged={change} />
+          <ThaiPlaceFields input={form} {...places} onChanged={change} />
         </>
       ) : (
         <>
@@ -139,6 +130,33 @@ export function ShippingAddressDNAFormWidget({
       />
     </View>
   )
+}
+
+interface CountryProps {
+  readonly country: string
+  readonly countryMapping: ReadonlyMap<string, CountryData>
+  readonly isShown: boolean
+  readonly onChanged: (countryCode: string) => void
+}
+
+function Country({ country, countryMapping, isShown, onChanged }: CountryProps) {
+  const { t } = useTranslation()
+  // A selection must not hide the field.
+  const [isAlwaysShown] = useState(isShown)
+  const [isEditing, setIsEditing] = useState(!countryMapping.has(country))
+  if (!isAlwaysShown) return null
+  if (isEditing) {
+    return (
+      <CountryFormWidget
+        label={t('shippingForm.country')}
+        value={country}
+        countryMapping={countryMapping}
+        onChanged={onChanged}
+      />
+    )
+  }
+  const countryName = countryMapping.get(country)?.countryName ?? ''
+  return <ShippingWithinCountryLabel countryName={countryName} onEdit={() => setIsEditing(true)} />
 }
 
 const styles = StyleSheet.create({ fields: { gap: space.m } })

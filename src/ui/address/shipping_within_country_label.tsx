@@ -7,7 +7,8 @@ import { showChangeOtherCountryModal } from './change_other_country_modal'
 
 interface ShippingWithinCountryLabelProps {
   readonly countryName: string
-  readonly onEdit: () => void
+  /** If omitted, the button is disabled. */
+  readonly onEdit?: () => void
 }
 
 export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWithinCountryLabelProps) {
@@ -20,7 +21,8 @@ export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWith
       <Tappable
         role="button"
         aria-label={t('shippingForm.edit')}
-        onPress={() => showChangeOtherCountryModal(onEdit)}
+        disabled={!onEdit}
+        onPress={onEdit && (() => showChangeOtherCountryModal(onEdit))}
         style={styles.edit}
         testID="change_country"
       >

@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Listeners } from '../../core/listeners'
+import { hasSessionEnded } from '../../session/session_end'
 import { useNativeDriver, useReducedMotion } from '../motion'
 import { useIsInFront } from '../navigation/in_front'
 import { Tappable } from '../tappable'
@@ -19,7 +20,8 @@ const listeners = new Listeners()
 
 /** Shows a message below the app bar for 4 seconds. */
 export function showNotice(text: string, reason?: string | null): void {
-  setNotice({ text: reason ? `${text}\n${reason}` : text })
+  // If the session has ended, the app shows a dialog. An error message about the same request would be confusing.
+  void hasSessionEnded().then((hasEnded) => hasEnded || setNotice({ text: reason ? `${text}\n${reason}` : text }))
 }
 
 export function showNoticeWithAction(text: string, action: NoticeAction): void {

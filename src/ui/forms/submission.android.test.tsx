@@ -1,34 +1,32 @@
-import { renderHook } from '@testing-library/react-native'
+import { act, renderHook } from '@testing-library/react-native'
 import { Bloc, EventOf } from '../../core/bloc'
+import { setSessionCheck } from '../../session/session_end'
+import { showProgressDialog } from '../dialogs/alerts'
 import { useSubmission } from './submission'
 
-jest.mock('../../authentication/authentication_bloc', () => ({ authenticationBloc: () => ({ state: {} }) }))
+jest.mock('../dialogs/alerts')
 
-class Sent extends EventOf<FormBloc, { errorMessage: string }> {}
-class FormBloc extends Bloc<{ readonly status: string; readonly errorMessage: string }> {
+class Sent extends EventOf<FormBloc> {}
+class FormBloc extends Bloc<{ readonly status: string }> {
   constructor() {
-    super({ status: 'pure', errorMessage: '' })
-    this.on(Sent, ({ errorMessage }, emit) => {
+    super({ status: 'pure' })
+    this.on(Sent, (_, emit) => {
       emit({ status: 'submissionInProgress' })
-      emit({ status: 'submissionFailure', errorMessage })
+      emit({ status: 'submissionFailure' })
     })
   }
 }
 
-test('opens an error page immediately, but reports other failures after a delay', async () => {
-  jest.useFakeTimers()
-  const bloc = new FormBloc()
+test.each([
+  ['reports a failure as soon as the server has responded', false, ['progress closed', 'failure']],
+  ['leaves the message to the app if the session has ended', true, ['progress closed']],
+])('%s', async (_, hasEnded, expected) => {
   const seen: string[] = []
-  renderHook(() =>
-    useSubmission(bloc, {
-      onSuccess: () => {},
-      openErrorPage: ({ errorMessage }) => errorMessage === 'unconfirmed' && seen.push('error page') > 0,
-      onFailure: ({ errorMessage }) => seen.push(errorMessage) > 0,
-    }),
-  )
-  bloc.add(new Sent({ errorMessage: 'unconfirmed' }))
-  bloc.add(new Sent({ errorMessage: 'wrong password' }))
-  expect(seen).toEqual(['error page'])
-  await jest.advanceTimersByTimeAsync(2000)
-  expect(seen).toEqual(['error page', 'wrong password'])
+  setSessionCheck(async () => hasEnded)
+  jest.mocked(showProgressDialog).mockReturnValue(() => seen.push('progress closed'))
+  const bloc = new FormBloc()
+  renderHook(() => useSubmission(bloc, { onSuccess: () => {}, onFailure: () => seen.push('failure') }))
+  jest.useFakeTimers() // stops the clock
+  await act(async () => bloc.add(new Sent()))
+  expect(seen).toEqual(expected)
 })

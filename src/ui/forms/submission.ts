@@ -1,9 +1,9 @@
 import i18next from 'i18next'
 import { useEffect, useRef } from 'react'
 import type { FailureReason } from '../../api/load_and_send'
-import { authenticationBloc } from '../../authentication/authentication_bloc'
 import type { Bloc } from '../../core/bloc'
 import { wait } from '../../core/wait'
+import { hasSessionEnded } from '../../session/session_end'
 import { useBlocListener } from '../bloc_hooks'
 import { showErrorAlert, showProgressDialog } from '../dialogs/alerts'
 import { failureMessage } from '../failure_message'
@@ -16,26 +16,16 @@ interface SubmissionState {
 interface Submission<State> {
   readonly statusOf?: (state: State) => string
   readonly onSuccess: (state: State) => void
-  /** Returns true if it has opened a page for the error, for example to verify the account. */
-  readonly openErrorPage?: (state: State) => boolean
   /** Replaces the error alert. Return false to show the alert anyway. */
   readonly onFailure?: (state: State) => unknown
   /** Milliseconds before the progress dialog closes. */
   readonly waitAfterSuccess?: number
-  readonly waitAfterFailure?: number
 }
 
 /** Shows a progress dialog during a request. Shows an alert if the request fails. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
-  {
-    statusOf = (state) => state.status,
-    onSuccess,
-    openErrorPage,
-    onFailure,
-    waitAfterSuccess = 0,
-    waitAfterFailure = 2000,
-  }: Submission<State>,
+  { statusOf = (state) => state.status, onSuccess, onFailure, waitAfterSuccess = 0 }: Submission<State>,
 ): void {
   const hideProgress = useRef(() => {})
   useEffect(() => () => hideProgress.current(), [])
@@ -46,13 +36,13 @@ export function useSubmission<State extends SubmissionState>(
     if (isOneOf(status, 'inProgress', 'submissionInProgress')) {
       hideProgress.current = showProgressDialog()
     } else if (isSuccess || isOneOf(status, 'failure', 'submissionFailure')) {
-      if (!isSuccess && openErrorPage?.(now)) return hideProgress.current()
-      await wait(isSuccess ? waitAfterSuccess : waitAfterFailure)
+      if (isSuccess) await wait(waitAfterSuccess)
+      // If the session has ended, the app shows another message.
+      const isSessionOver = !isSuccess && (await hasSessionEnded())
       hideProgress.current()
-      if (bloc.isClosed) return
+      if (bloc.isClosed || isSessionOver) return
       if (isSuccess) onSuccess(now)
-      // If the session has ended, the app already shows a message.
-      else if (!authenticationBloc().state.sessionEnd && (!onFailure || onFailure(now) === false)) showError(now)
+      else if (!onFailure || onFailure(now) === false) showError(now)
     } else {
       hideProgress.current()
     }

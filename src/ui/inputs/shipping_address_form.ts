@@ -1,8 +1,7 @@
 import type { CareShippingAddress } from '../../api/care/shipping'
-import type { ShippingAddressData } from '../../api/locations/thai_addresses'
 import { type FormStatus, type Input, statusOf } from './input'
-import { AddressInput, DistrictInput, PhoneInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
-import { findPlace, noPlace, type ThaiPlace } from './thai_place'
+import { AddressInput, PhoneInput } from './inputs'
+import { noPlace, placeWithoutIds, type ThaiPlace } from './thai_place'
 
 /** Care only delivers to addresses in Thailand. */
 export interface ShippingAddressForm extends ThaiPlace {
@@ -18,26 +17,14 @@ export const emptyShippingAddressForm: ShippingAddressForm = {
   status: 'pure',
 }
 
-/** Doesn't check whether the province and the district exist. */
+/** Fills the form with a saved address. Doesn't check whether the province and the district exist. */
 export function addressForm(saved: CareShippingAddress): ShippingAddressForm {
   return {
     ...emptyShippingAddressForm,
+    ...placeWithoutIds(saved),
     address: AddressInput.dirty(saved.address ?? ''),
-    province: ProvinceInput.dirty(saved.province ?? ''),
-    district: DistrictInput.dirty(saved.district ?? ''),
-    subDistrict: SubDistrictInput.dirty(saved.subDistrict ?? ''),
-    zipcode: ZipcodeInput.dirty(saved.zipCode ?? ''),
     phone: PhoneInput.dirty(saved.phone ?? ''),
   }
-}
-
-/** Fills the form with a saved address. Unknown places stay empty. */
-export function editableAddressForm(
-  saved: CareShippingAddress,
-  places: ShippingAddressData,
-  language: string,
-): ShippingAddressForm {
-  return { ...addressForm(saved), ...findPlace(saved, places, language) }
 }
 
 /** Validates the form, so that all fields show their errors. */

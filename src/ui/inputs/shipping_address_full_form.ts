@@ -57,12 +57,12 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
  */
 export function initialCountry(
   { country, address }: ShippingAddressFullForm,
-  countryMapping: ReadonlyMap<string, unknown>,
+  countryMapping: ReadonlyMap<string, unknown> | null,
 ): string {
   const countryInRegion = { INTER: 'BD', EU: 'DE' }[country]
   if (!countryInRegion || !address.isPure) return country
   const { deviceRegion } = userRepository
-  return deviceRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
+  return deviceRegion && (countryMapping?.has(deviceRegion) ?? true) ? deviceRegion : countryInRegion
 }
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'

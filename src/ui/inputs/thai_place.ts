@@ -65,8 +65,32 @@ interface SavedPlace {
   readonly zipCode: string | null
 }
 
+/** Returns the place of a saved address without its IDs. */
+export function placeWithoutIds(saved: SavedPlace): ThaiPlace {
+  return {
+    ...noPlace,
+    province: ProvinceInput.dirty(saved.province ?? ''),
+    district: DistrictInput.dirty(saved.district ?? ''),
+    subDistrict: SubDistrictInput.dirty(saved.subDistrict ?? ''),
+    zipcode: ZipcodeInput.dirty(saved.zipCode ?? ''),
+  }
+}
+
+/** Adds the IDs to a form that was filled in before the places were loaded. */
+export function identifyPlace<Form extends ThaiPlace>(form: Form, places: ShippingAddressData, language: string): Form {
+  const { province, district, subDistrict, zipcode } = form
+  if (province.isPure || form.provinceId !== null) return form
+  const saved = {
+    province: province.value,
+    district: district.value,
+    subDistrict: subDistrict.value,
+    zipCode: zipcode.value,
+  }
+  return { ...form, ...findPlace(saved, places, language) }
+}
+
 /** Finds the places of a saved address by name. Unknown places stay empty. */
-export function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
+function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
   const isProvince = hasName(saved.province, getProvinceName)
   const isDistrict = hasName(saved.district, getDistrictName)
   const isSubDistrict = hasName(saved.subDistrict, getSubDistrictName)

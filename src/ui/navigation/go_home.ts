@@ -1,6 +1,10 @@
+import { Listeners } from '../../core/listeners'
 import { userRepository } from '../../session/user_repository'
 import { type DashboardTab, mainTab } from '../../state/dashboard_tabs'
-import { canPop, pop, replaceAll } from './navigation'
+import { canPop, pop, replaceAll, returnHome } from './navigation'
+
+/** Requests to show a tab of the dashboard that is already open. */
+export const tabRequests = new Listeners<[tab: DashboardTab]>()
 
 export function goHome(): void {
   const { token, profileId } = userRepository
@@ -11,7 +15,10 @@ export function goHome(): void {
 
 export const openTab = (tab: DashboardTab): void => replaceAll('/dashboard', { tab })
 
-export const openShop = (): void => openTab('marketplace')
+export function openShop(): void {
+  if (returnHome()) tabRequests.notify('marketplace')
+  else openTab('marketplace')
+}
 
 export const openFeed = (): void => openTab('feed')
 

@@ -49,6 +49,8 @@ interface OpenPage extends Page {
   /** When the page closes, `result` resolves to this value. */
   outcome?: unknown
   readonly redirectedFrom?: RouteRequest
+  /** True if the dashboard is open below this page, but the back button must not return to it. */
+  readonly isAboveHome?: boolean
 }
 
 export type PageParameters = { page: { id: string } }
@@ -95,7 +97,7 @@ export function redirectTo({ route, values }: RouteRequest, redirectedFrom: Rout
 function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: RouteRequest): void {
   const page = lookUp(route, values, 'app')
   if (page?.isHome) resetStackTo(page)
-  else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, redirectedFrom) }))
+  else if (page) navigator.dispatch(StackActions.replace('page', { id: register(page, { redirectedFrom }) }))
 }
 
 /** Returns true if the visible page was opened with this route and these values, directly or through a redirect. */
@@ -107,6 +109,26 @@ export function isInFront({ route, values }: RouteRequest): boolean {
 export function replaceAll<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
   resetStackToRoute(route, values)
 }
+
+/** Like `replaceAll`, but keeps the dashboard, so that `returnHome` can show it again without loading it. */
+export function replaceAllAboveHome<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
+  const page = lookUp(route, values, 'app')
+  if (!page) return
+  const [bottom] = navigator.getRootState()?.routes ?? []
+  // The key tells React Navigation that the page is still the same.
+  const home = bottom && isHomeOpen() ? [{ key: bottom.key, name: bottom.name, params: bottom.params }] : []
+  const opened = routeOf(register(page, { isAboveHome: home.length > 0 }))
+  navigator.resetRoot({ index: home.length, routes: [...home, opened] })
+}
+
+/** Closes all pages above the dashboard. Returns false if no dashboard is open. */
+export function returnHome(): boolean {
+  if (!isHomeOpen()) return false
+  popUntil(() => false)
+  return true
+}
+
+const isHomeOpen = (): boolean => openPages.get(stackOfIds()[0] ?? '')?.isHome ?? false
 
 export function replaceAllWith({ route, values }: RouteRequest): void {
   resetStackToRoute(route, values)
@@ -126,8 +148,10 @@ export function openEarlyPage(): void {
 }
 
 function resetStackTo(page: Page): void {
-  navigator.resetRoot({ index: 0, routes: [{ name: 'page', params: { id: register(page) } }] })
+  navigator.resetRoot({ index: 0, routes: [routeOf(register(page))] })
 }
+
+const routeOf = (id: string) => ({ name: 'page', params: { id } }) as const
 
 export function pop(): void {
   if (canPop()) navigator.dispatch(StackActions.pop())
@@ -153,7 +177,7 @@ export function popUntil(matches: (screenName: string | null) => boolean): void 
   if (count > 0) navigator.dispatch(StackActions.pop(count))
 }
 
-export const canPop = (): boolean => navigator.isReady() && navigator.canGoBack()
+export const canPop = (): boolean => navigator.isReady() && navigator.canGoBack() && !topPage()?.isAboveHome
 
 export function pageOf(id: string): Page | undefined {
   return openPages.get(id)
@@ -164,14 +188,14 @@ export function topPage(): OpenPage | undefined {
 }
 
 /** Stores the page, and returns its ID. React Navigation gets only the ID, because the page can contain secrets. */
-function register(page: Page, redirectedFrom?: RouteRequest): string {
+function register(page: Page, options: Pick<OpenPage, 'redirectedFrom' | 'isAboveHome'> = {}): string {
   pagesOpened += 1
   const id = `page-${pagesOpened}`
   let finish = (_: unknown): void => {}
   const result = new Promise<unknown>((resolve) => {
     finish = resolve
   })
-  openPages.set(id, { ...page, openedAt: Date.now(), result, finish, redirectedFrom })
+  openPages.set(id, { ...page, openedAt: Date.now(), result, finish, ...options })
   log.info(`opens ${page.route}`)
   page.onOpen?.()
   return id

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
+import { attempt } from '../../../telemetry/error_log'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -17,8 +18,8 @@ export function ChangeLanguagePage() {
   const { status, errorMessage, languages } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
 
-  const choose = (language: Language) => {
-    void chooseLanguage(language)
+  const choose = async (language: Language) => {
+    await attempt(() => chooseLanguage(language))
     bloc.add(new ChangeLanguageSelected({ language }))
     pop()
   }

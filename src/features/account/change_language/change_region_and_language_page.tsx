@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet } from 'react-native'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
@@ -62,7 +63,7 @@ export function ChangeRegionAndLanguage() {
       title={t('regionAndLanguage.regionAndLanguageTitle')}
       bottom={
         <>
-          <Button label={t('regionAndLanguage.save')} onPress={() => save(bloc)} testID="region_save" />
+          <Button label={t('regionAndLanguage.save')} onPress={() => void save(bloc)} testID="region_save" />
           <Button label={t('dialog.cancelButton')} kind="outlined" onPress={pop} />
         </>
       }
@@ -93,14 +94,15 @@ export function ChangeRegionAndLanguage() {
   )
 }
 
-function save(bloc: ChangeLanguageBloc): void {
+async function save(bloc: ChangeLanguageBloc): Promise<void> {
   const { selectedLocation, selectedLanguage, changedLocation, changedLanguage } = bloc.state
   if (changedLocation && selectedLocation?.key) {
     const { key, currency, countryCodes } = selectedLocation
     userRepository.setRegion({ key, currency, countryCodes })
   }
   const language = (selectedLanguage && appLanguageOf(selectedLanguage)) ?? currentLanguage()
-  void chooseLanguage(language)
+  // The next page loads its data in the current language.
+  await attempt(() => chooseLanguage(language))
   bloc.add(new ChangeLanguageSelected({ language }))
   if (changedLocation || changedLanguage) popWith('/change-region-and-language', true)
 }

@@ -43,12 +43,8 @@ export function LoginPage({
   useDoubleBackToExit()
   useSubmission(bloc, {
     onSuccess: onLoginSuccess,
-    openErrorPage: ({ errorCode, email }) => {
-      if (errorCode !== 'USER_NOT_VERIFIED') return false
-      replaceAll('/verify-account', { email: email.value })
-      return true
-    },
-    onFailure: ({ errorMessage, isOffline }) => {
+    onFailure: ({ errorCode, email, errorMessage, isOffline }) => {
+      if (errorCode === 'USER_NOT_VERIFIED') return replaceAll('/verify-account', { email: email.value })
       const message = errorMessage || t(isOffline ? 'loginPage.noInternetConnection' : 'loginPage.loginFailed')
       void showErrorAlert(message, undefined, 'loginPage_alertDialog')
     },

@@ -50,7 +50,6 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
       const serverMessage = problem === 'bookingFailed' && errorMessage
       showNotice(serverMessage || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))
     },
-    waitAfterFailure: 0,
   })
   return (
     <FormPage

@@ -33,7 +33,7 @@ export function CareAppointmentInformationForm({ bloc, onBack, onDone }: Informa
   useEffect(() => {
     if (bloc.state.pageStatus === 'initial') bloc.add(new InformationPageLoaded())
   }, [bloc])
-  useSubmission(bloc, { onSuccess: onDone, waitAfterFailure: 0 })
+  useSubmission(bloc, { onSuccess: onDone })
   const fields = useFields()
   const optional = t('careComponent.appointmentInformationForm.waistOptional')
   function submit(): void {

@@ -42,7 +42,7 @@ export function CareAppointmentQuestionsPage({ bloc, onBack, onDone }: Questions
     () => prefetchPictures(questions.flatMap(({ choices }) => choices.flatMap(({ img_src }) => img_src ?? []))),
     [questions],
   )
-  useSubmission(bloc, { statusOf: ({ submissionStatus }) => submissionStatus, onSuccess: onDone, waitAfterFailure: 0 })
+  useSubmission(bloc, { statusOf: ({ submissionStatus }) => submissionStatus, onSuccess: onDone })
   return (
     <Page onBack={onBack} bottom={questions.length > 0 && <CareQuestionnaireStepper bloc={bloc} state={state} />}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new QuestionPageLoaded())}>

@@ -27,7 +27,6 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
     onSuccess: () => openTab('care'),
-    waitAfterFailure: 0,
   })
   const buttons = onlySurvey ? (
     <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={() => openTab('care')} />

@@ -61,7 +61,6 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
       else showNotice(code ? t(`${texts}.change`, { code }) : message)
     },
-    waitAfterFailure: 0,
   })
   const { status, appliedDiscountCode, discountCodeStatus } = useBlocState(prices, (state) => state)
   const { paymentMethod, lastDigits } = useBlocState(payment, (state) => state)

@@ -32,26 +32,21 @@ interface ShippingProps {
 }
 
 export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
-  const { addressStatus, addressFailure, addressInfo, shippingAddress, selectedProfile } = useBlocState(
-    bloc,
-    (state) => state,
-  )
+  const state = useBlocState(bloc, (current) => current)
+  const { addressStatus, addressFailure, shippingAddress, selectedProfile } = state
+  const reload = () => bloc.add(new CareShippingAddressPageLoaded())
   const fields = useFields()
   const { activationCode } = order
   return (
     <StepContent>
       <FormContent fields={fields}>
         <OrderHeader order={order} plan={plan} profile={selectedProfile} />
-        <LoadedContent
-          status={addressStatus}
-          errorMessage={addressFailure}
-          data={addressInfo}
-          onReload={() => bloc.add(new CareShippingAddressPageLoaded())}
-        >
-          {(places) => (
+        <LoadedContent status={addressStatus} errorMessage={addressFailure} onReload={reload}>
+          {() => (
             <ShippingAddressFormWidget
               input={shippingAddress}
-              addressData={places}
+              places={state}
+              onReloadPlaces={reload}
               onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
             />
           )}
@@ -121,7 +116,6 @@ function RedeemButton({
       if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
       else showNotice(t('careSubscriptionPage.redeemCodeFailure'), failureMessage(errorMessage))
     },
-    waitAfterFailure: 0,
   })
   const redeem = () => {
     const form = validateAddressForm(shippingAddress)

@@ -4,7 +4,8 @@ import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
-import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
+import { loadPlaces, noPlaces, type PlacesState } from '../../../api/locations/places_state'
+import { preloadThaiAddresses, ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
@@ -12,11 +13,11 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import {
   addressForm,
-  editableAddressForm,
   emptyShippingAddressForm,
   type ShippingAddressForm,
   validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
+import { identifyPlace } from '../../../ui/inputs/thai_place'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
 import {
@@ -36,7 +37,7 @@ export class CareShippingAddressChanged extends EventOf<CareSubscriptionBloc, { 
 export class CarePackageChanged extends EventOf<CareSubscriptionBloc> {}
 export class CareSubscriptionGoPage extends EventOf<CareSubscriptionBloc, { page: SubscriptionPage }> {}
 
-export type CareSubscriptionState = {
+export type CareSubscriptionState = PlacesState & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly profiles: readonly CareMemberProfile[]
@@ -46,8 +47,6 @@ export type CareSubscriptionState = {
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
   readonly addressFailure: FailureReason
-  /** All provinces, districts and subdistricts of Thailand. */
-  readonly addressInfo: ShippingAddressData | null
   readonly shippingAddress: ShippingAddressForm
   /** An earlier purchase whose receipt the customer has not seen. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
@@ -76,7 +75,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       selectedProfile: null,
       page: 'selectProfile',
       firstPage: 'selectProfile',
-      addressInfo: null,
+      ...noPlaces,
       earlierPurchase: null,
       ...emptyAddress,
     })
@@ -89,6 +88,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
+    preloadThaiAddresses()
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
       const plan = findPlan(this.order)
       if (!plan) throw new Error('The plan is not for sale')
@@ -121,16 +121,20 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     this.add(new CareShippingAddressPageLoaded())
   }
 
-  private onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
-    return load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
-      const [places, saved] = await Promise.all([this.places.getShippingAddress(), this.findSavedAddress()])
-      const addressInfo = accepted(places)
-      if (!addressInfo) throw new Error('The list of places is missing')
-      const shippingAddress = saved
-        ? editableAddressForm(saved, addressInfo, this.language)
-        : this.state.shippingAddress
-      return { addressInfo, shippingAddress }
+  /** Loads what is missing. Keeps the changes of the customer. */
+  private async onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
+    const address =
+      this.state.addressStatus !== 'success' &&
+      load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
+        const saved = await this.findSavedAddress()
+        const form = saved ? addressForm(saved) : this.state.shippingAddress
+        const { addressInfo } = this.state
+        return { shippingAddress: addressInfo ? identifyPlace(form, addressInfo, this.language) : form }
+      })
+    const identify = (places: ShippingAddressData) => ({
+      shippingAddress: identifyPlace(this.state.shippingAddress, places, this.language),
     })
+    await Promise.all([address, loadPlaces(emit, identify, this.places)])
   }
 
   /** Returns the address from the link that opened the checkout, or the address of the profile's subscription. */

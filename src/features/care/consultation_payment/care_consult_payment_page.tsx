@@ -48,7 +48,6 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
       showEarlierPayment(earlierPaymentAt)
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
-    waitAfterFailure: 0,
   })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>

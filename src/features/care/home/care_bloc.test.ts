@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
 import { readCards } from '../../../api/care/card'
 import { userRepository } from '../../../session/user_repository'
@@ -50,6 +50,16 @@ describe('CareBloc for members', () => {
     expect(state).toMatchObject({ status: 'success', cards: [], cardFailure })
     expect(state.subscriptionData).toMatchObject({ careMember: { id: 4001 } })
     expect(shouldRedirectToRegisterCarePage(state)).toBe(false)
+  })
+
+  test('does not wait for other requests before it loads the cards', async () => {
+    bloc = new CareBloc(true)
+    const release = sandbox.hold('/api/users')
+    const loaded = load()
+    await untilIdle()
+    expect(calls()).toEqual(['card/all'])
+    release()
+    await loaded
   })
 
   test('keeps the cards enabled if the feature flags fail to load', async () => {

@@ -90,12 +90,17 @@ export class CareBloc extends Bloc<CareState> {
         void logError(error)
         cardFailure = reasonOf(error)
       }
-      const isFlagOn = await this.loadCardsFlag().catch(noteFailure)
+      const loadCards = () => this.loadCards().catch(noteFailure)
+      // Don't wait for the feature flag, because it rarely changes.
+      const expectedCards = this.state.areCardsOn && loadCards()
+      const [isFlagOn] = await Promise.all([
+        this.loadCardsFlag().catch(noteFailure),
+        token && profileId !== null && attempt(() => this.synchronizeMembership(profileId, emit)),
+      ])
       const areCardsOn = isFlagOn ?? this.state.areCardsOn
       emit({ areCardsOn })
-      if (token && profileId !== null) await attempt(() => this.synchronizeMembership(profileId, emit))
-      const cards = areCardsOn ? await this.loadCards().catch(noteFailure) : undefined
-      emit(cards ? { cards, cardFailure: undefined } : { cardFailure })
+      const cards = areCardsOn ? await (expectedCards || loadCards()) : undefined
+      emit(cards ? { cards, cardFailure: undefined } : { cardFailure: isFlagOn === false ? undefined : cardFailure })
       if (cards?.length) return {}
       if (!token || profileId === null) throw new LoggedError('Guests have no Care home page')
       await wait(300)

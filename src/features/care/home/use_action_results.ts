@@ -17,6 +17,5 @@ export function useActionResults(bloc: CareBloc): void {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
     onSuccess: () => void showSkipConsultSuccessModal().then(reload),
     onFailure: ({ skipFailure }) => showNotice(failureMessage(skipFailure)),
-    waitAfterFailure: 0,
   })
 }

@@ -32,7 +32,6 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
       if (errorMessage === 'Email already exists') offerSignIn(info.email)
       else showNotice(failureMessage(errorMessage, t('careQuizPage.createAccountPage.failed')))
     },
-    waitAfterFailure: 0,
   })
   return (
     <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>

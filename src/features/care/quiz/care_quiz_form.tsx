@@ -37,7 +37,6 @@ export function CareQuizForm({ bloc, onDone }: { readonly bloc: CareQuizBloc; re
     statusOf: ({ submitStatus }) => submitStatus,
     onSuccess: onDone,
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage, t('careQuizPage.submitFailed'))),
-    waitAfterFailure: 0,
   })
 
   return (

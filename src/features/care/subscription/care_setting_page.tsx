@@ -2,7 +2,9 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { onAppResumed } from '../../../platform/app_lifecycle'
+import { onReconnected } from '../../../platform/network'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
+import { usePreloadedThaiAddresses } from '../../../ui/address/preload_thai_addresses'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
@@ -46,10 +48,15 @@ export function CareSettingPage() {
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
   useEffect(() => {
     if (!isOpen) return
-    bloc.add(new CareSettingLoaded())
-    return onAppResumed(() => bloc.add(new CareSettingLoaded()))
+    const load = () => bloc.add(new CareSettingLoaded())
+    load()
+    const stops = [onAppResumed(load), onReconnected(load)]
+    return () => {
+      for (const stop of stops) stop()
+    }
   }, [isOpen, bloc])
 
+  usePreloadedThaiAddresses(isOpen && subscription !== null)
   const home = useTabController(careController)
   const loadBothTabs = () => {
     load()
@@ -125,7 +132,6 @@ function useActionResults(bloc: CareSettingBloc): void {
     statusOf: (state) => state.submitStatus,
     onSuccess: () => void showSuccess(t('careSettingPage.cancelled')),
     onFailure: ({ cancelFailure }) => showNotice(failureMessage(cancelFailure)),
-    waitAfterFailure: 0,
   })
   useRenewal(bloc, {
     onRenewed: ({ subscription }) => {

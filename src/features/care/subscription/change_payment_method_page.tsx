@@ -17,7 +17,6 @@ export function ChangePaymentMethodPage() {
       const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
       showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
     },
-    waitAfterFailure: 0,
   })
   return (
     <FormPage title={t('careChangePaymentPage.title')}>

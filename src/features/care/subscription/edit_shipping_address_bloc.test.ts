@@ -27,8 +27,8 @@ beforeEach(async () => {
 afterEach(() => bloc.close())
 
 const load = (language = 'en') =>
-  stateAfter(bloc, new CareSettingEditShippingAddressLoaded({ language }), ({ pageStatus }) =>
-    ['success', 'failure'].includes(pageStatus),
+  stateAfter(bloc, new CareSettingEditShippingAddressLoaded({ language }), ({ pageStatus, placesStatus }) =>
+    [pageStatus, placesStatus].every((status) => ['success', 'failure'].includes(status)),
   )
 const update = () =>
   stateAfter(bloc, new CareShippingAddressUpdateButtonPressed(), ({ status, shippingAddress }) => {
@@ -40,14 +40,18 @@ const typeAddress = (text: string) => {
 }
 
 // This test must run first, because the app caches the list of places.
-test.each(['/cdn/member/dist/json/address.json', '/api/care/subscriptions/4001'])(
-  'can be reloaded if %s does not respond',
-  async (path) => {
-    sandbox.addFaults({ path, drop: true, times: 1 })
-    expect(await load()).toMatchObject({ pageStatus: 'failure' })
-    expect(await load()).toMatchObject({ pageStatus: 'success' })
-  },
-)
+test.each([
+  ['/cdn/member/dist/json/address.json', { pageStatus: 'success', placesStatus: 'failure' }],
+  ['/api/care/subscriptions/4001', { pageStatus: 'failure', placesStatus: 'success' }],
+])('can be reloaded if %s does not respond', async (path, expected) => {
+  sandbox.addFaults({ path, drop: true, times: 1 })
+  expect(await load()).toMatchObject(expected)
+  typeAddress('99/9 Soi Ari 5')
+  const { pageStatus, placesStatus, shippingAddress } = await load()
+  expect([pageStatus, placesStatus]).toEqual(['success', 'success'])
+  expect(shippingAddress).toMatchObject({ provinceId: expect.any(Number) })
+  expect(shippingAddress.address.value === '99/9 Soi Ari 5').toBe(expected.pageStatus === 'success')
+})
 
 test('loads the saved address and changes only the edited field', async () => {
   const before = await savedAddress()

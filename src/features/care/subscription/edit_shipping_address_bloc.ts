@@ -1,7 +1,8 @@
 import { type CareShippingAddress, shippingBody } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, loadPage, send } from '../../../api/load_and_send'
+import { loadPage, send } from '../../../api/load_and_send'
+import { loadPlaces, noPlaces, type PlacesState } from '../../../api/locations/places_state'
 import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import { sendOrCheck } from '../../../api/lost_response'
@@ -10,12 +11,13 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
+  addressForm,
   addressFromForm,
-  editableAddressForm,
   emptyShippingAddressForm,
   type ShippingAddressForm,
   validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
+import { identifyPlace } from '../../../ui/inputs/thai_place'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
 /** `language` selects the language of the place names. */
@@ -23,12 +25,10 @@ export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAd
 export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
 export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
 
-export type EditShippingAddressState = {
+export type EditShippingAddressState = PlacesState & {
   readonly pageStatus: ApiStatus
   readonly status: FormStatus
   readonly errorMessage: string | null
-  /** All provinces, districts and subdistricts of Thailand. */
-  readonly addressInfo: ShippingAddressData | null
   readonly shippingAddress: ShippingAddressForm
 }
 
@@ -41,7 +41,7 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
       pageStatus: 'initial',
       status: 'pure',
       errorMessage: '',
-      addressInfo: null,
+      ...noPlaces,
       shippingAddress: emptyShippingAddressForm,
     })
     this.on(CareSettingEditShippingAddressLoaded, this.onLoaded, 'restartable')
@@ -49,16 +49,19 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
     this.on(CareShippingAddressUpdateButtonPressed, this.onUpdateButtonPressed, 'droppable')
   }
 
-  private onLoaded({ language }: CareSettingEditShippingAddressLoaded, emit: Emit<EditShippingAddressState>) {
-    return loadPage(emit, async () => {
-      const [places, { careMember }] = await Promise.all([
-        this.places.getShippingAddress(),
-        findSubscription(this.subscriptions),
-      ])
-      const addressInfo = accepted(places)
-      if (!addressInfo) throw new Error('The list of places is missing')
-      return { addressInfo, shippingAddress: editableAddressForm(shippingAddressOf(careMember), addressInfo, language) }
+  /** Loads what is missing. Keeps the changes of the user. */
+  private async onLoaded({ language }: CareSettingEditShippingAddressLoaded, emit: Emit<EditShippingAddressState>) {
+    const page =
+      this.state.pageStatus !== 'success' &&
+      loadPage(emit, async () => {
+        const form = addressForm(shippingAddressOf((await findSubscription(this.subscriptions)).careMember))
+        const { addressInfo } = this.state
+        return { shippingAddress: addressInfo ? identifyPlace(form, addressInfo, language) : form }
+      })
+    const identify = (places: ShippingAddressData) => ({
+      shippingAddress: identifyPlace(this.state.shippingAddress, places, language),
     })
+    await Promise.all([page, loadPlaces(emit, identify, this.places)])
   }
 
   private onChanged({ form }: CareShippingAddressChanged, emit: Emit<EditShippingAddressState>) {

@@ -21,7 +21,8 @@ import {
 export function EditShippingAddressPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new EditShippingAddressBloc())
-  const { pageStatus, errorMessage, addressInfo, shippingAddress } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (current) => current)
+  const { pageStatus, errorMessage, shippingAddress } = state
   const fields = useFields()
   const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
   useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
@@ -31,7 +32,6 @@ export function EditShippingAddressPage() {
       pop()
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
-    waitAfterFailure: 0,
   })
   const update = () => {
     bloc.add(new CareShippingAddressUpdateButtonPressed())
@@ -42,16 +42,17 @@ export function EditShippingAddressPage() {
       title={t('careSettingPage.shippingAddress')}
       fields={fields}
       bottom={
-        addressInfo && (
+        pageStatus === 'success' && (
           <Button label={t('careSettingPage.updateButton')} onPress={update} testID="care_setting_update_address" />
         )
       }
     >
-      <LoadedContent status={pageStatus} errorMessage={errorMessage} data={addressInfo} onReload={load}>
-        {(places) => (
+      <LoadedContent status={pageStatus} errorMessage={errorMessage} onReload={load}>
+        {() => (
           <ShippingAddressFormWidget
             input={shippingAddress}
-            addressData={places}
+            places={state}
+            onReloadPlaces={load}
             onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
           />
         )}

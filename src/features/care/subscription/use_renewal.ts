@@ -37,7 +37,6 @@ export function useRenewal<State extends LoadState & RenewalState>(
     },
     onFailure: (state) => showFailure(state),
     waitAfterSuccess: 500,
-    waitAfterFailure: 0,
   })
 
   async function askForCard(): Promise<void> {

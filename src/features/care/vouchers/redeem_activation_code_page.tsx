@@ -33,7 +33,6 @@ export function RedeemActivationCodePage() {
     onSuccess: askToRedeem,
     // Show no error alert, because the text field shows the error.
     onFailure: () => {},
-    waitAfterFailure: 0,
   })
   const cover = useLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'
   return (

@@ -5,6 +5,7 @@ import { ReferralRepository } from '../../../api/rewards/referral_repository'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { AppConfig } from '../../../session/build_settings'
+import type { TabController } from '../../../state/tab_controllers'
 import { attempt } from '../../../telemetry/error_log'
 
 /** The page shows the profile in `saved` until the server has responded. */
@@ -35,4 +36,10 @@ export class ProfileBloc extends Bloc<ProfileState> {
     const reply = await rewards
     if (reply) emit({ hasRewards: reply.isSuccess && reply.data !== null })
   }
+}
+
+export const profileController: TabController<ProfileBloc> = {
+  create: () => new ProfileBloc(),
+  load: () => new ProfileFetched(),
+  reloadsOn: ['shopReopened'], // an order changes the number of coins
 }

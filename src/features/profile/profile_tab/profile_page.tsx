@@ -1,11 +1,10 @@
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { AppConfig } from '../../../session/build_settings'
 import { PageTapped } from '../../../state/dashboard_bloc'
-import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
-import { useDashboard } from '../../../ui/dashboard_context'
+import { useBlocState, useSession } from '../../../ui/bloc_hooks'
+import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { CarePackageCardWidget } from '../../../ui/packages/care_package_badges'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -16,7 +15,7 @@ import { BottomActions } from './bottom_actions'
 import { GuestProfile } from './guest_profile'
 import { KitCard } from './kit_card'
 import { PersonalData } from './personal_data'
-import { ProfileBloc, ProfileFetched } from './profile_bloc'
+import { ProfileFetched, profileController } from './profile_bloc'
 import { ProfileHeader } from './profile_header'
 import { ReferralCard } from './referral_card'
 
@@ -27,10 +26,9 @@ export function ProfilePage() {
 }
 
 function MemberProfile() {
-  const bloc = useBloc(() => new ProfileBloc())
+  const bloc = useTabController(profileController)
   const { status, profile, hasRewards, errorMessage } = useBlocState(bloc, (state) => state)
   const reload = () => bloc.add(new ProfileFetched())
-  useEffect(() => bloc.add(new ProfileFetched()), [bloc])
   return (
     <Page bottom={<BottomActions bloc={bloc} />}>
       <ScrollContent onRefresh={reload}>

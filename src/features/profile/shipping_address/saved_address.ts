@@ -1,4 +1,3 @@
-import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { statusOf } from '../../../ui/inputs/input'
 import {
@@ -17,14 +16,10 @@ import {
   isThailand,
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
-import { findPlace } from '../../../ui/inputs/thai_place'
+import { placeWithoutIds } from '../../../ui/inputs/thai_place'
 
-/** Fills the form with a saved address. Translates the names of Thai places to `language`. */
-export function formOf(
-  saved: MarketplaceAddressData,
-  places: ShippingAddressData,
-  language: string,
-): ShippingAddressFullForm {
+/** Fills the form with a saved address. */
+export function formOf(saved: MarketplaceAddressData): ShippingAddressFullForm {
   const form = {
     ...emptyShippingAddressFullForm(saved.country?.toUpperCase() ?? 'TH'),
     fullname: Fullname.dirty(saved.fullName),
@@ -32,7 +27,7 @@ export function formOf(
     phone: PhoneInput.dirty(saved.phoneNumber),
     address: AddressInput.dirty(saved.address),
   }
-  if (isThailand(form)) return { ...form, ...findPlace(saved, places, language) }
+  if (isThailand(form)) return { ...form, ...placeWithoutIds(saved) }
   return {
     ...form,
     addressLine1: AddressLineInput.dirty(saved.address),

@@ -20,7 +20,9 @@ const sandbox = useSandbox()
 
 async function open(args?: ShippingAddressPageArguments, language = 'en') {
   const bloc = new ShippingAddressBloc(args)
-  await stateAfter(bloc, new ShippingAddressLoaded({ language }), ({ pageStatus }) => pageStatus === 'success')
+  const isLoaded = ({ pageStatus, placesStatus }: ShippingAddressState) =>
+    pageStatus === 'success' && placesStatus === 'success'
+  await stateAfter(bloc, new ShippingAddressLoaded({ language }), isLoaded)
   const change = (changes: Partial<ShippingAddressFullForm>) =>
     bloc.add(new ShippingAddressFormChanged({ form: { ...bloc.state.addressForm, ...changes } }))
   const isSettled = ({ status }: ShippingAddressState) => ['submissionSuccess', 'submissionFailure'].includes(status)

@@ -1,7 +1,6 @@
 import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
-import { ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
-import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
+import { loadPlaces, noPlaces, type PlacesState } from '../../../api/locations/places_state'
 import { sendOrCheck, sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
@@ -17,6 +16,7 @@ import {
   isThailand,
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
+import { identifyPlace } from '../../../ui/inputs/thai_place'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
 import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
@@ -27,10 +27,8 @@ export class ShippingAddressSetAsDefaultChanged extends EventOf<ShippingAddressB
 export class ShippingAddressSaved extends EventOf<ShippingAddressBloc> {}
 export class ShippingAddressDeleted extends EventOf<ShippingAddressBloc> {}
 
-export type ShippingAddressState = {
+export type ShippingAddressState = PlacesState & {
   readonly pageStatus: ApiStatus
-  /** All provinces, districts and subdistricts of Thailand. */
-  readonly addressInfo: ShippingAddressData | null
   /** The countries to which the shop delivers, by country code. */
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
   readonly addressForm: ShippingAddressFullForm
@@ -54,9 +52,9 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   ) {
     super({
       pageStatus: 'initial',
-      addressInfo: null,
+      ...noPlaces,
       countryMapping: null,
-      addressForm: emptyShippingAddressFullForm(userRepository.region),
+      addressForm: address ? formOf(address) : emptyShippingAddressFullForm(userRepository.region),
       setAsDefault: address?.isDefault ?? forceSetAsDefault,
       status: 'pure',
       failure: 'failedToSave',
@@ -80,18 +78,12 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     return this.saved?.id ?? null
   }
 
-  private onLoaded({ language }: ShippingAddressLoaded, emit: Emit<ShippingAddressState>) {
-    return loadPage(emit, async () => {
-      const [places, countries] = await Promise.all([
-        new ShippingAddressRepository().getShippingAddress(),
-        new LocationRepository().getCountries(),
-      ])
-      const addressInfo = accepted(places)
-      const countryMapping = accepted(countries)
-      if (!addressInfo || !countryMapping) throw new Error('The server returned no places or countries')
-      const addressForm = this.saved ? formOf(this.saved, addressInfo, language) : this.state.addressForm
-      return { addressInfo, countryMapping, addressForm }
-    })
+  private async onLoaded({ language }: ShippingAddressLoaded, emit: Emit<ShippingAddressState>) {
+    const places = loadPlaces(emit, (addressInfo) => ({
+      addressForm: identifyPlace(this.state.addressForm, addressInfo, language),
+    }))
+    if (!this.state.countryMapping) await loadPage(emit, loadCountries)
+    await places
   }
 
   private onFormChanged({ form }: ShippingAddressFormChanged, emit: Emit<ShippingAddressState>) {
@@ -170,4 +162,10 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
       isDeleted,
     }
   }
+}
+
+async function loadCountries() {
+  const countryMapping = accepted(await new LocationRepository().getCountries())
+  if (!countryMapping) throw new Error('The server returned no countries')
+  return { countryMapping }
 }

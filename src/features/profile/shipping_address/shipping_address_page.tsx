@@ -14,7 +14,7 @@ import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
-import { LoadedContent } from '../../../ui/pages/loaded_content'
+import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { currentLanguage } from '../../../ui/texts'
 import {
   ShippingAddressBloc,
@@ -43,7 +43,6 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
     onFailure: ({ failure, errorMessage }) =>
       showNotice(failureMessage(errorMessage, t(`shippingAddressPage.${failure}`))),
     waitAfterSuccess: 200,
-    waitAfterFailure: 200,
   })
   useSubmission(pickup, {
     onSuccess: ({ selectedPickupAddress }) =>
@@ -79,7 +78,9 @@ interface AddressFormProps {
 
 function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
   const { t } = useTranslation()
-  const { pageStatus, errorMessage, addressForm, addressInfo, countryMapping } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (current) => current)
+  const { pageStatus, errorMessage, addressForm, countryMapping } = state
+  const reload = () => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() }))
   const askToDelete = async () => {
     const isSure = await showAppAlertDialog<boolean>({
       title: t('shippingAddressPage.confirmDeleteAddress'),
@@ -91,33 +92,26 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
     })
     if (isSure) bloc.add(new ShippingAddressDeleted())
   }
+  if (pageStatus === 'failure') return <ServerNotResponseWidget message={errorMessage} onReload={reload} />
   return (
-    <LoadedContent
-      status={pageStatus}
-      errorMessage={errorMessage}
-      data={addressInfo && countryMapping && { addressInfo, countryMapping }}
-      onReload={() => bloc.add(new ShippingAddressLoaded({ language: currentLanguage() }))}
-    >
-      {(places) => (
-        <>
-          <ShippingAddressDNAFormWidget
-            input={addressForm}
-            addressData={places.addressInfo}
-            countryMapping={places.countryMapping}
-            showCountry={showCountry}
-            onChanged={(form) => bloc.add(new ShippingAddressFormChanged({ form }))}
-          />
-          {bloc.canDelete && (
-            <Button
-              label={t('shippingAddressPage.deleteAddress')}
-              kind="danger"
-              onPress={askToDelete}
-              testID="address_delete"
-            />
-          )}
-        </>
+    <>
+      <ShippingAddressDNAFormWidget
+        input={addressForm}
+        places={state}
+        onReloadPlaces={reload}
+        countryMapping={countryMapping}
+        showCountry={showCountry}
+        onChanged={(form) => bloc.add(new ShippingAddressFormChanged({ form }))}
+      />
+      {bloc.canDelete && (
+        <Button
+          label={t('shippingAddressPage.deleteAddress')}
+          kind="danger"
+          onPress={askToDelete}
+          testID="address_delete"
+        />
       )}
-    </LoadedContent>
+    </>
   )
 }
 
@@ -130,7 +124,7 @@ function SaveBar({ bloc, onSave }: SaveBarProps) {
   const { pageStatus, setAsDefault } = useBlocState(bloc, (state) => state)
   return (
     <>
-      {pageStatus === 'success' && (
+      {pageStatus !== 'failure' && (
         <SwitchRow
           label={t('shippingAddressPage.setAsDefault')}
           isOn={setAsDefault}
@@ -141,7 +135,7 @@ function SaveBar({ bloc, onSave }: SaveBarProps) {
       )}
       <Button
         label={t('shippingAddressPage.saveButton')}
-        isDisabled={pageStatus !== 'success'}
+        isDisabled={pageStatus === 'failure'}
         onPress={onSave}
         testID="address_save"
       />

@@ -5,7 +5,6 @@ import { accepted, reasonOf } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { authenticationBloc } from '../../../authentication/authentication_bloc'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { wait } from '../../../core/wait'
 import { AppConfig } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { onProfilesChanged, switchProfile } from '../../../state/profile_switch'
@@ -64,7 +63,6 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
       emit({ status: 'success', profiles, kitCodeSelected: userRepository.kitCode })
     } catch (error) {
       void logError(error)
-      await wait(500)
       emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
   }
@@ -78,7 +76,6 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
       await switchProfile(profile, { accounts: this.accounts, authentication: this.authentication })
     } catch (error) {
       void logError(error)
-      await wait(500)
       return emit({ status: 'failure', errorMessage: reasonOf(error) })
     }
     const isPreConsultPaymentDone = AppConfig.isCare ? await this.hasPaidConsultation(profile) : null

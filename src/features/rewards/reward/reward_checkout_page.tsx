@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { Reward } from '../../../api/rewards/reward'
+import { usePreloadedThaiAddresses } from '../../../ui/address/preload_thai_addresses'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -26,7 +27,8 @@ export function RewardCheckout({ id = 0 }: Routes['/reward-checkout-page']) {
   const load = () => bloc.add(new GetRewardById())
   useEffect(() => bloc.add(new GetRewardById()), [bloc])
   useExchangeResult(bloc)
-  const { status, errorMessage, reward } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, reward, shippingAddress } = useBlocState(bloc, (state) => state)
+  usePreloadedThaiAddresses(status === 'success' && !shippingAddress)
   return (
     <Page title={t('velmorCoinsRedeem.checkout')} bottom={reward && <CheckoutBar bloc={bloc} reward={reward} />}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={reward}>

@@ -6,6 +6,7 @@ import { userRepository } from '../../../session/user_repository'
 import { showChangeOtherCountryModal } from '../../../ui/address/change_other_country_modal'
 import { InStorePickupBloc, PickupAddressesFetched } from '../../../ui/address/in_store_pickup_bloc'
 import { InStorePickupButton, InStorePickupWidget } from '../../../ui/address/in_store_pickup_widget'
+import { usePreloadedThaiAddresses } from '../../../ui/address/preload_thai_addresses'
 import { ShippingTypeControl } from '../../../ui/address/shipping_type_control'
 import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -37,6 +38,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const hasAddresses = useBlocState(bloc, ({ shippingAddresses }) => shippingAddresses.length > 0)
   const load = () => bloc.add(new MarketplaceAddressSelectionLoaded())
   useEffect(() => bloc.add(new MarketplaceAddressSelectionLoaded()), [bloc])
+  usePreloadedThaiAddresses()
   useEffect(() => {
     if (hasPickup) pickup.add(new PickupAddressesFetched())
   }, [pickup, hasPickup])

@@ -19,7 +19,6 @@ export function MarketplacePaymentCreditCardPage() {
       if (isRefused) showNotice(t('paymentMethodPage.creditCardInvalid'), errorMessage)
       return isRefused
     },
-    waitAfterFailure: 300,
   })
   return (
     <FormPage title={t('paymentMethodPage.creditCard')}>

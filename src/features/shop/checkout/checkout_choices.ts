@@ -22,9 +22,8 @@ export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void
       : await push('/marketplace/address-selection', { selectedShippingAddressId: id, shippingAddress })
   if (!chosen) return
   hideNotice()
-  bloc.add(
-    chosen === 'noAddress' ? new MarketplaceCheckoutLoaded() : new MarketplaceCheckoutShippingAddressChanged(chosen),
-  )
+  if (chosen === 'noAddress') bloc.add(new MarketplaceCheckoutLoaded())
+  else bloc.add(new MarketplaceCheckoutShippingAddressChanged({ ...chosen, type: chosen.shippingType }))
 }
 
 export async function choosePaymentMethod(bloc: MarketplaceCheckoutBloc): Promise<void> {

@@ -4,10 +4,11 @@ import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
 export type CheckoutStep = 'addShippingAddress' | 'changeShippingAddress' | 'choosePayment' | 'placeOrder'
 
-export function nextStep({ cartData, paymentInfo }: MarketplaceCheckoutState): CheckoutStep {
-  const address = cartData?.shippingAddress
-  if (cartData && address?.id == null) return 'addShippingAddress'
-  if (cartData && !isCountryServed(cartData)) return 'changeShippingAddress'
+export function nextStep({ cartData, newAddress, paymentInfo }: MarketplaceCheckoutState): CheckoutStep {
+  if (cartData && !newAddress) {
+    if (cartData.shippingAddress?.id == null) return 'addShippingAddress'
+    if (!isCountryServed(cartData)) return 'changeShippingAddress'
+  }
   return paymentInfo ? 'placeOrder' : 'choosePayment'
 }
 

@@ -382,3 +382,16 @@ test('asks guests for an address before the order', async () => {
   const { placedOrder } = await settledAfter(await payWith(testCards.visa), placeOrder)
   expect(placedOrder).toMatchObject({ paymentStatus: 'SUCCESSFUL', order: { totalAmount: 780 } })
 })
+
+test('sends only the necessary requests when the customer places an order', async () => {
+  await signInAs('member@velmor.example')
+  await openCheckout()
+  await settledAfter(await payWith(testCards.visa))
+  const before = sandbox.requests().length
+  await settledAfter(placeOrder)
+  const calls = sandbox.requests().map(({ path }) => path)
+  expect(calls.slice(before, calls.indexOf(orderCall))).toEqual([
+    '/api/marketplace/cart/detail',
+    '/api/marketplace/order/all',
+  ])
+})

@@ -55,6 +55,8 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly formerAmount: number | null
   /** Null while the price is unknown. */
   readonly cartData: CartData | null
+  /** The address that the customer has just selected. Null if `cartData` contains it. */
+  readonly newAddress: ShippingAddressModel | null
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
   /** True if the customer wants to pay with coins. */
@@ -90,6 +92,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       calculateCoinDiscountStatus: 'initial',
       placeOrderStatus: 'initial',
       cartData: null,
+      newAddress: null,
       paymentOptions: [],
       paymentInfo: null,
       isCoinbackUsed: false,
@@ -134,13 +137,14 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onShippingAddressChanged(
-    selected: MarketplaceCheckoutShippingAddressChanged,
+    newAddress: MarketplaceCheckoutShippingAddressChanged,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
-    const { id, country } = selected
+    const { id, country } = newAddress
     const { cartData, addShippingAddressStatus } = this.state
-    const isUnchanged = addShippingAddressStatus !== 'inProgress' && cartData && isAddressInCart(selected, cartData)
+    const isUnchanged = addShippingAddressStatus !== 'inProgress' && cartData && isAddressInCart(newAddress, cartData)
     if (isUnchanged && userRepository.isCountryMatch(country)) return
+    emit({ newAddress })
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
       void analyticsRepository.logAddShippingInfoEvent(analyticsEventOf(this.state.cartData))
@@ -219,11 +223,12 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       await this.pendingChoices
       const earlierOrder = await this.order.findEarlier(isAnother)
       if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
-      const priced = await this.loadPrice()
-      if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(priced.cartData))) {
+      const { cartData, coinAmount } = await this.loadCart()
+      if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(cartData))) {
+        const priced = await this.loadPrice()
         return { ...priced, placeOrderStatus: 'changed', formerAmount: shownCart?.totalAmount ?? null }
       }
-      return this.stateAfterOrder(await this.order.place(priced.coinAmount))
+      return this.stateAfterOrder(await this.order.place(coinAmount))
     }
     const placeOrRemember = () => place().catch(rememberRefusedCard)
     await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), placeOrRemember, () => ({
@@ -248,25 +253,28 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     cartTotalBloc().fetchCartTotal()
   }
 
+  /** Loads the cart and its payment options. */
   private async loadPrice() {
-    const { isCoinbackUsed, paymentInfo } = this.state
-    const coinsFor = (cart: CartData | null) => (isCoinbackUsed && cart?.coinDiscountDetail?.upperLimitAmount) || 0
+    const { paymentInfo, cartData, isCoinbackUsed } = this.state
+    const getOptions = async (coins: number) => accepted(await this.shop.getPaymentOptions(coins || null))
+    const expectedCoins = isCoinbackUsed ? maxCoinsFor(cartData) : 0
+    const [cart, expectedOptions] = await Promise.all([this.loadCart(), getOptions(expectedCoins)])
+    const paymentOptions = cart.coinAmount === expectedCoins ? expectedOptions : await getOptions(cart.coinAmount)
+    const plans = optionOf('INSTALLMENT', { paymentOptions })
+    const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
+    return { ...cart, paymentOptions, paymentInfo: isPossible ? paymentInfo : null }
+  }
+
+  private async loadCart() {
+    const { isCoinbackUsed } = this.state
+    const coinsFor = (cart: CartData | null) => (isCoinbackUsed ? maxCoinsFor(cart) : 0)
     const oldCoins = coinsFor(this.state.cartData)
     const updatedCart = await this.getCart(oldCoins)
     const newCoins = coinsFor(updatedCart)
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
     // `isEligible` can be false just because the cart was priced without coins, so only check it in the final price.
     const coinAmount = cartData.coinDiscountDetail?.isEligible ? newCoins : 0
-    const paymentOptions = accepted(await this.shop.getPaymentOptions(coinAmount || null))
-    const plans = optionOf('INSTALLMENT', { paymentOptions })
-    const isPossible = paymentInfo?.method !== 'INSTALLMENT' || (plans && plans.isActive !== false)
-    return {
-      cartData,
-      coinAmount,
-      isCoinbackUsed: coinAmount > 0,
-      paymentOptions,
-      paymentInfo: isPossible ? paymentInfo : null,
-    }
+    return { cartData, newAddress: null, coinAmount, isCoinbackUsed: coinAmount > 0 }
   }
 
   private async getCart(coins: number): Promise<CartData> {
@@ -300,14 +308,15 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     afterSaving: () => Promise<Partial<MarketplaceCheckoutState>>,
   ): Promise<void> {
     let isCertain = false
-    await this.enqueue(choice, emit, async () => {
+    const save = async () => {
       const reply = await choose()
       isCertain = !reply.isSuccess
       accepted(reply)
       const changes = await afterSaving()
       isCertain = true
       return changes
-    })
+    }
+    await this.enqueue(choice, emit, save, () => ({ newAddress: null }))
     if (!isCertain) this.add(new MarketplaceCheckoutLoaded())
   }
 
@@ -342,6 +351,8 @@ export const optionOf = (
   type: PaymentOptionData['type'],
   { paymentOptions }: Pick<MarketplaceCheckoutState, 'paymentOptions'>,
 ): PaymentOptionData | undefined => paymentOptions.find((option) => option.type === type)
+
+const maxCoinsFor = (cart: CartData | null): number => cart?.coinDiscountDetail?.upperLimitAmount ?? 0
 
 /** If these values have changed on the server, the customer must confirm the order again. */
 const orderTermsOf = (cart: CartData | null) => ({

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CartData } from '../../../api/shop/cart'
 import { CoinFormat } from '../../../core/number_format'
+import { usePreloadedThaiAddresses } from '../../../ui/address/preload_thai_addresses'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
@@ -40,6 +41,7 @@ export function MarketplaceCheckoutPage() {
   const bloc = useBloc(() => new MarketplaceCheckoutBloc())
   useEffect(() => bloc.add(new MarketplaceCheckoutLoaded()), [bloc])
   useBlocListener(bloc, (before, now) => showOutcome(before, now, bloc))
+  usePreloadedThaiAddresses(useBlocState(bloc, (state) => nextStep(state) === 'addShippingAddress'))
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
   useProgressDialog(isOrdering)
@@ -82,7 +84,7 @@ function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readon
     <ScrollContent>
       <View style={styles.card}>
         <ShippingAddressWidget
-          shippingAddress={shippingAddressOf(cart)}
+          shippingAddress={state.newAddress ?? shippingAddressOf(cart)}
           onTap={() => void chooseAddress(bloc)}
           showShippingType
         />

@@ -6,7 +6,7 @@ import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
 import { gregorianDate, momentText } from '../../../ui/formats'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { push, replaceAll, replaceAllAboveHome } from '../../../ui/navigation/navigation'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
@@ -26,10 +26,14 @@ export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (i
 function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): void {
   const isPaid = outcomeOf(paymentStatus) === 'done'
   const { orderHash, paymentMethod } = order ?? {}
-  if (isPaid && order) replaceAll('/marketplace/payment-complete', { orderData: order })
+  if (isPaid && order) replaceAllAboveHome('/marketplace/payment-complete', { orderData: order })
   else if (!isPaid && orderHash && authorizeUri) {
-    replaceAll('/marketplace-installment-webview', { orderHash, authorizeUri, method: paymentMethod ?? 'CREDIT_CARD' })
-  } else if (!isPaid && orderHash) replaceAll('/marketplace-payment-processing', { orderHash })
+    replaceAllAboveHome('/marketplace-installment-webview', {
+      orderHash,
+      authorizeUri,
+      method: paymentMethod ?? 'CREDIT_CARD',
+    })
+  } else if (!isPaid && orderHash) replaceAllAboveHome('/marketplace-payment-processing', { orderHash })
   else {
     replaceAll('/marketplace/payment_history')
     if (!isPaid) showNotice(i18next.t('marketplaceCheckoutPage.notConfirmedYet.title'))
@@ -77,7 +81,9 @@ export function showEarlierOrder(
   const seePending = {
     label: t('marketplaceCheckoutPage.earlierOrder.pending.see'),
     onPress: () =>
-      orderHash ? replaceAll('/marketplace-payment-processing', { orderHash }) : push('/marketplace/payment_history'),
+      orderHash
+        ? replaceAllAboveHome('/marketplace-payment-processing', { orderHash })
+        : push('/marketplace/payment_history'),
   }
   const buttons = {
     paid: { primary: seeOrders() },

@@ -32,7 +32,6 @@ export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPage
       showNotice(errorMessage || i18next.t(defaultMessage))
     },
     waitAfterSuccess: 200,
-    waitAfterFailure: 200,
   })
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
   // On small screens, a fixed button would cover the QR code.

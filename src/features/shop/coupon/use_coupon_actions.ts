@@ -30,7 +30,6 @@ function useAction(
     onSuccess,
     onFailure: (state) => showFailure(bloc, action, state),
     waitAfterSuccess: 200,
-    waitAfterFailure: 200,
   })
 }
 

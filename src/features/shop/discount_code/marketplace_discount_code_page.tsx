@@ -46,7 +46,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
 }
 
 function useCodeOutcomes(bloc: MarketplaceDiscountCodeBloc): void {
-  const waits = { waitAfterSuccess: 200, waitAfterFailure: 200 }
+  const waits = { waitAfterSuccess: 200 }
   const onSuccess = () => showNotice(i18next.t('marketplaceDiscountCodePage.applied'))
   // For typed codes, show no error alert, because the text field shows the error.
   useSubmission(bloc, { ...waits, statusOf: (state) => state.applyStatus, onSuccess, onFailure: () => {} })

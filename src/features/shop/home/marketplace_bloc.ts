@@ -174,5 +174,5 @@ export const hasCoupons = ({ appFeatures }: { readonly appFeatures: readonly App
 export const shopController: TabController<MarketplaceBloc> = {
   create: (dashboard) => new MarketplaceBloc(dashboard),
   load: () => new MarketplaceFetched(),
-  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed'],
+  reloadsOn: ['tabTapped', 'appResumedLate', 'countryChanged', 'languageChanged', 'cartClosed', 'shopReopened'],
 }

@@ -38,7 +38,6 @@ export function ScannedCoupon({ bloc }: { readonly bloc: MarketplaceBloc }): nul
     },
     onFailure: ({ errorMessage }) =>
       showErrorAlert(failureMessage(errorMessage), t('marketplaceCouponPage.couponError')),
-    waitAfterFailure: 300,
   })
 
   const isVisible = useIsInFront()

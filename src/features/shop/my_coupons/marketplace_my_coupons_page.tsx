@@ -119,7 +119,6 @@ function useActionResults(bloc: MarketplaceMyCouponsBloc): void {
     statusOf: (state) => state.claimCouponStatus,
     onSuccess: () => showNotice(t('marketplaceCouponPage.couponClaimed')),
     onFailure: showFailure(t('marketplaceMyCouponsPage.claimFailed')),
-    waitAfterFailure: 100,
   })
   useSubmission(bloc, {
     statusOf: (state) => state.redeemCouponStatus,
@@ -127,7 +126,6 @@ function useActionResults(bloc: MarketplaceMyCouponsBloc): void {
       void push('/marketplace/coupon-apply', redeemed).then(() => bloc.add(new FetchCoupons()))
     },
     onFailure: showFailure(t('marketplaceMyCouponsPage.redeemFailed')),
-    waitAfterFailure: 100,
   })
 }
 

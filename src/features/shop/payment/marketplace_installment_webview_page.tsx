@@ -5,7 +5,7 @@ import { AppConfig } from '../../../session/build_settings'
 import { showBackConfirmDialog } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { openShop } from '../../../ui/navigation/go_home'
-import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { type Routes, replaceAllAboveHome } from '../../../ui/navigation/navigation'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
 
 /** Shows the bank's web page, on which the customer confirms the payment. */
@@ -20,7 +20,7 @@ export function MarketplaceInstallmentWebviewPage({
   function watch(url: string): void {
     if (hasLeftBank.current || !isReturnAddress(url, orderHash)) return
     hasLeftBank.current = true
-    replaceAll('/marketplace-payment-processing', { orderHash })
+    replaceAllAboveHome('/marketplace-payment-processing', { orderHash })
   }
 
   return (

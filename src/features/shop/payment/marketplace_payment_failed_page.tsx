@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
 import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
-import { replaceAll } from '../../../ui/navigation/navigation'
+import { replaceAllAboveHome } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { Text } from '../../../ui/text'
@@ -18,7 +18,7 @@ export function MarketplacePaymentFailedPage() {
       buttons={
         <Button
           label={t('marketplacePaymentFailedPage.tryAgainButton')}
-          onPress={() => replaceAll('/marketplace/checkout')}
+          onPress={() => replaceAllAboveHome('/marketplace/checkout')}
         />
       }
     >

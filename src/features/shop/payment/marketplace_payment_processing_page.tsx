@@ -8,7 +8,7 @@ import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
-import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { type Routes, replaceAllAboveHome } from '../../../ui/navigation/navigation'
 import { MessagePage } from '../../../ui/pages/message_page'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
@@ -56,9 +56,9 @@ export function MarketplacePaymentProcessingPage({ orderHash }: Routes['/marketp
 function showOutcome(before: MarketplacePaymentProcessingState, now: MarketplacePaymentProcessingState): void {
   const { status, orderData, errorMessage } = now
   if (before.status === status) return
-  if (status === 'success' && orderData) replaceAll('/marketplace/payment-complete', { orderData })
+  if (status === 'success' && orderData) replaceAllAboveHome('/marketplace/payment-complete', { orderData })
   if (status !== 'error') return
-  replaceAll('/marketplace/payment-failed', { orderData })
+  replaceAllAboveHome('/marketplace/payment-failed', { orderData })
   if (errorMessage) showNotice(errorMessage)
 }
 
