@@ -56,6 +56,7 @@ for (const [user, member, flavor, header] of [
       await collectTitles()
       await scrollFeed(page)
     }
+    await endOfFeed.scrollIntoViewIfNeeded()
     // A busy browser may skip posts while scrolling down. Scroll up until all posts have been visible.
     const scrollBack = async () => {
       const count = await collectTitles()
