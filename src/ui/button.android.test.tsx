@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { View } from 'react-native'
+import { type GestureResponderEvent, View } from 'react-native'
 import { Button } from './button'
 import { openDialog } from './dialogs/dialog_stack'
+import { recordTouch } from './second_tap'
 
 const onPress = jest.fn()
 const pay = (changes?: object) => <Button label="Pay" isIrreversible onPress={onPress} {...changes} />
@@ -52,11 +53,30 @@ test.each<[string, () => unknown]>([
   render(pay())
   await passTime(5000)
   await change()
-  await passTime(1000)
+  await passTime(800)
   fireEvent.press(screen.getByRole('button'))
   expect(onPress).not.toHaveBeenCalled()
   expect(screen.getByRole('button')).toBeEnabled()
-  await passTime(1000)
+  await passTime(400)
   fireEvent.press(screen.getByRole('button'))
   expect(onPress).toHaveBeenCalledTimes(1)
+})
+
+test('waits longer if the user has just tapped the same place', async () => {
+  const touch = (pageX: number) =>
+    recordTouch({ nativeEvent: { touches: [{ pageX, pageY: 700 }] } } as unknown as GestureResponderEvent)
+  function tap(x: number): void {
+    touch(x)
+    fireEvent.press(screen.getByRole('button'))
+  }
+  touch(180)
+  render(pay())
+  await passTime(2000)
+  tap(190)
+  expect(onPress).not.toHaveBeenCalled()
+  tap(320)
+  expect(onPress).toHaveBeenCalledTimes(1)
+  await passTime(400)
+  tap(190)
+  expect(onPress).toHaveBeenCalledTimes(2)
 })

@@ -1,13 +1,29 @@
 import { type RefObject, useEffect, useRef } from 'react'
-import type { View } from 'react-native'
+import type { GestureResponderEvent, View } from 'react-native'
 import { delayOf } from '../core/wait'
 import { dialogInFront } from './dialogs/dialog_stack'
 import { topPageId } from './navigation/navigation'
 import { touchTarget } from './theme'
 
-/** Users who think that their tap was lost usually tap the same place again within 1.5 seconds. */
-const SECOND_TAP_MS = 1600
+/** Users need about this time to notice a new button. */
+const NEW_BUTTON_MS = 1000
+/** Users who think that their tap was lost usually tap the same place again within 2 seconds. */
+const SECOND_TAP_MS = 2200
 const CHECK_INTERVAL_MS = 200
+
+interface Touch {
+  readonly time: number
+  readonly x: number
+  readonly y: number
+}
+
+let lastTouch: Touch | null = null
+
+/** The root view must call this function for each touch. */
+export function recordTouch({ nativeEvent: { touches } }: GestureResponderEvent): void {
+  const [touch] = touches
+  if (touch) lastTouch = { time: Date.now(), x: touch.pageX, y: touch.pageY }
+}
 
 interface Place {
   readonly page: string | null
@@ -17,8 +33,9 @@ interface Place {
 }
 
 /**
- * Returns a function that tells whether a button has been usable at its current place for a while. Before that, a tap
- * may be meant for what the user saw there earlier.
+ * Returns a function that tells whether the user means this button with a tap. The tap may be meant for what the user
+ * saw earlier at the same place. So the button must have been usable there for a while. If the user has tapped this
+ * place shortly before, the button waits longer.
  */
 export function useSecondTapGuard(view: RefObject<View | null>, isUsable: boolean, label?: string): () => boolean {
   const isReady = useRef((): boolean => false)
@@ -26,20 +43,23 @@ export function useSecondTapGuard(view: RefObject<View | null>, isUsable: boolea
   useEffect(() => {
     if (!isUsable) return
     let place = placeOf(view.current)
+    let earlierTouch = lastTouch
     // Count checks instead of measuring the time, because a busy phone handles taps late.
-    const checks = delayOf(SECOND_TAP_MS) / CHECK_INTERVAL_MS
+    const checks = delayOf(NEW_BUTTON_MS) / CHECK_INTERVAL_MS
     let remainingChecks = checks
-    isReady.current = () => {
+    function isNoticed(): boolean {
       const newPlace = placeOf(view.current)
       if (hasMoved(place, newPlace)) {
         place = newPlace
+        earlierTouch = lastTouch
         remainingChecks = checks
       }
       return remainingChecks <= 0
     }
     const timer = setInterval(() => {
-      if (!isReady.current()) remainingChecks -= 1
+      if (!isNoticed()) remainingChecks -= 1
     }, CHECK_INTERVAL_MS)
+    isReady.current = () => isNoticed() && !isSecondTap(earlierTouch, lastTouch)
     return () => clearInterval(timer)
   }, [view, isUsable, label])
   return () => isReady.current()
@@ -58,6 +78,14 @@ function placeOf(view: View | null): Place {
 
 /** Ignores small moves, after which the finger still hits the same button. */
 const hasMoved = (before: Place, now: Place): boolean =>
-  before.page !== now.page ||
-  before.dialog !== now.dialog ||
-  Math.hypot(now.x - before.x, now.y - before.y) > touchTarget / 2
+  before.page !== now.page || before.dialog !== now.dialog || distance(before, now) > touchTarget / 2
+
+/** Keyboards and screen readers send no touches. `first` and `second` are then the same touch. */
+const isSecondTap = (first: Touch | null, second: Touch | null): boolean =>
+  first !== null &&
+  second !== null &&
+  first !== second &&
+  second.time - first.time < delayOf(SECOND_TAP_MS) &&
+  distance(first, second) < touchTarget
+
+const distance = (a: Pick<Touch, 'x' | 'y'>, b: Pick<Touch, 'x' | 'y'>): number => Math.hypot(a.x - b.x, a.y - b.y)

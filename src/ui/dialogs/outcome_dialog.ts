@@ -4,7 +4,7 @@ import { showAppAlertDialog } from './alerts'
 export interface OutcomeAction {
   readonly label: string
   readonly onPress?: () => unknown
-  /** True if `onPress` pays or orders again. */
+  /** True if `onPress` can't be undone, such as a payment. */
   readonly isIrreversible?: boolean
 }
 

@@ -42,6 +42,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
       <Button
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
+        isIrreversible
         isDisabled={isLoading}
         // After an error, reload the bill first. The server may already have created a new QR code.
         onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}

@@ -46,6 +46,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
               <Button label={t('careCalendar.cancel')} kind="outlined" onPress={pop} style={styles.button} />
               <Button
                 label={t('careCalendar.confirm')}
+                isIrreversible
                 onPress={() => bloc.add(new EditStartCycle())}
                 style={styles.button}
               />

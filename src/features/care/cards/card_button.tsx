@@ -31,7 +31,7 @@ export function CardButton({ button, defaultColor, isSmall, onPress }: CardButto
       aria-label={text ?? ''}
       aria-disabled={disabled}
       disabled={disabled}
-      isIrreversible={customAction === 'CareRenewSubscription'}
+      isIrreversible={customAction !== null && customAction !== 'OpenShippingAddress'}
       onPress={onPress}
       hitSlop={isSmall ? (touchTarget - SMALL) / 2 : 0}
       testID={`card_button_${button.position}`}

@@ -58,7 +58,7 @@ function askAboutQrCode(openQrCode: () => void, payByCard: () => void): Promise<
   return showOutcomeDialog({
     title: t('careEarlierPayment.qrCode.title'),
     content: t('careEarlierPayment.qrCode.description'),
-    secondary: { label: t('careEarlierPayment.qrCode.payByCard'), onPress: payByCard },
+    secondary: { label: t('careEarlierPayment.qrCode.payByCard'), onPress: payByCard, isIrreversible: true },
     primary: { label: t('careEarlierPayment.qrCode.check'), onPress: openQrCode },
     testID: 'pending_qr_code',
   })

@@ -42,7 +42,11 @@ export const showNotConfirmedYet = (exchangeAgain: () => void): Promise<void> =>
   offerHistory(
     i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),
     i18next.t('velmorCoinsRedeem.notConfirmedYet.description'),
-    { label: i18next.t('velmorCoinsRedeem.notConfirmedYet.exchangeAgain'), onPress: exchangeAgain },
+    {
+      label: i18next.t('velmorCoinsRedeem.notConfirmedYet.exchangeAgain'),
+      onPress: exchangeAgain,
+      isIrreversible: true,
+    },
   )
 
 export const showEarlierExchange = (startedAt: number): Promise<void> =>

@@ -130,7 +130,7 @@ function showNotConfirmedYetDialog(orderAgain: (() => void) | null): Promise<voi
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
     content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
     secondary: orderAgain
-      ? { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain }
+      ? { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain, isIrreversible: true }
       : undefined,
     primary: seeOrders(),
     testID: 'not_confirmed_yet',
