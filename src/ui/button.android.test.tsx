@@ -64,7 +64,9 @@ test.each<[string, () => unknown]>([
 
 test('waits longer if the user has just tapped the same place', async () => {
   const touch = (pageX: number) =>
-    recordTouch({ nativeEvent: { touches: [{ pageX, pageY: 700 }] } } as unknown as GestureResponderEvent)
+    recordTouch({
+      nativeEvent: { timestamp: Date.now(), touches: [{ pageX, pageY: 700 }] },
+    } as unknown as GestureResponderEvent)
   function tap(x: number): void {
     touch(x)
     fireEvent.press(screen.getByRole('button'))

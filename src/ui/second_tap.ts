@@ -20,9 +20,10 @@ interface Touch {
 let lastTouch: Touch | null = null
 
 /** The root view must call this function for each touch. */
-export function recordTouch({ nativeEvent: { touches } }: GestureResponderEvent): void {
-  const [touch] = touches
-  if (touch) lastTouch = { time: Date.now(), x: touch.pageX, y: touch.pageY }
+export function recordTouch({ nativeEvent, timeStamp }: GestureResponderEvent): void {
+  const [touch] = nativeEvent.touches
+  // Browsers have no `timestamp`. On phones, `timeStamp` is the time when the app handles the touch, which may be late.
+  if (touch) lastTouch = { time: nativeEvent.timestamp ?? timeStamp, x: touch.pageX, y: touch.pageY }
 }
 
 interface Place {
