@@ -1,8 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { type GestureResponderEvent, View } from 'react-native'
+import type { ReactElement } from 'react'
+import { View } from 'react-native'
 import { Button } from './button'
+import { DialogHost } from './dialogs/dialog_host'
 import { openDialog } from './dialogs/dialog_stack'
-import { recordTouch } from './second_tap'
+
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default)
+jest.mock('../telemetry/error_log', () => ({ logError: jest.fn() }))
 
 const onPress = jest.fn()
 const pay = (changes?: object) => <Button label="Pay" isIrreversible onPress={onPress} {...changes} />
@@ -63,16 +67,22 @@ test.each<[string, () => unknown]>([
 })
 
 test('waits longer if the user has just tapped the same place', async () => {
+  const view = (button?: ReactElement) => (
+    <DialogHost>
+      <View testID="page">{button}</View>
+    </DialogHost>
+  )
   const touch = (pageX: number) =>
-    recordTouch({
+    fireEvent(screen.getByTestId('page'), 'touchStart', {
       nativeEvent: { timestamp: Date.now(), touches: [{ pageX, pageY: 700 }] },
-    } as unknown as GestureResponderEvent)
+    })
   function tap(x: number): void {
     touch(x)
     fireEvent.press(screen.getByRole('button'))
   }
+  render(view())
   touch(180)
-  render(pay())
+  screen.rerender(view(pay()))
   await passTime(2000)
   tap(190)
   expect(onPress).not.toHaveBeenCalled()
