@@ -44,11 +44,16 @@ test('registers a kit with a typed code, then opens the reports', async ({ app, 
 
   await expect(formField(page, 'submitButton')).toBeDisabled()
   await page.getByTestId('consent_privacy-consent').click()
+  sandbox.controls.addFaults({ path: '/api/users/register-kit', status: 504, times: 1 })
+  await formField(page, 'submitButton').click()
+  const dialog = page.getByTestId('error_dialog')
+  await expect(dialog).toContainText('We don’t know yet whether your kit was registered')
+  await dialog.getByRole('button').click()
   await formField(page, 'submitButton').click()
   await app.expectScreen('register_kit_success_page')
   await expect(page.getByTestId('registerKitSuccessPage_subtitle')).toHaveText('Kit ID: 2612040001')
   await expect.poll(() => savedUser(app)).toMatchObject({ profileId: 2005, firstName: 'Kanya', kitCode: '2612040001' })
-  expect(sandbox.controls.requests('/api/users/register-kit')).toHaveLength(1)
+  expect(sandbox.controls.requests('/api/users/register-kit')).toHaveLength(2)
 
   await page.getByTestId('registerKitSuccessPage_seeReportButton').click()
   await app.expectScreen('dashboard_page')
