@@ -80,7 +80,7 @@ export const rewards: readonly Reward[] = [
 export const invitedFriends = [
   { id: 61, memberId: 1001, name: 'Kanya W.', date: '2024-11-18T03:12:00.000Z' },
   { id: 62, memberId: 1001, name: 'ธนวัฒน์ จ.', date: '2025-01-07T09:45:00.000Z' },
-  { id: 63, memberId: 1001, name: 'Guest', date: '2025-02-01T16:30:00.000Z' },
+  { id: 63, memberId: 1001, name: 'Mali C.', date: '2025-02-01T16:30:00.000Z' },
 ]
 
 export const coinsPerFriend = 500
