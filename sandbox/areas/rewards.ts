@@ -143,7 +143,7 @@ const texts = {
   invite: localized('Invite your friends', 'ชวนเพื่อนของคุณ', '邀請朋友'),
   details: [
     localized(
-      'Your friend pays 500 baht less for the first DNA test.',
+      'Your friend pays 500 THB less for the first DNA test.',
       'เพื่อนรับส่วนลด 500 บาทสำหรับชุดตรวจแรก',
       '朋友首次購買基因檢測可減 500 THB。',
     ),

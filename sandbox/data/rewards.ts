@@ -43,7 +43,7 @@ export const rewards: readonly Reward[] = [
     couponId: 514,
     title: localized('200 THB off in the shop', 'ส่วนลดร้านค้า 200 บาท', '商店 200 THB 折扣'),
     description: localized(
-      'For any order above 1,000 baht.',
+      'For any order above 1,000 THB.',
       'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป',
       '購物滿 1,000 THB 即可使用。',
     ),
