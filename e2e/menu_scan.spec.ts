@@ -217,7 +217,7 @@ test('shows guests a sign-in button instead of the profile switch above the reco
 }) => {
   await app.startAsGuest()
   await app.openExample('menu_scan/Dishes', 'dna', 'th')
-  await expect(page.getByTestId('scan_person')).toHaveText('ผู้เยี่ยมชม')
+  await expect(page.getByTestId('scan_person')).toHaveAttribute('aria-label', 'ผู้เยี่ยมชม')
   await button(page, 'เข้าสู่ระบบ').click()
   await expect(page.getByRole('textbox', { name: 'อีเมล' })).toBeVisible()
 })

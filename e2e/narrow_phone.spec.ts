@@ -19,7 +19,7 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
     ['care_cards/Progress', 'text="Prescribed"', 'en'],
     ['care_entry/Plans', 'text=/^You save/', 'en'],
     ['rewards/Checkout', 'text="3,200 เหรียญ"', 'th'],
-    ['care_purchase/CardReceipt', 'text="ผู้สมัคร"', 'th'],
+    ['care_purchase/CardReceipt', '[aria-label="ผู้สมัคร"]', 'th'],
   ] as const) {
     await app.openExample(example, 'dna', language)
     const found = page.locator(selector).first()
