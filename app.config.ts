@@ -7,13 +7,21 @@ import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
  */
 
 const flavors = {
-  dna: { name: 'Velmor', slug: 'velmor', scheme: 'velmordna', id: 'com.velmor.dna', iconBackground: '#0B6E69' },
+  dna: {
+    name: 'Velmor',
+    slug: 'velmor',
+    scheme: 'velmordna',
+    id: 'com.velmor.dna',
+    iconBackground: '#0B6E69',
+    logo: './assets/images/full-logo-color.png',
+  },
   care: {
     name: 'Velmor Care',
     slug: 'velmor-care',
     scheme: 'velmorcare',
     id: 'com.velmor.care',
     iconBackground: '#FF7A59',
+    logo: './assets/images/care-logo.png',
   },
 }
 
@@ -172,10 +180,7 @@ const config: ExpoConfig = {
     ['expo-tracking-transparency', { userTrackingPermission: trackingReason.en }],
     ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: false }],
     // `SplashPage` replaces this splash screen. Both must show the logo in the same size.
-    [
-      'expo-splash-screen',
-      { image: './assets/images/full-logo-color.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
-    ],
+    ['expo-splash-screen', { image: flavor.logo, imageWidth: 180, backgroundColor: '#FFFFFF' }],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
     'expo-screen-orientation',

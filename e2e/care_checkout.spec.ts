@@ -222,3 +222,11 @@ test('starts the Care checkout at the payment step if the profile and the addres
   await app.phone((phone) => phone.back())
   await expect(page.getByText('฿ 5,562')).toHaveCount(0)
 })
+
+test('labels a plan that has ended as the former plan of the profile', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ care: { 'care@velmor.example': 'ended' } })
+  await openCheckout(app, 'care@velmor.example')
+  const profile = page.getByRole('radio', { name: /Siriporn/ })
+  await expect(profile).toContainText('Before')
+  await expect(profile).not.toContainText('Now')
+})

@@ -18,7 +18,7 @@ test('asks before it charges a consultation again while the first payment is pen
   await pay.click()
   await dialog.getByRole('button', { name: 'Close' }).click()
   await pay.click()
-  await expect(dialog).toContainText('If you pay again, you may pay for both')
+  await expect(dialog).toContainText('You’ll see the result under “Care”. If you pay again, you may pay for both')
   expect(sandbox.controls.requests('/api/care/pre-consult/charge')).toHaveLength(1)
   await dialog.getByRole('button', { name: 'Pay again' }).click()
   await expect.poll(() => sandbox.controls.requests('/api/care/pre-consult/charge').length).toBe(2)

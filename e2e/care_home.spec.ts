@@ -44,6 +44,24 @@ test('opens the Care landing page first for members without a Care package, and 
   await expect(page.getByTestId('feed_page')).toBeVisible()
 })
 
+for (const careCard of [true, false]) {
+  test(`tells members that a bill is overdue or their plan has ended, with feature careCard = ${careCard}`, async ({
+    app,
+    page,
+    sandbox,
+  }) => {
+    for (const [situation, label] of [
+      ['qrDue', 'Next billing date, Overdue'],
+      ['ended', 'Ended, '],
+    ] as const) {
+      sandbox.controls.reset()
+      sandbox.controls.changeState({ features: { careCard }, care: { [subscriber]: situation } })
+      await openCare(app)
+      await expect(page.getByRole('button', { name: `Your plan, ${label}` })).toBeVisible()
+    }
+  })
+}
+
 test('keeps showing the Care subscription while the phone is offline', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ features: { careCard: false } })
   await openCare(app)

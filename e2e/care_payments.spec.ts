@@ -36,6 +36,7 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
     await pay.click()
     const pending = page.getByTestId('pending_payment')
     await expect(pending).toContainText(/Your earlier payment .* isn’t confirmed yet/)
+    await expect(pending).toContainText('You’ll see the result under “My plan”')
     await pending.getByRole('button', { name: 'Close' }).click()
   }
   const charges = sandbox.controls.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)

@@ -61,3 +61,12 @@ test('saves the selected region and language, and then ignores the location that
     country: 'HK',
   })
 })
+
+test('reloads the names of the DNA reports after a change of the language', async ({ app, page }) => {
+  await app.signIn('member@velmor.example', 'care')
+  await app.openExample('care_entry/DnaResult', 'care')
+  await expect(page.getByText('Nutrition', { exact: true })).toBeVisible()
+  await page.getByTestId('change_language_action').click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await expect(page.getByText('โภชนาการ', { exact: true })).toBeVisible()
+})

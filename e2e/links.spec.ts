@@ -12,7 +12,7 @@ const doubleTapTime = 2000
 const screensByLink = {
   'a member': { '/feed/42': 'feed_page/42', '/report/sleep': 'sleep_report_page', '/home': 'dashboard_page' },
   'a guest': { '/feed/42': 'feed_page/42', '/report/sleep': 'sample_report_page/sleep', '/login': 'login_page' },
-  'a signed-out user': { '/register': 'register_page', '/reset-password/x': 'reset_password_page' },
+  'a signed-out user': { '/register': 'register_page', '/th/reset-password/x': 'reset_password_page' },
 }
 
 for (const [user, screens] of Object.entries(screensByLink)) {

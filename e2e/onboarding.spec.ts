@@ -11,19 +11,28 @@ const welcome = 'dna_on_boarding_page'
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
 
-for (const flavor of ['dna', 'care'] as const) {
+for (const [flavor, logo, titles] of [
+  [
+    'dna',
+    'full-logo-color',
+    ['Your DNA, in plain words', 'Small habits that fit you', 'The whole family in one place'],
+  ],
+  ['care', 'care-logo', ['Supplements made for you', 'One sachet a day', 'A doctor by your side']],
+] as const) {
   test(`shows the introduction to new users of the ${appLabels[flavor]}, and lets them continue as guests`, async ({
     app,
     page,
     sandbox,
   }) => {
     await app.open({ app: flavor })
-    await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeVisible()
+    const pageWithTitle = (index: 0 | 1 | 2) => page.getByRole('heading', { name: titles[index] })
+    await expect(pageWithTitle(0)).toBeVisible()
+    await expect(page.locator(`img[src*="${logo}"]`)).toHaveCount(1)
     await expect(button(page, 'Previous page')).toBeHidden()
     await button(page, 'Next page').click()
-    await expect(page.getByRole('heading', { name: 'Small habits that fit you' })).toBeVisible()
+    await expect(pageWithTitle(1)).toBeVisible()
     expect(await pressBack(app)).toBe(false)
-    await expect(page.getByRole('heading', { name: 'Your DNA, in plain words' })).toBeVisible()
+    await expect(pageWithTitle(0)).toBeVisible()
     await button(page, 'Next page').click()
     await button(page, 'Next page').click()
     await button(page, 'Next page').click()
@@ -42,7 +51,7 @@ for (const flavor of ['dna', 'care'] as const) {
     ])
 
     await pressBack(app)
-    await expect(page.getByRole('heading', { name: 'The whole family in one place' })).toBeVisible()
+    await expect(pageWithTitle(2)).toBeVisible()
     await button(page, 'Skip').click()
     sandbox.controls.addFaults({ path: '/api/guest/public-account', status: 500, times: 1 })
     await button(page, 'Get started').click()

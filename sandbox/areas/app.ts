@@ -54,9 +54,10 @@ export const calls = new Hono()
       features.map(([featureName, isEnabled]) => ({ featureName, platform: 'all', isEnabled })),
     )
   })
-  .get('/api/users/on-boarding', (c) =>
-    success(c, { isEnabled: app.isOnboardingEnabled, pages: app.isOnboardingEnabled ? onboardingPages : [] }),
-  )
+  .get('/api/users/on-boarding', (c) => {
+    const pages = onboardingPages[c.req.header('app-name') === 'care' ? 'care' : 'dna']
+    return success(c, { isEnabled: app.isOnboardingEnabled, pages: app.isOnboardingEnabled ? pages : [] })
+  })
   .get('/api/campaign', (c) => {
     const language = c.req.header('language')
     const campaigns = signUpCampaigns.map(({ id, key, name }) => {

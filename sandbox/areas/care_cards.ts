@@ -367,7 +367,7 @@ function subscriptionCard(careMember: CareMember, translate: Translate) {
         careMember.packageName
       ],
       nextBillingDate: paidUntil && formatDate(thaiDay(paidUntil), translate),
-      isExpired: isCanceled && !isPaid,
+      isExpired: endsWithoutBill && !isPaid,
     },
   }
 }

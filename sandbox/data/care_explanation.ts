@@ -11,14 +11,14 @@ export const careExplanation = {
     },
     payment: {
       en: {
-        first: 'We charge your card at the start of each period.',
-        second: 'You can cancel at any time before the next charge.',
+        first: 'You pay at the start of each period.',
+        second: 'You can cancel at any time before the next payment.',
       },
       th: {
-        first: 'เราจะตัดบัตรของคุณเมื่อเริ่มระยะเวลาใหม่ทุกครั้ง',
-        second: 'ยกเลิกได้ทุกเมื่อก่อนการตัดบัตรครั้งถัดไป',
+        first: 'ชำระเงินเมื่อเริ่มระยะเวลาใหม่ทุกครั้ง',
+        second: 'ยกเลิกได้ทุกเมื่อก่อนการชำระครั้งถัดไป',
       },
-      'zh-HK': { first: '我們會在每段訂購期開始時扣款。', second: '你可以在下次扣款前隨時取消。' },
+      'zh-HK': { first: '每段訂購期開始時付款。', second: '你可以在下次付款前隨時取消。' },
     },
   },
 }

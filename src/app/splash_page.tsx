@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { DNASplashView } from '../features/onboarding/dna_splash_view'
+import { AppConfig } from '../session/build_settings'
 import { Logo } from '../ui/pictures/logo'
 import { colors } from '../ui/theme'
 
@@ -9,7 +10,7 @@ export function SplashPage() {
     <View style={styles.page}>
       <DNASplashView height={height}>
         {/* Same size as the logo on the native splash screen. */}
-        <Logo app="dna" height={55.5} />
+        <Logo app={AppConfig.appName} height={AppConfig.isCare ? 35.75 : 55.5} />
       </DNASplashView>
     </View>
   )

@@ -1,4 +1,5 @@
 import axios, { type AxiosResponse } from 'axios'
+import i18next from 'i18next'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
@@ -25,12 +26,20 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
     const error = new ApiError('status', `The card vault returned HTTP ${status}`, status, body)
     // The user sees this message, so remove the technical prefix.
     const message = messageInBody(error)?.replaceAll('Invalid request: invalid_card: ', '')
-    throw message ? new Refusal({ message }) : error
+    const shownMessage = message && inUserLanguage(message)
+    throw shownMessage ? new Refusal({ message: shownMessage }) : error
   }
   if (hasBadStatus(body)) {
     reportCrash(`The card vault returned ${loggableFields(body)}`)
   }
   return body
+}
+
+/** The payment gateway sends English messages. Returns null if the app has no translation. */
+function inUserLanguage(message: string): string | null {
+  if (!/^(th|zh)/.test(i18next.language ?? '')) return message
+  if (message.includes('number')) return i18next.t('validation.creditCard.cardInvalid')
+  return message.includes('expiration') ? i18next.t('validation.creditCard.expiredDateYearInvalid') : null
 }
 
 function hasBadStatus(body: unknown): boolean {

@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { testCards } from '../../../sandbox/areas/card_vault'
 import { useSandbox } from '../../../sandbox/test_helpers'
 import { switchConsoleLog } from '../../core/console_log'
@@ -60,6 +61,16 @@ test.each([
 ])('rejects %s with the reason from the payment gateway', async (_, change, reason) => {
   const token = new OmiseRepository().createToken(new OmiseCardInput({ ...visa, ...change }))
   expect(reasonOf(await token.catch((error) => error))).toBe(reason)
+})
+
+test('translates the reason for Thai users', async () => {
+  const { default: translation } = await import('../../../assets/translations/th/app.json')
+  await i18next.init({ lng: 'th', resources: { th: { translation } } })
+  const token = new OmiseRepository().createToken(
+    new OmiseCardInput({ ...visa, cardNumber: testCards.invalidChecksum }),
+  )
+  expect(reasonOf(await token.catch((error) => error))).toBe('กรุณาตรวจสอบหมายเลขบัตร')
+  await i18next.changeLanguage('en')
 })
 
 test('creates a token with the public key of a package, and loads the saved card', async () => {

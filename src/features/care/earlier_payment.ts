@@ -3,15 +3,22 @@ import { showNotice } from '../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../ui/dialogs/outcome_dialog'
 import { momentText } from '../../ui/formats'
 
-/** Tells the customer that a payment may still succeed, and offers to pay again. */
-export function showPendingPayment(startedAt: number | null, payAgain: () => unknown): Promise<void> {
+/**
+ * Tells the customer that a payment may still succeed, and offers to pay again. `tab` is the tab that will show the
+ * result.
+ */
+export function showPendingPayment(
+  startedAt: number | null,
+  payAgain: () => unknown,
+  tab: 'subscription' | 'care' = 'subscription',
+): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({
     title:
       startedAt === null
         ? t('careEarlierPayment.pending.titleWithoutTime')
         : t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
-    content: t('careEarlierPayment.pending.description'),
+    content: t('careEarlierPayment.pending.description', { tab: t(`bottomnav.${tab}`) }),
     secondary: { label: t('careEarlierPayment.pending.payAgain'), onPress: payAgain, isIrreversible: true },
     testID: 'pending_payment',
   })

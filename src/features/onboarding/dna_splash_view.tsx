@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { AppConfig } from '../../session/build_settings'
 import { useFadeIn } from '../../ui/motion'
 import { Logo } from '../../ui/pictures/logo'
 import { Helix } from './helix'
@@ -31,7 +32,7 @@ export function DNASplashView({ height, children }: DNASplashViewProps) {
         ))}
         <LinearGradient colors={fade} locations={[0, 0.25, 0.75, 1]} style={StyleSheet.absoluteFill} />
       </Animated.View>
-      {children ?? <Logo app="dna" height={width / 6.5} />}
+      {children ?? <Logo app={AppConfig.appName} height={width / (AppConfig.isCare ? 10 : 6.5)} />}
     </View>
   )
 }

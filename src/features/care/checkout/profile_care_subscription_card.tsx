@@ -13,6 +13,7 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { hasEnded } from '../home/membership'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { nextPeriod } from '../summary/service_period'
 import { actionFor, type CarePlan, type getDisableStatus } from './subscription_steps'
@@ -51,7 +52,9 @@ export function ProfileCareSubscriptionCard({ index, profile, plan, obstacle, is
       </View>
       <View style={styles.plans}>
         <SubscriptionPlan
-          title={t('careSubscriptionPage.selectProfile.profileCard.currentPackage')}
+          title={t(
+            `careSubscriptionPage.selectProfile.profileCard.${hasEnded(billingEndDate) ? 'formerPackage' : 'currentPackage'}`,
+          )}
           carePackage={profile.currentPackage}
           cycle={profile.cycleNo}
           period={billingStartDate && billingEndDate ? periodInFull(billingStartDate, billingEndDate) : ''}

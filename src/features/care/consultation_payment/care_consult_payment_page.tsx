@@ -37,7 +37,8 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
     statusOf: ({ submitStatus }) => (submitStatus === 'pending' ? 'success' : submitStatus),
     onSuccess: ({ submitStatus, consultPackage: bought, consultPackageChargeData, earlierPaymentAt, isQuizDone }) => {
       if (submitStatus === 'pending') {
-        return void showPendingPayment(earlierPaymentAt, () => lastCard.current && pay(lastCard.current, true))
+        const payAgain = () => lastCard.current && pay(lastCard.current, true)
+        return void showPendingPayment(earlierPaymentAt, payAgain, 'care')
       }
       if (!bought) return
       replaceAll('/care-consult-payment-success', {

@@ -11,6 +11,7 @@ import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Logo } from '../../../ui/pictures/logo'
 import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
 import { CareQuizShowDnaResultBloc, CareQuizShowDnaResultLoaded } from './care_quiz_show_dna_result_bloc'
 import { DNAResultCard } from './dna_result_card'
 
@@ -18,7 +19,9 @@ export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareQuizShowDnaResultBloc())
   const { status, errorMessage, reports, isKitReady } = useBlocState(bloc, (state) => state)
-  useEffect(() => bloc.add(new CareQuizShowDnaResultLoaded()), [bloc])
+  const language = useLanguage()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the server translates the names of the reports
+  useEffect(() => bloc.add(new CareQuizShowDnaResultLoaded()), [bloc, language])
 
   const next = status === 'success' && (
     <Button

@@ -2,7 +2,7 @@ import type { CareBillingData } from '../../../api/care/billing'
 import { careSubscriptionData } from '../../../api/care/subscription'
 import { readBody } from '../../../api/reply'
 import { consultationOf } from './consultation'
-import { canUpgrade, isRenewalDue, packageOf } from './membership'
+import { billingLabelOf, canUpgrade, isRenewalDue, packageOf } from './membership'
 import { paymentWarningsOf } from './payment_warning'
 
 const read = readBody(careSubscriptionData)
@@ -82,6 +82,23 @@ test('keeps the package while a bill is unpaid, but not after the subscription h
   expect(packageOf(member({ ...inactive, isConsultComplete: null, paymentStatus: 'PENDING' }))).toBeNull()
   expect(packageOf(member({ ...inactive, isSubscriptionActive: true }))).toBe('silver')
 })
+
+test.each([
+  ['2027-03-10', { paymentStatus: 'PAID' }, 'nextBillingDate', false],
+  ['2027-03-10', { paymentStatus: 'EXPIRED' }, 'paidUntil', false],
+  ['2027-03-10', { paymentStatus: 'PAID', isRecurring: false }, 'paidUntil', false],
+  ['2027-03-09', { paymentStatus: 'PENDING' }, 'nextBillingDate', true],
+  ['2027-03-09', { paymentStatus: 'EXPIRED' }, 'ended', false],
+  ['2027-03-09', { paymentStatus: 'PAID', isRecurring: false }, 'ended', false],
+])(
+  'on 10 March, the last paid day %s of a member with %j has the label %s',
+  (endBillingCycle, values, label, isOverdue) => {
+    jest.useFakeTimers({ now: new Date(2027, 2, 10, 18) })
+    const careMember = member({ ...values, endBillingCycle })
+    expect(careMember && billingLabelOf(careMember)).toEqual({ label, isOverdue })
+    jest.useRealTimers()
+  },
+)
 
 test('offers a renewal from the day after the last paid day', () => {
   jest.useFakeTimers({ now: new Date(2027, 2, 10, 18) })

@@ -17,7 +17,7 @@ import { CarePageLoaded, careController, shouldShowUpdateAddressCard } from './c
 import { ConsultCardWidget } from './consult_card'
 import { type Consultation, consultationOf } from './consultation'
 import { InvitationCard } from './invitation_card'
-import { endsWithoutBill, hasEnded, isRenewalDue, packageOf } from './membership'
+import { billingLabelOf, isRenewalDue, packageOf } from './membership'
 import { paymentWarningsOf } from './payment_warning'
 import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
@@ -105,16 +105,21 @@ interface SubscriptionProps {
 
 function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
   const { t } = useTranslation()
-  const { startBillingCycle, endBillingCycle } = careMember ?? {}
   const carePackage = packageOf(careMember)
-  const nextBill =
-    !endBillingCycle || hasEnded(endBillingCycle) ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle)
-  const label = careMember && endsWithoutBill(careMember) ? 'paidUntil' : 'nextBillingDate'
+  const { startBillingCycle, endBillingCycle } = careMember ?? {}
+  const { label, isOverdue } = careMember ? billingLabelOf(careMember) : {}
   return (
     <SubscriptionCardView
       title={t('carePage.body.subscriptionTitle.active')}
       carePackage={carePackage}
-      detail={startBillingCycle ? { label: t(`careSubscriptionPage.${label}`), value: nextBill } : undefined}
+      detail={
+        label && startBillingCycle && endBillingCycle
+          ? {
+              label: t(`careSubscriptionPage.${label}`),
+              value: isOverdue ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle),
+            }
+          : undefined
+      }
       onCardTap={() => void push('/care-tracking')}
       onPackageTap={carePackage ? onPackageTap : undefined}
     />

@@ -7,9 +7,13 @@ import type { CarePackage } from '../../../session/care_package'
 export const hasEnded = (lastDay: ServerDate | null): boolean =>
   lastDay !== null && dayText(lastDay) < dayText(getDateWithoutTime())
 
-/** True if the subscription ends after the paid months, because the member has canceled it or used a voucher. */
-export const endsWithoutBill = ({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember): boolean =>
-  (paymentStatus === 'EXPIRED' || isRecurring === false) && !hasEnded(endBillingCycle)
+/** Returns the label for the last paid day. If the next bill is overdue, show this instead of the day. */
+export function billingLabelOf({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember) {
+  // The member has canceled the subscription or used a voucher.
+  const hasNoNextBill = paymentStatus === 'EXPIRED' || isRecurring === false
+  if (!hasNoNextBill) return { label: 'nextBillingDate', isOverdue: hasEnded(endBillingCycle) } as const
+  return { label: hasEnded(endBillingCycle) ? 'ended' : 'paidUntil', isOverdue: false } as const
+}
 
 export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean {
   if (careMember?.paymentStatus !== 'EXPIRED') return false

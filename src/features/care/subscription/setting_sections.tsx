@@ -25,6 +25,7 @@ export function SettingSections({ careMember, onEditAddress, onCardPageClosed }:
   const isDisabled = careMember === null
   const isQrPayment = careMember?.paymentType === 'qrCode'
   const card = careMember && lastCardDigits(careMember)
+  const hasNoMethod = careMember !== null && !isQrPayment && !card
   const changeCard = async () => {
     if (!(await showChangePaymentMethodModal(!isQrPayment && card !== null))) return
     const isSaved = await push('/care-setting-change-payment-method')
@@ -33,10 +34,17 @@ export function SettingSections({ careMember, onEditAddress, onCardPageClosed }:
   }
   return (
     <View style={styles.card}>
-      <Section title={t('careSettingPage.paymentMethod')} isDisabled={isDisabled} onEdit={changeCard}>
-        {(isQrPayment || card) && (
+      <Section
+        title={t('careSettingPage.paymentMethod')}
+        editLabel={hasNoMethod ? t('careSettingPage.addButton') : undefined}
+        isDisabled={isDisabled}
+        onEdit={changeCard}
+      >
+        {careMember && (
           <Text kind="subheadline" color="textSoft">
-            {isQrPayment ? t('careSettingPage.qrCode') : `${t('careSettingPage.creditCard')} ****${card}`}
+            {isQrPayment && t('careSettingPage.qrCode')}
+            {!isQrPayment && card && `${t('careSettingPage.creditCard')} ****${card}`}
+            {hasNoMethod && t('careSettingPage.noCard')}
           </Text>
         )}
       </Section>
@@ -81,14 +89,15 @@ function Address({ careMember }: { readonly careMember: CareSubscriptionMember }
 
 interface SectionProps {
   readonly title: string
+  readonly editLabel?: string
   readonly isDisabled: boolean
   readonly onEdit: () => Promise<void>
   readonly children: ReactNode
 }
 
-function Section({ title, isDisabled, onEdit, children }: SectionProps) {
+function Section({ title, editLabel, isDisabled, onEdit, children }: SectionProps) {
   const { t } = useTranslation()
-  const edit = t('careSettingPage.editButton')
+  const edit = editLabel ?? t('careSettingPage.editButton')
   return (
     <View style={styles.section}>
       <View style={styles.heading}>

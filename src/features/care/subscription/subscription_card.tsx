@@ -6,7 +6,7 @@ import { CarePackageLabel } from '../../../ui/packages/care_package_badges'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
-import { endsWithoutBill, hasEnded } from '../home/membership'
+import { billingLabelOf } from '../home/membership'
 import { priceForMonths, showRenewalOffer } from '../sheets/renewal_offer'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { showCancelSubscriptionModal } from './confirmations'
@@ -47,7 +47,8 @@ function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
       </View>
     )
   }
-  const nextBill = end ? dateInFull(end) : '-'
+  const { label, isOverdue } = billingLabelOf(careMember)
+  const lastDay = end ? dateInFull(end) : '-'
   return (
     <View style={styles.plan}>
       <ValueRow
@@ -65,10 +66,10 @@ function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
         }
       />
       <ValueRow
-        label={t(`careSubscriptionPage.${endsWithoutBill(careMember) ? 'paidUntil' : 'nextBillingDate'}`)}
+        label={t(`careSubscriptionPage.${label}`)}
         value={
-          <Text kind="subheadline" color={hasEnded(end) ? 'danger' : 'text'} style={styles.value}>
-            {hasEnded(end) ? t('careSubscriptionPage.expired') : nextBill}
+          <Text kind="subheadline" color={isOverdue ? 'danger' : 'text'} style={styles.value}>
+            {isOverdue ? t('careSubscriptionPage.expired') : lastDay}
           </Text>
         }
       />

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import { AppConfig } from '../../../session/build_settings'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { usePageBack } from '../../../ui/navigation/back_press'
@@ -67,7 +68,7 @@ export function DNAPreOnboardingPage() {
     <SafeAreaView style={styles.page}>
       <View style={styles.header}>
         <View style={styles.logo}>
-          <Logo app="dna" height={width < 360 ? undefined : 36} />
+          <Logo app={AppConfig.appName} height={(width < 360 ? 26 : 36) * (AppConfig.isCare ? 0.75 : 1)} />
         </View>
         <ChangeLanguageSwitch />
       </View>

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { authenticationBloc, PublicAccountCreated } from '../../../authentication/authentication_bloc'
+import { AppConfig } from '../../../session/build_settings'
 import { mainTab } from '../../../state/dashboard_tabs'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -41,10 +42,10 @@ export function DNAOnBoardingPage() {
         <DNASplashView height={height > 800 ? 300 : 200} />
         <View style={styles.texts}>
           <GradientText kind="title_2" gradient={titleGradient} isHeader centered style={styles.title}>
-            {t('dnaOnBoardingPage.title')}
+            {t(`dnaOnBoardingPage.${AppConfig.isCare ? 'careTitle' : 'title'}`)}
           </GradientText>
           <Text centered color="textSoft" style={styles.body}>
-            {t('dnaOnBoardingPage.body')}
+            {t(`dnaOnBoardingPage.${AppConfig.isCare ? 'careBody' : 'body'}`)}
           </Text>
           <Button
             label={t('dnaOnBoardingPage.getStartedButton')}
