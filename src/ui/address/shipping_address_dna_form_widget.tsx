@@ -15,7 +15,6 @@ import {
 import {
   changeCountry,
   hasStates,
-  initialCountry,
   isThailand,
   type ShippingAddressFullForm,
 } from '../inputs/shipping_address_full_form'
@@ -47,7 +46,7 @@ interface ShippingAddressDNAFormWidgetProps extends PlacesProps {
 
 /** Form for a delivery address in any country. */
 export function ShippingAddressDNAFormWidget({
-  input,
+  input: form,
   countryMapping,
   onChanged,
   showCountry,
@@ -55,7 +54,6 @@ export function ShippingAddressDNAFormWidget({
   ...places
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
-  const form = { ...input, country: initialCountry(input, countryMapping) }
   const [firstCountry] = useState(form.country)
   const change = useFormChanges(form, onChanged)
 
@@ -77,7 +75,7 @@ export function ShippingAddressDNAFormWidget({
           country={form.country}
           countryMapping={countryMapping}
           warning={countryWarning}
-          isShown={showCountry || !countryMapping.has(input.country)}
+          isShown={showCountry || !countryMapping.has(form.country)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
       ) : (

@@ -17,6 +17,7 @@ import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { currentLanguage } from '../../../ui/texts'
 import {
+  canCheckAddress,
   ShippingAddressBloc,
   ShippingAddressDeleted,
   ShippingAddressFormChanged,
@@ -123,7 +124,9 @@ interface SaveBarProps extends Pick<AddressFormProps, 'bloc'> {
 
 function SaveBar({ bloc, onSave }: SaveBarProps) {
   const { t } = useTranslation()
-  const { pageStatus, setAsDefault } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (current) => current)
+  const { pageStatus, placesStatus, setAsDefault } = state
+  const canSave = pageStatus !== 'failure' && canCheckAddress(state)
   return (
     <>
       {pageStatus !== 'failure' && (
@@ -137,7 +140,8 @@ function SaveBar({ bloc, onSave }: SaveBarProps) {
       )}
       <Button
         label={t('shippingAddressPage.saveButton')}
-        isDisabled={pageStatus === 'failure'}
+        isDisabled={!canSave}
+        isBusy={!canSave && [pageStatus, placesStatus].every((status) => status !== 'failure')}
         onPress={onSave}
         testID="address_save"
       />
