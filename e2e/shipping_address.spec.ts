@@ -89,6 +89,7 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await app.openExample(addressList)
   await page.getByTestId('new_address').click()
   await expect(page.getByText('Delivery within Hong Kong')).toBeVisible()
+  await expect(page.getByLabel('State or region (optional)')).toBeVisible()
   await expect(pickup).toHaveCount(0)
 })
 

@@ -60,6 +60,9 @@ test('lets customers select a branch for pickup in the form for a new address', 
   await expect(button(page, 'Edit')).toHaveCount(1)
 
   await page.getByTestId('add_address').click()
+  await page.getByTestId('change_country').click()
+  await expect(page.getByRole('dialog')).toContainText('The shop switches to the prices and products of that country')
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('radio', { name: 'Pick up in store' }).last().click()
   await collectAtBranch(page)
   await expect(destination).toContainText('Somchai Jaidee')

@@ -23,6 +23,7 @@ test('saves quick changes of the quantity in one request, and limits the quantit
   await button('View cart').click()
   await app.expectScreen('marketplace/cart_page')
   await expect(page.getByTestId('cart_total')).toHaveText('229.50 THB')
+  await expect(page.getByText('49.50 THB')).toBeVisible() // the shipping fee
 
   await button('One more: Evening tea').click({ trial: true })
   await stopClock(page)

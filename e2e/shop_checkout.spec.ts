@@ -24,6 +24,13 @@ test('subtracts coins from the total, and places the order once if the user taps
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 })
 
+test('does not offer coins to a member who has none', async ({ app, page }) => {
+  await app.signIn('nokit@velmor.example')
+  await openCheckout(app)
+  await expect(total(page)).toHaveText(/THB/)
+  await expect(page.getByRole('switch')).toHaveCount(0)
+})
+
 test('asks a guest for an address or a branch, then for the payment method', async ({ app, page, sandbox }) => {
   await app.startAsGuest()
   await openCheckout(app)

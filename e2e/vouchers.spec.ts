@@ -5,7 +5,11 @@ import { enterAddress, fillInSignUp, submitSignUp } from './forms'
 const openPackages = (app: AppInBrowser) => app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Your code' })
 
-test('lets a guest redeem a pasted Care voucher and sign up, without logging the code', async ({ app, page }) => {
+test('lets a guest redeem a pasted Care voucher and sign up, without logging the code', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const logs: string[] = []
   page.on('console', (message) => logs.push(message.text()))
   await app.startAsGuest()
@@ -14,8 +18,13 @@ test('lets a guest redeem a pasted Care voucher and sign up, without logging the
   await page.getByRole('button', { name: 'I have a code' }).click()
   const field = codeField(page)
   const apply = page.getByRole('button', { name: 'Check code' })
-  await expect(apply).toBeDisabled()
+  await apply.click()
+  await expect(page.getByText('Please enter your code')).toBeVisible()
+  const refusal = { status: 'error', code: 'PAUSED', message: 'Vouchers are paused until Monday.' }
+  sandbox.controls.addFaults({ path: '/api/care/activation/validate', body: refusal, times: 1 })
   await field.fill('lzda-1std-used-2024')
+  await apply.click()
+  await expect(page.getByText(refusal.message)).toBeVisible()
   await apply.click()
   await expect(page.getByText('This code has already been used.')).toBeVisible()
 

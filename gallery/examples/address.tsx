@@ -36,7 +36,7 @@ export const UnsupportedCountry = () => <FullForm country="IS" changes={inBerlin
 export const CareWithErrors = () => <CareForm />
 export const ChangeCountry = () => <Opened by={askForCountry} />
 
-const askForCountry = () => showChangeOtherCountryModal(() => {})
+const askForCountry = () => showChangeOtherCountryModal(() => {}, 'description')
 
 const person = {
   fullname: Fullname.dirty('Somchai Jaidee'),

@@ -1,17 +1,5 @@
 import { DioVelmorClient } from '../client'
-import {
-  anything,
-  bool,
-  type Infer,
-  int,
-  lenientDate,
-  model,
-  num,
-  required,
-  serverDate,
-  serverMoment,
-  text,
-} from '../fields'
+import { anything, bool, type Infer, int, lenientDate, model, num, serverDate, serverMoment, text } from '../fields'
 import { path } from '../path'
 import { eachIfReadable } from '../readable_fields'
 import { type Reply, readReply } from '../reply'
@@ -23,12 +11,12 @@ export const kitRecord = model({
   /** "READY" when the reports are available. */
   status: text,
   tracking: model({ registered: step, arrivedAtVelmor: step, arrivedAtLab: step, reportIsReady: step }),
-  height: required(num),
-  weight: required(num),
   createdAt: serverMoment,
   ...eachIfReadable({
     id: int,
     kitId: text,
+    height: num,
+    weight: num,
     note: text,
     firstName: text,
     lastName: text,

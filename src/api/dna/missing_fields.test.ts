@@ -1,5 +1,6 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
+import { tryToRead } from '../reply'
 import { kitRecord } from './kit_repository'
 import { reportGroup } from './report'
 
@@ -54,4 +55,8 @@ test.each<[string, Field, object]>([
   ],
 ])('reads all fields of %s', (_, field, reply) => {
   expect(missingFields(field, reply)).toEqual([])
+})
+
+test('reads the status of a kit without height and weight', () => {
+  expect(tryToRead(kitRecord, { status: 'READY' })).toMatchObject({ value: { status: 'READY' } })
 })

@@ -1,4 +1,4 @@
-import { type Infer, int, listOf, model, num, required, serverDate, text } from '../fields'
+import { type Infer, int, lenientDate, listOf, model, num, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
 
 export const privilegeInfo = model({
@@ -21,7 +21,7 @@ export const referralHistory = model({
       id: int,
       amount: num,
       name: text,
-      date: required(serverDate),
+      date: lenientDate,
       ...eachIfReadable({ refereeProfileId: int }),
     }),
   ),

@@ -29,14 +29,14 @@ test.each([
   expect((await new ReferralRepository().getListOfCoinRewardsNew()).data).toEqual(data)
 })
 
-test('ignores the guest tokens of friends, and rejects a list with a missing date', async () => {
+test('ignores the guest tokens of friends, and accepts friends without a date', async () => {
   const friend = { id: 1, refereeGuestToken: 'secret', date: '2025-01-07T20:45:00.000Z' }
   const readList = (...referralList: object[]) => {
     sandbox.addFaults({ path: '/api/referral/history', body: { status: 'success', data: { referralList } } })
     return new ReferralRepository().getReferralHistory()
   }
   expect(JSON.stringify(await readList(friend))).not.toContain('secret')
-  await expect(readList(friend, { id: 2 })).rejects.toThrow()
+  expect((await readList(friend, { id: 2 })).data?.referralList).toHaveLength(2)
 })
 
 test('loads a single reward in English if the app is in Chinese', async () => {

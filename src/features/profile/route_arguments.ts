@@ -7,6 +7,8 @@ export interface ShippingAddressPageArguments {
   readonly forceSetAsDefault?: boolean
   readonly showCountry?: boolean
   readonly hideShippingType?: boolean
+  /** If false, the page warns that the region of the shop changes with the country. */
+  readonly keepsRegion?: boolean
 }
 
 export interface ShippingAddressPageResult {

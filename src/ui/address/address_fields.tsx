@@ -114,6 +114,15 @@ interface AddressTextFieldProps
   readonly filter: Filter
 }
 
-function AddressTextField({ input, error = errorToShow(input), isOptional, ...field }: AddressTextFieldProps) {
-  return <FilteredField {...field} input={input} error={isOptional ? null : error} testID={`${field.label}-input`} />
+function AddressTextField({ input, error = errorToShow(input), isOptional, label, ...field }: AddressTextFieldProps) {
+  const { t } = useTranslation()
+  return (
+    <FilteredField
+      {...field}
+      label={isOptional ? t('shippingForm.optional', { label }) : label}
+      input={input}
+      error={isOptional ? null : error}
+      testID={`${label}-input`}
+    />
+  )
 }

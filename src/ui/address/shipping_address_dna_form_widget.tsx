@@ -29,6 +29,7 @@ import {
   PostalFormWidget,
   StateFormWidget,
 } from './address_fields'
+import type { CountryWarning } from './change_other_country_modal'
 import { useFormChanges } from './form_changes'
 import { CountryFormWidget, type PlacesProps, ThaiPlaceFields } from './place_fields'
 import { ShippingWithinCountryLabel } from './shipping_within_country_label'
@@ -39,6 +40,8 @@ interface ShippingAddressDNAFormWidgetProps extends PlacesProps {
   readonly countryMapping: ReadonlyMap<string, CountryData> | null
   readonly onChanged: (form: ShippingAddressFullForm) => void
   readonly showCountry: boolean
+  /** Shown when the user wants to change the country. */
+  readonly countryWarning?: CountryWarning
 }
 
 /** Form for a delivery address in any country. */
@@ -47,6 +50,7 @@ export function ShippingAddressDNAFormWidget({
   countryMapping,
   onChanged,
   showCountry,
+  countryWarning = 'description',
   ...places
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
@@ -70,11 +74,12 @@ export function ShippingAddressDNAFormWidget({
         <Country
           country={form.country}
           countryMapping={countryMapping}
+          warning={countryWarning}
           isShown={showCountry || !countryMapping.has(form.country)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
       ) : (
-        showCountry && <ShippingWithinCountryLabel countryName="…" />
+        showCountry && <ShippingWithinCountryLabel countryName="…" warning={countryWarning} />
       )}
       {isThailand(form) ? (
         <>
@@ -133,11 +138,12 @@ export function ShippingAddressDNAFormWidget({
 interface CountryProps {
   readonly country: string
   readonly countryMapping: ReadonlyMap<string, CountryData>
+  readonly warning: CountryWarning
   readonly isShown: boolean
   readonly onChanged: (countryCode: string) => void
 }
 
-function Country({ country, countryMapping, isShown, onChanged }: CountryProps) {
+function Country({ country, countryMapping, warning, isShown, onChanged }: CountryProps) {
   const { t } = useTranslation()
   // A selection must not hide the field.
   const [isAlwaysShown] = useState(isShown)
@@ -154,7 +160,7 @@ function Country({ country, countryMapping, isShown, onChanged }: CountryProps) 
     )
   }
   const countryName = countryMapping.get(country)?.countryName ?? ''
-  return <ShippingWithinCountryLabel countryName={countryName} onEdit={() => setIsEditing(true)} />
+  return <ShippingWithinCountryLabel countryName={countryName} warning={warning} onEdit={() => setIsEditing(true)} />
 }
 
 const styles = StyleSheet.create({ fields: { gap: space.m } })

@@ -3,15 +3,16 @@ import { StyleSheet, View } from 'react-native'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { space, touchTarget } from '../theme'
-import { showChangeOtherCountryModal } from './change_other_country_modal'
+import { type CountryWarning, showChangeOtherCountryModal } from './change_other_country_modal'
 
 interface ShippingWithinCountryLabelProps {
   readonly countryName: string
+  readonly warning: CountryWarning
   /** If omitted, the button is disabled. */
   readonly onEdit?: () => void
 }
 
-export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWithinCountryLabelProps) {
+export function ShippingWithinCountryLabel({ countryName, warning, onEdit }: ShippingWithinCountryLabelProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.line}>
@@ -22,7 +23,7 @@ export function ShippingWithinCountryLabel({ countryName, onEdit }: ShippingWith
         role="button"
         aria-label={t('shippingForm.edit')}
         disabled={!onEdit}
-        onPress={onEdit && (() => showChangeOtherCountryModal(onEdit))}
+        onPress={onEdit && (() => showChangeOtherCountryModal(onEdit, warning))}
         style={styles.edit}
         testID="change_country"
       >

@@ -59,7 +59,8 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       const message = failureMessage(errorMessage)
       if (isUnclear) void showPendingPayment(null, () => confirm(true))
       else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
-      else showNotice(code ? t(`${texts}.change`, { code }) : message)
+      else if (code) showNotice(t(`${texts}.change`, { code }), failureMessage(errorMessage, ''))
+      else showNotice(message)
     },
   })
   const { status, appliedDiscountCode, discountCodeStatus } = useBlocState(prices, (state) => state)

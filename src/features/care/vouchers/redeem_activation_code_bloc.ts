@@ -2,7 +2,7 @@ import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePackageData } from '../../../api/care/package_catalog'
 import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { ActivationSalesChannel, ActivationValidatePackageDetail } from '../../../api/care/voucher'
-import { accepted, load, Refusal } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -31,6 +31,7 @@ export interface RedeemActivationCodeState {
   readonly activationCode: string
   /** Last part of the translation key for the error message. */
   readonly errorKey: ErrorKey | null
+  readonly errorMessage: FailureReason
   readonly voucher: Voucher | null
   /** Set if the customer has already redeemed the code but has not seen the receipt. */
   readonly earlierPurchase: Settled<BoughtSubscription> | null
@@ -42,7 +43,14 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
     private readonly vouchers = new RedeemCodeRepository(),
     private readonly care = new CareRepository(),
   ) {
-    super({ status: 'initial', activationCode: '', errorKey: null, voucher: null, earlierPurchase: null })
+    super({
+      status: 'initial',
+      activationCode: '',
+      errorKey: null,
+      errorMessage: '',
+      voucher: null,
+      earlierPurchase: null,
+    })
     this.on(RedeemActivationCodeChanged, ({ activationCode }, emit) => emit({ activationCode }))
     this.on(RedeemActivationCodeApplied, this.onRedeemActivationCodeApplied, 'droppable')
   }

@@ -27,7 +27,9 @@ export function RedeemActivationCodePage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
   const bloc = useBloc(() => new RedeemActivationCodeBloc())
-  const { status, activationCode, errorKey } = useBlocState(bloc, (state) => state)
+  const { status, activationCode, errorKey, errorMessage } = useBlocState(bloc, (state) => state)
+  const serverMessage = errorKey === 'error.other' && errorMessage
+  const errorText = serverMessage || (errorKey && t(`redeemActivationCodePage.activationForm.${errorKey}`))
   const apply = () => bloc.add(new RedeemActivationCodeApplied())
   useSubmission(bloc, {
     onSuccess: askToRedeem,
@@ -52,15 +54,15 @@ export function RedeemActivationCodePage() {
         label={t('redeemActivationCodePage.activationForm.enterCodeHere')}
         kind="voucher"
         value={activationCode}
-        errorText={status === 'failure' && errorKey ? t(`redeemActivationCodePage.activationForm.${errorKey}`) : null}
+        errorText={status === 'failure' ? errorText : null}
         filter={codeFilter}
         onChange={(text) => bloc.add(new RedeemActivationCodeChanged({ activationCode: text }))}
-        onSubmit={() => activationCode && apply()}
+        onSubmit={apply}
         testID="redeemActivationCodePage.code"
       />
       <Button
         label={t('redeemActivationCodePage.activationForm.applyButton')}
-        isDisabled={!activationCode || status === 'inProgress'}
+        isDisabled={status === 'inProgress'}
         onPress={apply}
         testID="redeemActivationCodePage.apply"
       />

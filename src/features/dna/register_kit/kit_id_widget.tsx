@@ -18,11 +18,12 @@ const notes = {
 
 export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
   const { t } = useTranslation()
-  const { kitId, status, checkStatus, checkError } = useBlocState(bloc, (state) => ({
+  const { kitId, status, checkStatus, checkError, checkMessage } = useBlocState(bloc, (state) => ({
     kitId: state.kitId,
     status: state.status,
     checkStatus: state.kitCheckStatus,
     checkError: state.kitCheckError,
+    checkMessage: state.kitCheckMessage,
   }))
   const change = (text: string) => bloc.add(new RegisterKitIdChanged({ kitId: text }))
 
@@ -40,6 +41,7 @@ export function KitIdWidget({ bloc }: { readonly bloc: RegisterKitBloc }) {
         hint={t('hintText.kitId')}
         value={kitId.value}
         error={checkError ?? errorToShow(kitId, status)}
+        errorText={checkMessage}
         note={note && t(note)}
         onChange={change}
         kind="digits"

@@ -259,6 +259,13 @@ describe('checking the kit code', () => {
     if (reason === 'noAnswer') expect((await check(bloc, kitId)).kitCheckStatus).toBe('success')
   })
 
+  test("keeps the server's message if the app does not know the reason", async () => {
+    await signInAs('nokit@velmor.example')
+    sandbox.addFaults({ path: kitCheck, body: { status: 'error', code: 'RECALLED', message: 'Recalled' } })
+    const state = await check(new RegisterKitBloc(), '2612040002')
+    expect(state).toMatchObject({ kitCheckError: null, kitCheckMessage: 'Recalled' })
+  })
+
   test('ignores the response for a code that has been replaced', async () => {
     await signInAs('nokit@velmor.example')
     const bloc = new RegisterKitBloc()

@@ -5,7 +5,7 @@ import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
 import { kitRequest, runForProfile } from '../../../api/accounts/profile_requests'
 import { accepted, type FailureReason, load, loadPage, send, withStatusField } from '../../../api/load_and_send'
-import type { ApiStatus } from '../../../api/reply'
+import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cancelDebounced, debounce } from '../../../core/debounce'
 import { wait } from '../../../core/wait'
@@ -35,7 +35,7 @@ class RegisterKitChecked extends EventOf<RegisterKitBloc, { kitId: string }> {}
 export class ConsentsChanged extends EventOf<RegisterKitBloc, { consents: readonly string[] }> {}
 export class RegisterKitSubmitted extends EventOf<RegisterKitBloc> {}
 
-const unchecked = { kitCheckStatus: 'initial', kitCheckError: null, kitData: null } as const
+const unchecked = { kitCheckStatus: 'initial', kitCheckError: null, kitCheckMessage: null, kitData: null } as const
 
 export type RegisterKitState = PersonForm & {
   readonly pageStatus: ApiStatus
@@ -46,6 +46,8 @@ export type RegisterKitState = PersonForm & {
   readonly kitId: Input
   readonly kitCheckStatus: ApiStatus
   readonly kitCheckError: ValidationError | null
+  /** The server's reason if the app has no text for it. */
+  readonly kitCheckMessage: string | null
   /** Package of the kit. Null until the code has been checked. */
   readonly kitData: ValidateKitData | null
   readonly consentsStatus: ApiStatus
@@ -176,7 +178,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     if (reply?.isSuccess) return emit({ kitCheckStatus: 'success', kitData: reply.data })
     const earlier = await attempt(() => kitRequest(this.accounts, kitId).findEarlier())
     if (earlier) await send(emit, () => this.finish(earlier.result))
-    else emit({ kitCheckStatus: 'failure', kitCheckError: reply ? reasonOf(reply.code) : NO_RESPONSE })
+    else emit({ kitCheckStatus: 'failure', ...(reply ? reasonOf(reply) : { kitCheckError: NO_RESPONSE }) })
   }
 
   private onSubmitted(_: RegisterKitSubmitted, emit: Emit<RegisterKitState>) {
@@ -212,6 +214,11 @@ const reasons: Readonly<Record<string, ValidationError>> = {
   KIT_NOT_FOUND: 'validation.kitValidation.KIT_NOT_FOUND',
   KIT_ALREADY_REGISTERED: 'validation.kitValidation.KIT_ALREADY_REGISTERED',
 }
-const reasonOf = (code: string | null) => reasons[code ?? ''] ?? 'validation.kitValidation.other'
+
+function reasonOf({ code, message }: Reply<unknown>): Partial<RegisterKitState> {
+  const kitCheckError = reasons[code ?? '']
+  if (!kitCheckError && message) return { kitCheckMessage: message }
+  return { kitCheckError: kitCheckError ?? 'validation.kitValidation.other' }
+}
 
 export const NO_RESPONSE = 'validation.kitValidation.noAnswer'

@@ -69,17 +69,16 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
       )}
-      {isDelivery ? <AddressForm bloc={bloc} showCountry={args.showCountry} /> : <InStorePickupWidget bloc={pickup} />}
+      {isDelivery ? <AddressForm bloc={bloc} {...args} /> : <InStorePickupWidget bloc={pickup} />}
     </FormPage>
   )
 }
 
-interface AddressFormProps {
+interface AddressFormProps extends Pick<Routes['/shipping-address'], 'showCountry' | 'keepsRegion'> {
   readonly bloc: ShippingAddressBloc
-  readonly showCountry?: boolean
 }
 
-function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
+function AddressForm({ bloc, showCountry = false, keepsRegion }: AddressFormProps) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
   const { pageStatus, errorMessage, addressForm, countryMapping } = state
@@ -104,6 +103,7 @@ function AddressForm({ bloc, showCountry = false }: AddressFormProps) {
         onReloadPlaces={reload}
         countryMapping={countryMapping}
         showCountry={showCountry}
+        countryWarning={keepsRegion ? 'description' : 'shopDescription'}
         onChanged={(form) => bloc.add(new ShippingAddressFormChanged({ form }))}
       />
       {bloc.canDelete && (

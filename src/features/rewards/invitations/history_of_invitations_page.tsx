@@ -82,9 +82,11 @@ function Friend({ friend, isFirst }: FriendProps) {
     <View style={[styles.friend, !isFirst && styles.divided]}>
       <View style={styles.name}>
         <Text>{breakOnlyAtSpaces(name ?? '')}</Text>
-        <Text kind="footnote" color="textSoft">
-          {formatDateTimeWithBuddhist(date)}
-        </Text>
+        {date && (
+          <Text kind="footnote" color="textSoft">
+            {formatDateTimeWithBuddhist(date)}
+          </Text>
+        )}
       </View>
       <Text kind="button" color="primary">{`+${coinsText(amount ?? 0)}`}</Text>
     </View>

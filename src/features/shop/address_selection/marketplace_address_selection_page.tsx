@@ -29,7 +29,7 @@ const ROUTE = '/marketplace/address-selection'
 /** Lets the customer select an address. In Thailand, customers can also select a branch for pickup. */
 export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   const { t } = useTranslation()
-  const { shippingAddress } = current
+  const { shippingAddress, keepsRegion } = current
   const hasPickup = useSession((user) => user.isThai())
   const [chosenType, setShippingType] = useState<ShippingAddressType>(shippingAddress?.type ?? 'delivery')
   const isDelivery = !hasPickup || chosenType === 'delivery'
@@ -52,7 +52,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   })
 
   async function add(): Promise<void> {
-    const created = await push('/shipping-address', { showCountry: true })
+    const created = await push('/shipping-address', { showCountry: true, keepsRegion })
     if (!created) return
     const { isDefault, isDeleted, ...result } = created
     if (isDefault || result.shippingType === 'inStorePickup') return popWith(ROUTE, result)
@@ -61,7 +61,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   }
 
   async function edit(address: MarketplaceAddressData): Promise<void> {
-    const edited = await push('/shipping-address', { address, showCountry: true, hideShippingType: true })
+    const edited = await push('/shipping-address', { address, showCountry: true, hideShippingType: true, keepsRegion })
     if (!edited) return
     hasChangedAddresses.current = true
     if (edited.isDeleted) bloc.add(new ShippingAddressDeleted({ id: edited.id }))
@@ -71,7 +71,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   function choose(savedAddress: MarketplaceAddressData): void {
     const result = resultOf(savedAddress)
     if (!result) void edit(savedAddress)
-    else if (current.keepsRegion || isInRegion(result.country)) popWith(ROUTE, result)
+    else if (keepsRegion || isInRegion(result.country)) popWith(ROUTE, result)
     else void showChangeOtherCountryModal(() => popWith(ROUTE, result), 'shopDescription')
   }
 

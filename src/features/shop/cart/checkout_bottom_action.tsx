@@ -1,7 +1,9 @@
 import { useTranslation } from 'react-i18next'
 import { useBlocState } from '../../../ui/bloc_hooks'
+import { ValueRow } from '../../../ui/value_row'
 import { BottomActionWidget } from '../checkout/bottom_action_widget'
 import { EnterDiscountCode } from '../checkout/enter_discount_code'
+import { priceText } from '../price_text'
 import {
   type MarketplaceCartBloc,
   MarketplaceCartCheckedOut,
@@ -23,6 +25,12 @@ export function CheckoutBottomAction({ bloc }: { readonly bloc: MarketplaceCartB
           onRemove={() => bloc.add(new MarketplaceCartDiscountCleared())}
         />
       )}
+      {products > 0 && cart.shippingFee ? (
+        <ValueRow
+          label={t('marketplaceCheckoutPage.shipping')}
+          value={priceText(cart.shippingFee, cart.currency ?? 'THB')}
+        />
+      ) : null}
       <BottomActionWidget
         totalAmount={cart.updateCartStatus === 'inProgress' ? null : total}
         currency={cart.currency}

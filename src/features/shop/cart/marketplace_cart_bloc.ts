@@ -31,7 +31,9 @@ export class MarketplaceCartCheckedOut extends EventOf<MarketplaceCartBloc> {}
 /** The cart as saved on the server. */
 interface ConfirmedCart {
   readonly products: readonly CartItem[]
+  /** Includes the shipping fee. */
   readonly totalAmount: number | null
+  readonly shippingFee: number | null
   readonly currency: string | null
   readonly coinbackValue: number | null
   readonly discountDetail: CartDiscountDetail | null
@@ -47,6 +49,7 @@ export type MarketplaceCartState = ConfirmedCart & {
 const emptyCart: ConfirmedCart = {
   products: [],
   totalAmount: null,
+  shippingFee: null,
   currency: null,
   coinbackValue: null,
   discountDetail: null,
@@ -199,6 +202,7 @@ function currentCustomer() {
 const cartFrom = (cart: CartData | null): ConfirmedCart => ({
   products: cart?.products ?? [],
   totalAmount: cart?.totalAmount ?? null,
+  shippingFee: cart?.shippingFee ?? null,
   currency: cart?.currency ?? null,
   coinbackValue: cart?.coinbackValue ?? null,
   discountDetail: cart?.discountDetail ?? null,

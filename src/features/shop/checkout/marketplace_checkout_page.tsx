@@ -80,6 +80,7 @@ function CoinBalance({ cart }: { readonly cart: CartData | null }) {
 function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readonly cart: CartData }) {
   const state = useBlocState(bloc, (current) => current)
   const { discountDetail, coinDiscountDetail } = cart
+  const coinAmount = coinDiscountDetail?.upperLimitAmount ?? 0
   return (
     <ScrollContent>
       <View style={styles.card}>
@@ -103,12 +104,12 @@ function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readon
             />
           </View>
         )}
-        {coinDiscountDetail && (
+        {coinAmount > 0 && (
           <View style={styles.divided}>
             <CoinbackToggleWidget
               isLoading={isInProgress(state)}
               value={state.isCoinbackUsed}
-              coinAmount={coinDiscountDetail.upperLimitAmount ?? 0}
+              coinAmount={coinAmount}
               onChanged={(enabled) => bloc.add(new MarketplaceCheckoutCoinbackToggled({ enabled }))}
             />
           </View>

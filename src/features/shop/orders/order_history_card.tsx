@@ -95,8 +95,15 @@ function Head({ order }: { readonly order: OrderData }) {
 
 function DeliveryStatus({ order }: { readonly order: OrderData }) {
   const { t } = useTranslation()
-  const { paymentStatus, shippingCompany, trackingCode, orderStatus } = order
-  if (shippingCompany === 'in-store') return <ShippingTypeLabel type="inStorePickup" />
+  const { paymentStatus, shippingCompany, shippingAddress, trackingCode, orderStatus } = order
+  if (shippingCompany === 'in-store') {
+    return (
+      <View>
+        <ShippingTypeLabel type="inStorePickup" />
+        {shippingAddress && <Text kind="subheadline">{shippingAddress}</Text>}
+      </View>
+    )
+  }
   if (paymentStatus !== 'SUCCESSFUL') return null
   const logo = logos[shippingCompany ?? '']
   const carrier = logo ? (
