@@ -32,11 +32,13 @@ export function CouponExpireDate({ date, color }: ExpireDateProps) {
   if (hours >= 24) {
     return <CouponLine icon={Clock} color={color} text={t('marketplaceMyCouponsPage.validUntil', { date: day })} />
   }
-  const text =
-    hours === 0
-      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(remaining / MINUTE) })
-      : t('marketplaceMyCouponsPage.expiredInHour', { count: hours })
-  return <CouponLine color={colors.danger} text={text} />
+  const minutes = Math.floor(remaining / MINUTE)
+  const timeLeft = () => {
+    if (minutes === 0) return t('marketplaceMyCouponsPage.expiresNow')
+    if (hours === 0) return t('marketplaceMyCouponsPage.expiredInMinute', { count: minutes })
+    return t('marketplaceMyCouponsPage.expiredInHour', { count: hours })
+  }
+  return <CouponLine color={colors.danger} text={timeLeft()} />
 }
 
 export function CouponAppliedOn({ date }: { readonly date: Moment }) {

@@ -40,6 +40,11 @@ test.each<[string, object, string[]]>([
     { profileCouponExpiredAt: dateAfter(48 * HOUR) },
     ['Until 07 Jan 2027', 'Use'],
   ],
+  [
+    'a coupon that expires in 30 seconds',
+    { couponExpiredAt: dateAfter(MINUTE / 2) },
+    ['Less than a minute left', 'Use'],
+  ],
   ['a coupon that expires in 30 minutes', { couponExpiredAt: dateAfter(30 * MINUTE) }, ['30 minutes left', 'Use']],
   ['a coupon that expires in 65 minutes', { couponExpiredAt: dateAfter(65 * MINUTE) }, ['1 hour left', 'Use']],
   ['a coupon that expires in almost 24 hours', { couponExpiredAt: dateAfter(24 * HOUR - 1) }, ['23 hours left', 'Use']],
