@@ -90,6 +90,13 @@ test('keeps a button with a long label inside its dialog on a narrow phone', asy
   expect(await widthOf(/^I have read/)).toBe(await widthOf(/^Not now/))
 })
 
+test('scrolls a dialog that is higher than the phone', async ({ app, page }) => {
+  await app.openExample('dashboard/PaymentFailed')
+  await page.getByRole('heading', { name: 'Sorry' }).hover()
+  await page.mouse.wheel(0, 500)
+  await expect(page.getByRole('button', { name: 'Call' })).toBeInViewport({ ratio: 1 })
+})
+
 test("lets users open the details of a coupon that they can't select", async ({ app, page }) => {
   await app.openExample('coupons/Discounts')
   await expect(page.getByRole('checkbox').last()).toBeDisabled()

@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import Phone from 'lucide-react-native/icons/phone'
 import type { ReactNode } from 'react'
-import { Image, StyleSheet, View } from 'react-native'
+import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
@@ -78,7 +78,7 @@ function PaymentDialog({ color, close, children }: PaymentDialogProps) {
       <View style={styles.close}>
         <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={close} />
       </View>
-      {children}
+      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
     </View>
   )
 }
@@ -98,15 +98,9 @@ function Contact({ label, url, children }: ContactProps) {
 }
 
 const styles = StyleSheet.create({
-  dialog: {
-    alignItems: 'center',
-    gap: space.m,
-    padding: space.l,
-    paddingTop: touchTarget,
-    borderWidth: 3,
-    borderRadius: radius.l,
-  },
-  close: { position: 'absolute', top: space.xs, right: space.xs },
+  dialog: { flexShrink: 1, borderWidth: 3, borderRadius: radius.l },
+  content: { alignItems: 'center', gap: space.m, padding: space.l, paddingTop: touchTarget },
+  close: { zIndex: 1, position: 'absolute', top: space.xs, right: space.xs },
   scene: { width: 240, height: 180, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 240, height: 180 },
   behind: { position: 'absolute' },

@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
-    paddingVertical: 2,
+    paddingVertical: 4,
     paddingHorizontal: 6,
     borderWidth: 0.5,
     // Text with two lines does not fit into fully round corners.
