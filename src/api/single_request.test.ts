@@ -92,8 +92,8 @@ test('does not report a refusal if the server refuses the lookup after a request
 
 describe('after a lost response, as long as the server has no record', () => {
   const send = jest.fn()
-  const tryToPay = async (isAnother?: boolean) => {
-    const request = new SingleRequest('order', async () => [])
+  const tryToPay = async (isAnother?: boolean, hidesPending = false) => {
+    const request = new SingleRequest('order', async () => [], { hidesPending })
     await request.run(send, isAnother).catch(() => {})
     return [send.mock.calls.length, request.isUnclear]
   }
@@ -120,6 +120,13 @@ describe('after a lost response, as long as the server has no record', () => {
   ])('sends the request again if %s', async (_, milliseconds) => {
     jest.setSystemTime(Date.now() + milliseconds)
     expect(await tryToPay()).toEqual([2, false])
+  })
+
+  test('asks about a payment that the server may hide only while the bank can still confirm it', async () => {
+    jest.setSystemTime(Date.now() + 24 * 3_600_000)
+    expect(await tryToPay(false, true)).toEqual([1, true])
+    jest.setSystemTime(Date.now() + 6 * 24 * 3_600_000)
+    expect(await tryToPay(false, true)).toEqual([2, false])
   })
 })
 

@@ -59,12 +59,15 @@ export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v
 /** Running attempts, by `SingleRequest.key`. */
 export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
 
+/** Time in milliseconds after which no card payment is pending anymore. */
+const MAX_PENDING_MS = 7 * 24 * 60 * 60 * 1000
+
 interface Options<Result> {
   /** True if the server accepts the request only once, such as the payment of a bill. */
   readonly isUnique?: boolean
   /** True if a second request does no harm, for example because the server refuses it. `run` then never asks. */
   readonly isRepeatable?: boolean
-  /** True if the server has no records of pending payments. An attempt then stays unclear until it has succeeded. */
+  /** True if the server has no records of pending payments. An attempt then stays unclear for `MAX_PENDING_MS`. */
   readonly hidesPending?: boolean
   /** Returns true if a record on the server has the same data as this request, such as the same address. */
   readonly hasSameContent?: (result: Result) => boolean
@@ -177,8 +180,8 @@ export class SingleRequest<Result> {
     if (!this.storedAttempt) return false
     const { isAnswered, startedAt } = this.storedAttempt
     // The start time is in the future if the clock of the phone was set back in the meantime.
-    const isRecent = Math.abs(Date.now() - startedAt) < SLOW_TIMEOUT_MS
-    return this.options.hidesPending || (isRecent && !isAnswered)
+    const age = Math.abs(Date.now() - startedAt)
+    return this.options.hidesPending ? age < MAX_PENDING_MS : age < SLOW_TIMEOUT_MS && !isAnswered
   }
 
   /** Calls `findRecord` up to `lookups` times, until the outcome is 'done' or 'refused'. */

@@ -1,5 +1,7 @@
+import * as v from 'valibot'
 import { MarketplaceRepository } from '../api/shop/marketplace_repository'
 import { OrderRequest } from '../api/shop/order_request'
+import { flag, JsonStore, number, text } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { attempt } from '../telemetry/error_log'
 
@@ -12,7 +14,11 @@ export interface GuestOrder {
   readonly orderHash: string | null
 }
 
-let unseenOrder: GuestOrder | null = null
+/** Stored on the phone, because the app can be closed before the member has seen the order. */
+export const unseenOrder = new JsonStore(
+  'unseen_guest_order',
+  v.object({ isPaid: flag, startedAt: number, orderHash: text }),
+)
 
 /** Call this before a sign-in, because only the guest's token gives access to the order. */
 export async function rememberGuestOrder(): Promise<void> {
@@ -21,14 +27,16 @@ export async function rememberGuestOrder(): Promise<void> {
   if (!userRepository.isGuest || startedAt === null) return
   const earlier = await attempt(() => request.findEarlier())
   if (!earlier && !request.mayStillSucceed) return
-  unseenOrder = { startedAt, isPaid: earlier?.outcome === 'done', orderHash: earlier?.result.order?.orderHash ?? null }
+  const orderHash = earlier?.result.order?.orderHash ?? null
+  await unseenOrder.replace({ startedAt, isPaid: earlier?.outcome === 'done', orderHash })
 }
 
-export const hasGuestOrder = (): boolean => unseenOrder !== null
+export const hasGuestOrder = (): boolean => unseenOrder.values.startedAt !== null
 
 /** Returns the order once. */
 export function takeGuestOrder(): GuestOrder | null {
-  const order = unseenOrder
-  unseenOrder = null
-  return order
+  const { startedAt, ...order } = unseenOrder.values
+  if (startedAt === null) return null
+  void unseenOrder.replace()
+  return { ...order, startedAt }
 }

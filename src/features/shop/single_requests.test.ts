@@ -8,7 +8,7 @@ import { type CouponReference, MarketplaceCouponRepository } from '../../api/sho
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { attemptsInProgress } from '../../api/single_request'
 import { AuthenticationRepository } from '../../authentication/authentication_repository'
-import { takeGuestOrder } from '../../authentication/guest_order'
+import { takeGuestOrder, unseenOrder } from '../../authentication/guest_order'
 import { startMemberSession } from '../../authentication/member_session'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
@@ -98,6 +98,7 @@ test.each([
   await untilIdle()
   const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
   await startMemberSession({ token: null, ...data[0] })
+  await unseenOrder.init() // as after a restart of the app
   expect(takeGuestOrder()).toMatchObject(order)
   expect(takeGuestOrder()).toBeNull()
 })

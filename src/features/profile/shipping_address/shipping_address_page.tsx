@@ -62,7 +62,9 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
     <FormPage
       fields={fields}
       title={t('shippingAddressPage.title')}
-      bottom={isDelivery ? <SaveBar bloc={bloc} onSave={save} /> : <InStorePickupButton bloc={pickup} />}
+      bottom={
+        isDelivery ? <SaveBar bloc={bloc} onSave={save} /> : <InStorePickupButton bloc={pickup} fields={fields} />
+      }
     >
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />

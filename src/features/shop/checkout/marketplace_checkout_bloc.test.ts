@@ -10,6 +10,7 @@ import { userRepository } from '../../../session/user_repository'
 import { resultOf } from '../address_selection/marketplace_address_selection_bloc'
 import { isInProgress, nextStep } from './checkout_steps'
 import {
+  cardInCart,
   MarketplaceCheckoutBloc,
   MarketplaceCheckoutCoinbackToggled,
   MarketplaceCheckoutDiscountCodeApplied,
@@ -335,7 +336,8 @@ describe('placing an order', () => {
     })
     expect(nextStep(state)).toBe('choosePayment')
 
-    // The server keeps the declined card in the cart.
+    // The server keeps the declined card in the cart, even if the app restarts.
+    await cardInCart.init()
     expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('choosePayment')
     expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
       paymentStatus: 'PENDING',

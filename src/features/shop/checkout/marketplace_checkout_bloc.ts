@@ -1,3 +1,4 @@
+import * as v from 'valibot'
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { AppRepository } from '../../../api/app/app_repository'
 import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
@@ -13,6 +14,7 @@ import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payme
 import { PaymentRefused, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
+import { flag, JsonStore } from '../../../session/json_store'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -70,8 +72,8 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
-/** True if the bank has refused the card in the cart. The server keeps the card, although its token works only once. */
-let isCardRefused = false
+/** Tells whether the bank has refused the card in the cart. The server keeps the card, but its token works only once. */
+export const cardInCart = new JsonStore('card_in_cart', v.object({ isRefused: flag }))
 
 type ChoiceStatus = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
 
@@ -130,7 +132,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         earlierOrder,
         isDiscountCouponEnabled,
         // The customer must select an installment plan again for each order, and a card after a refusal.
-        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !isCardRefused ? paymentInfo : null,
+        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !cardInCart.values.isRefused ? paymentInfo : null,
       }
     }
     return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
@@ -159,7 +161,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
-    isCardRefused = false
+    void cardInCart.update({ isRefused: false })
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
@@ -234,7 +236,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const placeOrRemember = () => place().catch(rememberRefusedCard)
     await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), placeOrRemember, () => ({
       placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
-      ...(isCardRefused && { paymentInfo: null }),
+      ...(cardInCart.values.isRefused && { paymentInfo: null }),
     }))
   }
 
@@ -335,7 +337,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 }
 
 function rememberRefusedCard(error: unknown): never {
-  if (error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) isCardRefused = true
+  if (error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) void cardInCart.update({ isRefused: true })
   throw error
 }
 

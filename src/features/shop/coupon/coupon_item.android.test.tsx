@@ -62,6 +62,6 @@ test.each<[string, object, string[]]>([
   ['a used and expired coupon', { status: 'COMPLETED', couponExpiredAt: past }, ['Used on 05 Jan 2027', 'Expired']],
 ])('shows the date and the button for %s', (_, changes, texts) => {
   render(<CouponItem coupon={coupon(changes)} onPress={() => {}} onClaim={() => {}} onUse={() => {}} />)
-  const shown = screen.getAllByText(/./).map(({ props }) => props.children)
+  const shown = screen.getAllByText(/./).map(({ props }) => props.children.replaceAll('\u00A0', ' '))
   expect(shown).toEqual(texts)
 })
