@@ -287,7 +287,11 @@ test('reloads the enabled features when another page closes, and the server stat
   await app.expectScreen('server_offline_page')
 })
 
-test('shows the banner only when a tab opens, so that the content does not move', async ({ app, page, sandbox }) => {
+test('shows the banner when the user returns to the dashboard, so that the content does not move', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   const release = sandbox.controls.hold('/api/banners/getBanner')
   await openDashboard(app)
   const post = page.getByTestId('feed_page').getByRole('heading').last()
@@ -296,8 +300,13 @@ test('shows the banner only when a tab opens, so that the content does not move'
   await Promise.all([page.waitForResponse('**/api/banners/getBanner'), release()])
   await app.settle()
   expect(await post.boundingBox()).toEqual(before)
-  await page.getByRole('tab', { name: 'Reports' }).click()
+  const views = () => sandbox.controls.requests('/api/banners/onViewed').length
+  expect(views()).toBe(0)
+  await page.getByTestId('feed_page').getByRole('button', { name: 'Notifications' }).click()
+  await app.settle()
+  await app.phone((phone) => phone.back())
   await expect(page.getByTestId('announcement_banner')).toBeVisible()
+  await expect.poll(views).toBe(1)
 })
 
 for (const [occasion, act] of [

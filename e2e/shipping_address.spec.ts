@@ -104,7 +104,7 @@ test('lets users fill in the form while the countries and Thai places are loadin
   const province = page.getByTestId('Province-input')
   await expect(province).toBeDisabled()
   await expect(province).toHaveText('กรุงเทพมหานคร')
-  await expect(page.getByTestId('change_country')).toBeDisabled()
+  for (const id of ['change_country', 'address_save']) await expect(page.getByTestId(id)).toBeDisabled()
   for (const release of releases) release()
   await expect(page.getByTestId('change_country')).toBeEnabled()
   await expect(province).toBeEnabled()

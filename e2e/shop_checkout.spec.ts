@@ -9,7 +9,11 @@ const historyCall = '/api/marketplace/order/all'
 const ordersSent = ({ sandbox }: AppInBrowser) => sandbox.controls.requests(orderCall)
 const total = (page: Page) => page.getByTestId('cart_total')
 
-test('subtracts coins from the total, and places the order once if the user taps twice', async ({ app, page }) => {
+test('subtracts coins from the total, and places the order once if the user taps twice', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
@@ -20,8 +24,14 @@ test('subtracts coins from the total, and places the order once if the user taps
   await expect(page.getByText('439.50 THB')).toBeVisible()
   expect(ordersSent(app)).toHaveLength(1)
   expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
+  // The dashboard has already loaded below the receipt.
+  await app.settle()
+  const banners = () => sandbox.controls.requests('/api/banners/getBanner').length
+  expect(banners()).toBe(1)
   await button(page, 'Back to the shop').click()
   await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await app.settle()
+  expect(banners()).toBe(1)
 })
 
 test('does not offer coins to a member who has none', async ({ app, page }) => {

@@ -77,12 +77,12 @@ test('shows the menu scan, its tour, announcements and the banner to members wit
 })
 
 test.each<[string, AppName, () => Promise<void>, string[]]>([
-  ['a guest', 'dna', continueAsGuest, ['users/features', 'app-announcement', 'banners/getBanner', 'banners/onViewed']],
+  ['a guest', 'dna', continueAsGuest, ['users/features', 'app-announcement', 'banners/getBanner']],
   [
     'a member of Care',
     'care',
     () => signInAs('care@velmor.example'),
-    ['users/features', 'banners/getBanner', 'banners/onViewed', 'care/pre-consult/2007/payment-status'],
+    ['users/features', 'banners/getBanner', 'care/pre-consult/2007/payment-status'],
   ],
 ])('sends only the necessary requests for %s', async (_, app, startSession, paths) => {
   await startSession()

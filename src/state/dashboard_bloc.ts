@@ -31,6 +31,7 @@ export class CheckUpgradePayment extends EventOf<DashboardBloc> {}
 /** The member has seen the result of the payment for the premium upgrade. */
 export class UpgradePackageIsViewed extends EventOf<DashboardBloc> {}
 export class BannerClosed extends EventOf<DashboardBloc> {}
+export class BannerShown extends EventOf<DashboardBloc> {}
 export class DoNotShowAnnouncementBannerChanged extends EventOf<DashboardBloc, { doNotShowAgain: boolean }> {}
 /** Reloads `appFeatures`. */
 export class GetFeatureEnable extends EventOf<DashboardBloc> {}
@@ -86,6 +87,7 @@ const closedBanners = new Set<number>()
 export class DashboardBloc extends Bloc<DashboardState> {
   private readonly failedLoaders = new Set<Loader>()
   private readonly seenAnnouncements = new Set<number>()
+  private unviewedBannerId: number | null = null
 
   constructor(
     private readonly app = new AppRepository(),
@@ -117,6 +119,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     this.on(PageTapped, this.onPageTapped)
     this.on(CheckUpgradePayment, (_, emit) => this.checkPaymentStatus(emit), 'droppable')
     this.on(UpgradePackageIsViewed, this.onUpgradePackageIsViewed)
+    this.on(BannerShown, this.onBannerShown)
     this.on(BannerClosed, this.onBannerClosed)
     this.on(DoNotShowAnnouncementBannerChanged, ({ doNotShowAgain }, emit) => emit({ doNotShowAgain }))
     this.on(GetFeatureEnable, this.onGetFeatureEnable, 'restartable')
@@ -232,11 +235,20 @@ export class DashboardBloc extends Bloc<DashboardState> {
       void logError('Banner ID is null')
       return true
     }
-    if (isDismissed === null) void attempt(() => this.app.viewBanner(id, profileId))
-    if (content?.type === 'banner' && !isDismissed && !closedBanners.has(id)) {
+    if (isDismissed === null) this.unviewedBannerId = id
+    // The app doesn't show other types.
+    if (content?.type !== 'banner') this.onBannerShown()
+    else if (!isDismissed && !closedBanners.has(id)) {
       emit({ showAnnouncementBanner: true, bannerContent: content, bannerId: id })
     }
     return true
+  }
+
+  private onBannerShown(): void {
+    const id = this.unviewedBannerId
+    if (id === null) return
+    this.unviewedBannerId = null
+    void attempt(() => this.app.viewBanner(id, userRepository.profileId))
   }
 
   private onBannerClosed(_: BannerClosed, emit: Emit<DashboardState>) {

@@ -5,9 +5,9 @@ import { DashboardBloc } from './dashboard_bloc'
 import { type RefreshOccasion, type TabController, TabControllers } from './tab_controllers'
 
 class Loaded extends EventOf<ListBloc> {}
-class ListBloc extends Bloc<{ readonly status: 'success'; readonly loads: number }> {
-  constructor() {
-    super({ status: 'success', loads: 0 })
+class ListBloc extends Bloc<{ readonly status: 'inProgress' | 'success'; readonly loads: number }> {
+  constructor(status: 'inProgress' | 'success' = 'success') {
+    super({ status, loads: 0 })
     this.on(Loaded, (_, emit) => emit({ loads: this.state.loads + 1 }))
   }
 }
@@ -46,4 +46,15 @@ test('shares controllers between tabs, reloads them when necessary, and closes t
 
   controllers.close()
   expect([open.isClosed, controllers.dashboard.isClosed]).toEqual([true, true])
+})
+
+test('does not load the shop again if it is still loading when the customer returns', () => {
+  installBuildSettings(buildSettings(4000, 'dna'))
+  const controllers = new TabControllers(new DashboardBloc())
+  const lists = (['inProgress', 'success'] as const).map((status) =>
+    controllers.get({ ...listWith('shopReopened'), create: () => new ListBloc(status) }),
+  )
+  controllers.refresh('shopReopened')
+  expect(lists.map(({ state }) => state.loads)).toEqual([1, 2])
+  controllers.close()
 })

@@ -52,8 +52,10 @@ export class TabControllers {
   }
 
   refresh(occasion: RefreshOccasion): void {
-    for (const { load, reloadsOn } of this.open.values()) {
-      if (reloadsOn.includes(occasion)) load()
+    for (const { controller, load, reloadsOn } of this.open.values()) {
+      // Customers who return to the shop don't have to wait for a second load if the shop is still loading.
+      const isUpToDate = occasion === 'shopReopened' && controller.state.status === 'inProgress'
+      if (reloadsOn.includes(occasion) && !isUpToDate) load()
     }
   }
 

@@ -1,13 +1,15 @@
 import Info from 'lucide-react-native/icons/info'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
-import { BannerClosed, DoNotShowAnnouncementBannerChanged } from '../../state/dashboard_bloc'
+import { BannerClosed, BannerShown, DoNotShowAnnouncementBannerChanged } from '../../state/dashboard_bloc'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { useDashboard } from '../../ui/dashboard_context'
 import { CheckboxRow } from '../../ui/forms/checkbox'
 import { IconButton } from '../../ui/icon_button'
 import { useFadeIn } from '../../ui/motion'
+import { useIsInFront } from '../../ui/navigation/in_front'
 import { Text } from '../../ui/text'
 import { useLanguage } from '../../ui/texts'
 import { colors, radius, space } from '../../ui/theme'
@@ -17,6 +19,10 @@ export function DashboardBanner() {
   const content = useBlocState(dashboard, (state) => state.bannerContent)
   const doNotShowAgain = useBlocState(dashboard, (state) => state.doNotShowAgain)
   const language = useLanguage()
+  const isInFront = useIsInFront()
+  useEffect(() => {
+    if (isInFront) dashboard.add(new BannerShown())
+  }, [dashboard, isInFront])
   return (
     <AnnouncementBannerWidget
       title={fromLanguageCode(content?.title, language)}

@@ -114,12 +114,24 @@ export function replaceAll<Name extends RouteName>(route: Name, ...[values]: Arg
 export function replaceAllAboveHome<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
   const page = lookUp(route, values, 'app')
   if (!page) return
-  const [bottom] = navigator.getRootState()?.routes ?? []
-  // The key tells React Navigation that the page is still the same.
-  const home = bottom && isHomeOpen() ? [{ key: bottom.key, name: bottom.name, params: bottom.params }] : []
+  const home = isHomeOpen() ? openRoutes().slice(0, 1) : []
   const opened = routeOf(register(page, { isAboveHome: home.length > 0 }))
   navigator.resetRoot({ index: home.length, routes: [...home, opened] })
 }
+
+/** Loads this home page below the visible page, so that `returnHome` can show it without a delay. */
+export function loadHomeBelow(route: RouteName): void {
+  const home = lookUp(route, undefined, 'app')
+  const top = topPage()
+  if (!home || !top || isHomeOpen()) return
+  openPages.set(topPageId() ?? '', { ...top, isAboveHome: true })
+  const routes = openRoutes()
+  navigator.resetRoot({ index: routes.length, routes: [routeOf(register(home)), ...routes] })
+}
+
+/** The keys tell React Navigation that the pages are still the same. */
+const openRoutes = () =>
+  (navigator.getRootState()?.routes ?? []).map(({ key, name, params }) => ({ key, name, params }))
 
 /** Closes all pages above the dashboard. Returns false if no dashboard is open. */
 export function returnHome(): boolean {

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import type { Fault } from '../../../../sandbox/controls'
-import { untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../../sandbox/test_users'
 import type { CartData } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -374,6 +374,16 @@ test('saves a selected address only if it is new or edited', async () => {
   expect(saves()).toBe(0)
   await settledAfter(new MarketplaceCheckoutShippingAddressChanged({ ...home, phoneNumber: '0899999999' }))
   expect(saves()).toBe(1)
+
+  // After a lost response, the server may have saved the other address.
+  sandbox.addFaults({ path: '/api/marketplace/cart/addShippingAddress', loseResponse: true, times: 1 })
+  const release = sandbox.hold('/api/marketplace/cart/detail')
+  bloc.add(sendTo(addresses.berlin, 'DE'))
+  await until(() => bloc.state.addShippingAddressStatus === 'failure')
+  bloc.add(new MarketplaceCheckoutShippingAddressChanged(home))
+  release()
+  await untilIdle()
+  expect(saves()).toBe(3)
 })
 
 test('asks guests for an address before the order', async () => {

@@ -143,8 +143,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const { id, country } = newAddress
-    const { cartData, addShippingAddressStatus } = this.state
-    const isUnchanged = addShippingAddressStatus !== 'inProgress' && cartData && isAddressInCart(newAddress, cartData)
+    const { cartData, status, addShippingAddressStatus } = this.state
+    const isOutdated = [status, addShippingAddressStatus].includes('inProgress')
+    const isUnchanged = !isOutdated && cartData && isAddressInCart(newAddress, cartData)
     if (isUnchanged && userRepository.isCountryMatch(country)) return
     emit({ newAddress })
     const choose = () => this.shop.addShippingAddressToCart(id)

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { CoinFormat } from '../../../core/number_format'
@@ -7,7 +8,7 @@ import { Divider } from '../../../ui/divider'
 import { gregorianDate } from '../../../ui/formats'
 import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
-import { type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { loadHomeBelow, type Routes, replaceAll } from '../../../ui/navigation/navigation'
 import { ReceiptPage } from '../../../ui/receipt'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
@@ -18,6 +19,8 @@ import { priceText } from '../price_text'
 export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketplace/payment-complete']) {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
+  // A link can open the checkout without a dashboard. Load it while the customer reads the receipt.
+  useEffect(() => loadHomeBelow('/dashboard'), [])
   const { totalAmount, currency, createdAt, orderHash, paymentMethod, paymentInfo, coinbackAmount } = orderData
   return (
     <ReceiptPage
