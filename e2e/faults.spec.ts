@@ -89,7 +89,7 @@ test('tells members who open a web page that their session has ended', async ({ 
   await app.settle()
   sandbox.controls.addFaults({ path: '/api/users/account', status: 401 })
   await consent.click()
-  await expect(page.getByTestId('blocked_dialog')).toContainText('Your session has ended')
+  await expect(page.getByTestId('blocked_dialog')).toContainText('Your sign-in has expired')
 })
 
 test('shows the message about an expired session in front of the error message of the failed order', async ({
@@ -103,7 +103,7 @@ test('shows the message about an expired session in front of the error message o
   sandbox.controls.addFaults({ path: '/api/marketplace/cart/detail', status: 401 })
   await button(page, 'Place order').click()
   await page.getByTestId('payment_failed').waitFor({ state: 'attached' })
-  await page.getByTestId('blocked_dialog').getByRole('button', { name: 'OK' }).click()
-  await app.expectScreen('dna_on_boarding_page')
+  await page.getByTestId('blocked_dialog').getByRole('button', { name: 'Sign in' }).click()
+  await app.expectScreen('login_page')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })

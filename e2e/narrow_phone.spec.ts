@@ -29,6 +29,60 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
   }
 })
 
+test('scrolls the announcement and other content above the Care home away on a low phone', async ({ app, page }) => {
+  await app.signIn('care@velmor.example', 'care')
+  await app.open({ app: 'care' })
+  await app.settle()
+  await page.getByRole('tab', { name: 'Care' }).click()
+  const above = [page.getByTestId('announcement_banner'), page.getByTestId('find_out')]
+  for (const view of above) await expect(view).toBeInViewport()
+  const [firstStep, lastStep] = [page.getByText('Planned'), page.getByText('Delivered')]
+  await firstStep.scrollIntoViewIfNeeded()
+  for (const view of above) await expect(view).not.toBeInViewport()
+  // A part of the last step shows that the list continues.
+  await expect(lastStep).toBeInViewport()
+  await page.setViewportSize({ width: 360, height: 568 })
+  await firstStep.scrollIntoViewIfNeeded()
+  await expect(lastStep).toBeInViewport({ ratio: 1 })
+
+  await page.getByRole('tab', { name: 'Profile' }).click()
+  const edit = page.getByRole('button', { name: 'Edit profile' })
+  await expect(edit).not.toBeInViewport()
+  await edit.scrollIntoViewIfNeeded()
+  await expect(edit).toBeInViewport({ ratio: 1 })
+})
+
+test('leaves space for the text of the tutorial on a low phone', async ({ app, page }) => {
+  await app.signIn('member@velmor.example')
+  await app.openExample('care/TutorialOnce')
+  await expect(page.getByText('Your results show')).toBeInViewport({ ratio: 0.9 })
+})
+
+test('shows no logo beside the title, and the old price above the new one, on a phone with a width of 360', async ({
+  app,
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 740 })
+  await app.signIn('member@velmor.example')
+  await app.open()
+  await page.getByRole('tab', { name: 'Shop' }).click()
+  const shop = page.getByTestId('marketplace_page')
+  const topOf = async (text: string) => Number((await shop.getByText(text).boundingBox())?.y)
+  await expect(shop.getByText('18.4K sold')).toBeVisible()
+  await expect(shop.getByRole('img', { name: 'Velmor', exact: true })).toHaveCount(0)
+  expect(await topOf('12,900')).toBeGreaterThan((await topOf('14,900')) + 10)
+  expect(await lineCount(shop.getByText('18.4K sold'))).toBe(1)
+})
+
+test('shows Thai texts in a readable size', async ({ app, page }) => {
+  await app.openExample('coupons/Coupons', 'dna', 'th')
+  await page.getByText('เก็บคูปอง').first().waitFor()
+  const sizes = await page
+    .getByText(/[ก-๙]/)
+    .evaluateAll((texts) => texts.map((text) => getComputedStyle(text).fontSize))
+  expect(Math.min(...sizes.map(parseFloat))).toBe(12)
+})
+
 test('keeps a button with a long label inside its dialog on a narrow phone', async ({ app, page }) => {
   await app.openExample('dialogs/LongAlert')
   const widthOf = async (label: RegExp) => (await page.getByRole('button', { name: label }).boundingBox())?.width

@@ -42,7 +42,8 @@ test('registers a kit with a typed code, then opens the reports', async ({ app, 
   await expect(code).toHaveValue('2612040001')
   await page.getByText('This kit is ready to be registered.').waitFor()
 
-  await expect(formField(page, 'submitButton')).toBeDisabled()
+  await formField(page, 'submitButton').click()
+  await expect(page.getByText('Please tick this box')).toBeInViewport()
   await page.getByTestId('consent_privacy-consent').click()
   sandbox.controls.addFaults({ path: '/api/users/register-kit', status: 504, times: 1 })
   await formField(page, 'submitButton').click()

@@ -105,7 +105,7 @@ test('unlocks the reports after the member has paid for the Premium upgrade', as
   await web.getByRole('link', { name: 'Chat with us' }).click()
   await expect.poll(() => app.phone((phone) => phone.opened())).toEqual([expect.stringContaining('/line')])
 
-  const pay = web.getByRole('button', { name: 'Pay by card' })
+  const pay = web.getByRole('button', { name: 'Pay 6,900 THB' })
   await pay.click()
   await web.getByRole('button', { name: 'Cancel' }).click()
   await web.getByRole('button', { name: 'To my reports' }).click()

@@ -2,9 +2,16 @@ import { expect, test } from './app'
 
 const email = 'member@velmor.example'
 
-for (const [cause, refusal, reason] of [
-  ['profile was closed', { status: 403, body: { message: 'This profile was closed.' } }, 'This profile was closed.'],
-  ['session has ended', { status: 401 }, 'Your session has ended.'],
+const closedProfile = 'This profile was closed.'
+for (const [cause, refusal, reason, button, screen] of [
+  [
+    'profile was closed',
+    { status: 403, body: { message: closedProfile } },
+    closedProfile,
+    'OK',
+    'dna_on_boarding_page',
+  ],
+  ['session has ended', { status: 401 }, 'Your sign-in has expired.', 'Sign in', 'login_page'],
 ] as const) {
   test(`signs members out and tells them that their ${cause}`, async ({ app, page, sandbox }) => {
     await app.signIn(email)
@@ -14,9 +21,11 @@ for (const [cause, refusal, reason] of [
     const dialog = page.getByTestId('blocked_dialog')
     await expect(dialog).toContainText(reason)
     await page.getByTestId('dialog_outside').click({ position: { x: 5, y: 5 } })
-    await dialog.getByRole('button', { name: 'OK' }).click()
-    await app.expectScreen('dna_on_boarding_page')
-    expect(await app.phone((phone) => phone.back())).toBe(true)
+    await dialog.getByRole('button', { name: button }).click()
+    await app.expectScreen(screen)
+    // The back button leads from the login page to the welcome page, and closes the app there.
+    expect(await app.phone((phone) => phone.back())).toBe(screen !== 'login_page')
+    await expect(page.getByRole('button', { name: 'Get started' })).toBeVisible()
   })
 }
 
@@ -33,15 +42,15 @@ test('shows only one dialog if the user sends a form after the session has ended
   await send()
 
   const dialog = page.getByTestId('blocked_dialog')
-  await expect(dialog).toContainText('Your session has ended')
+  await expect(dialog).toContainText('Your sign-in has expired')
   await expect(page.getByRole('dialog')).toHaveCount(1)
   // The back button closes the dialog, but not the page.
   expect(await app.phone((phone) => phone.back())).toBe(false)
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.getByTestId('forgot-email-input')).toHaveValue(email)
   await send()
-  await dialog.getByRole('button', { name: 'OK' }).click()
-  await app.expectScreen('dna_on_boarding_page')
+  await dialog.getByRole('button', { name: 'Sign in' }).click()
+  await app.expectScreen('login_page')
   // The events of the next user must not belong to this member.
   const events = await app.phone((phone) => phone.events())
   expect(events).toEqual(expect.arrayContaining([{ userId: null }, { property: 'member_id', value: null }]))
@@ -61,7 +70,7 @@ for (const user of ['member', 'guest'] as const) {
     sandbox.controls.addFaults({ path: '/api', status: 401 })
     await page.clock.fastForward(130_000)
     await app.phone((phone) => phone.foreground())
-    await expect(page.getByTestId('blocked_dialog')).toContainText('ended')
+    await expect(page.getByTestId('blocked_dialog')).toContainText(/ended|expired/)
     await app.settle()
     expect(await page.getByTestId('notice').count()).toBe(0) // without a retry, because notices disappear
   })

@@ -58,7 +58,8 @@ test('completes a payment in installments', async ({ app, page }) => {
   await page.getByTestId('payment_method').click()
   await page.getByRole('radio', { name: /^Installments/ }).click()
   await page.getByRole('checkbox').click()
-  await expect(button(page, 'Continue')).toBeDisabled()
+  await button(page, 'Continue').click()
+  await expect(page.getByText('Please choose one')).toBeVisible()
   for (const [bank, months] of [
     ['Chao Phraya Bank', '10 months'],
     ['Siam Lotus Bank', '6 months'],

@@ -12,11 +12,11 @@ for (const flavor of ['dna', 'care'] as const) {
     sandbox,
   }) => {
     await app.open({ app: flavor, link: `${sandbox.url}/register` })
-    await expect(submit(page)).toBeDisabled()
-    await page.getByTestId('consent_privacy-consent').click()
-    await page.getByTestId('consent_marketing-consent').click()
     await submit(page).click()
     await expect(page.getByTestId('notice')).toHaveText('Please check the fields marked in red.')
+    await expect(page.getByText('Please tick this box')).toBeVisible()
+    await page.getByTestId('consent_privacy-consent').click()
+    await page.getByTestId('consent_marketing-consent').click()
 
     await fillInSignUp(page)
     await page.getByTestId('registerPage_genderInput').click()

@@ -30,7 +30,7 @@ import { Opened } from '../opened'
 
 export const InThailand = () => <FullForm country="TH" />
 export const InThailandFilledIn = () => <FullForm country="TH" changes={inBangkok} />
-export const Abroad = () => <FullForm country="EU" />
+export const Abroad = () => <FullForm country="DE" />
 export const AbroadWithErrors = () => <FullForm country="US" changes={invalid} />
 export const UnsupportedCountry = () => <FullForm country="IS" changes={inBerlin} />
 export const CareWithErrors = () => <CareForm />

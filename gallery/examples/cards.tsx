@@ -11,13 +11,13 @@ import { space } from '../../src/ui/theme'
 export const OneName = () => (
   <View style={{ padding: space.m, gap: space.m }}>
     <CreditCardWarningCard />
-    <CreditCardFormWidget submitText="Pay ฿ 1,290" showSaveCard isSaveCard onSubmit={pay} />
+    <CreditCardFormWidget submitText="Pay ฿ 1,290" isChargedOnce showSaveCard isSaveCard onSubmit={pay} />
   </View>
 )
 
 export const TwoNames = () => (
   <View style={{ padding: space.m }}>
-    <CreditCardFormWidget submitText="Pay ฿ 1,290" isSeparateName onSubmit={pay} />
+    <CreditCardFormWidget submitText="Save card" isSeparateName onSubmit={pay} />
   </View>
 )
 

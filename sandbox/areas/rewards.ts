@@ -71,7 +71,7 @@ export const calls = new Hono()
       transactionId: id,
       createdAt: date,
       ...coinFields(c, 'EARNING', coinsPerFriend),
-      title: `${title}: ${name}`,
+      title: title + name,
     }))
     return success(c, newestFirst([...earnings, ...orderEntries(c, 'EARNING')]))
   })
@@ -143,7 +143,7 @@ const texts = {
   invite: localized('Invite your friends', 'ชวนเพื่อนของคุณ', '邀請朋友'),
   details: [
     localized(
-      'Your friend pays 500 baht less for the first DNA test.',
+      'Your friend pays 500 THB less for the first DNA test.',
       'เพื่อนรับส่วนลด 500 บาทสำหรับชุดตรวจแรก',
       '朋友首次購買基因檢測可減 500 THB。',
     ),
@@ -157,5 +157,5 @@ const texts = {
   sentSoon: localized('We’ll send it within 7 days.', 'เราจะจัดส่งให้ภายใน 7 วัน', '我們會於 7 日內寄出。'),
   couponIsReady: localized('Your coupon is ready.', 'คูปองพร้อมใช้แล้วที่ “คูปองของฉัน”', '優惠券已存入「我的優惠券」。'),
   order: localized('Order', 'คำสั่งซื้อ', '訂單'),
-  friendJoined: localized('A friend joined', 'เพื่อนเข้าร่วม', '朋友加入'),
+  friendJoined: localized('A friend joined: ', 'เพื่อนเข้าร่วม: ', '朋友加入：'),
 }

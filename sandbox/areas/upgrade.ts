@@ -70,7 +70,7 @@ function offerPage(c: Context, ticket: string) {
 <form method="post" action="http://bank.localhost:${port}/pay">
 <input type="hidden" name="ticket" value="${ticket}"><input type="hidden" name="amount" value="${amount}">
 <input type="hidden" name="language" value="${language}"><input type="hidden" name="returnTo" value="${href}">
-<button>${pay}</button></form>
+<button>${pay} ${amount}</button></form>
 <p class="ask"><a href="http://foreign.localhost:${port}/line">${ask}</a></p>`
   return webPage(c, { language, title, body, top: html`<style>${raw(style)}</style>` })
 }
@@ -98,7 +98,7 @@ const texts = {
     title: 'See all that your DNA says',
     lead: 'Premium opens these reports at once. Your kit stays the same, and so does your sample.',
     price: 'once, for all premium reports of this kit',
-    pay: 'Pay by card',
+    pay: 'Pay',
     ask: 'Questions? Chat with us',
     noKit: 'First you need a DNA kit. With a premium one, all reports are open from the start.',
     shop: 'Look at the premium kit',
@@ -112,7 +112,7 @@ const texts = {
     title: 'รู้ทุกเรื่องที่ DNA ของคุณบอก',
     lead: 'พรีเมียมเปิดรายงานเหล่านี้ให้ทันที ใช้ชุดตรวจเดิม ไม่ต้องเก็บตัวอย่างใหม่',
     price: 'จ่ายครั้งเดียว ได้รายงานพรีเมียมทุกฉบับของชุดตรวจนี้',
-    pay: 'ชำระด้วยบัตร',
+    pay: 'ชำระ',
     ask: 'มีคำถามไหม แชทกับเรา',
     noKit: 'คุณต้องมีชุดตรวจ DNA ก่อน ถ้าเลือกชุดพรีเมียมจะเปิดอ่านรายงานได้ทุกฉบับ',
     shop: 'ดูชุดตรวจพรีเมียม',
@@ -126,7 +126,7 @@ const texts = {
     title: '看清你的 DNA 全貌',
     lead: '升級至 Premium 即時解鎖以下報告，沿用原有套裝，無須再次採樣。',
     price: '一次過付款，解鎖此套裝的所有 Premium 報告',
-    pay: '以信用卡付款',
+    pay: '支付',
     ask: '有疑問？與我們對話',
     noKit: '你需要先有一套 DNA 檢測。選用 Premium，所有報告即可全數閱覽。',
     shop: '查看 Premium 套裝',
@@ -142,5 +142,5 @@ const style = `
 .row { display: flex; gap: 12px; margin: 0 -20px; padding: 0 20px 8px; overflow-x: auto }
 .row .card { flex: none; width: 150px; margin: 8px 0 } .row .card img { height: 78px }
 .price { margin: 16px 0; text-align: center } .price b { font-size: 34px; line-height: 1.3 }
-.ask { text-align: center }
+.ask { text-align: center } form button { background: #c2410c }
 `

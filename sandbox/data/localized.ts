@@ -19,10 +19,12 @@ export function englishOrChinese(language: string | undefined, { EN, zh_HK }: Lo
 }
 
 /** The shop writes amounts in the same way as the app. */
-export function bahtText(amount: number): Localized {
-  const number = amount.toLocaleString('en')
-  return localized(`${number} THB`, `${number} บาท`, `${number} THB`)
+export function priceText(amount: number, currency: string): Localized {
+  const price = `${amount.toLocaleString('en')} ${currency}`
+  return localized(price, price.replace('THB', 'บาท'), price)
 }
+
+export const bahtText = (amount: number): Localized => priceText(amount, 'THB')
 
 export type Translate = (text: Localized) => string
 

@@ -19,7 +19,7 @@ export const scanIntroductions: Readonly<Record<string, Introduction>> = {
   th: {
     privacyTitle: 'ก่อนเริ่มสแกนเมนู',
     privacyContent:
-      'เราจะอ่านชื่ออาหารจากรูปของคุณ แล้วเทียบกับผลตรวจ DNA::enter::รูปจะถูกลบภายใน 30 วัน และไม่ส่งต่อให้ใคร [เราดูแลข้อมูลของคุณอย่างไร](https://member.velmor.example/privacy)',
+      'เราจะอ่านชื่ออาหารจากรูปของคุณ::enter::แล้วเทียบกับผลตรวจ DNA::enter::รูปจะถูกลบภายใน 30 วัน และไม่ส่งต่อให้ใคร [เราดูแลข้อมูลของคุณอย่างไร](https://member.velmor.example/privacy)',
     welcomeTitle: 'สั่งอาหารให้เข้ากับตัวคุณ',
     welcomeContent: 'แค่ถ่ายรูปเมนู::enter::เราจะบอกว่าจานไหน**เหมาะกับยีนของคุณ** พร้อมเหตุผล',
   },

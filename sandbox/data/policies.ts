@@ -82,7 +82,7 @@ export const policies: Readonly<
       lead: 'How you pay for Velmor, and how you get your money back.',
       sections: [
         ['Cards', 'We take Visa, Mastercard and JCB. Your card number goes to the payment gateway and never to us.'],
-        ['Installments', 'From 3,000 baht you can pay in 3, 4, 6 or 10 monthly installments with selected Thai cards.'],
+        ['Installments', 'From 3,000 THB you can pay in 3, 4, 6 or 10 monthly installments with selected Thai cards.'],
         ['Subscriptions', 'They renew on the same day of the month. Cancel in the app up to one day before.'],
         ['Refunds', 'They reach your card within 14 working days. Your bank may need a few days more.'],
       ],
@@ -114,7 +114,7 @@ export const policies: Readonly<
       lead: 'Your friend pays less, and you collect coins.',
       sections: [
         ['1. Share your code', 'Send the invitation from the app. Your code is in it.'],
-        ['2. Your friend orders a kit', 'With your code, the first DNA test costs 500 baht less.'],
+        ['2. Your friend orders a kit', 'With your code, the first DNA test costs 500 THB less.'],
         ['3. You get 500 coins', 'They arrive as soon as the kit is registered.'],
       ],
     },

@@ -43,7 +43,7 @@ export const rewards: readonly Reward[] = [
     couponId: 514,
     title: localized('200 THB off in the shop', 'ส่วนลดร้านค้า 200 บาท', '商店 200 THB 折扣'),
     description: localized(
-      'For any order above 1,000 baht.',
+      'For any order above 1,000 THB.',
       'เมื่อซื้อสินค้าครบ 1,000 บาทขึ้นไป',
       '購物滿 1,000 THB 即可使用。',
     ),
@@ -80,7 +80,7 @@ export const rewards: readonly Reward[] = [
 export const invitedFriends = [
   { id: 61, memberId: 1001, name: 'Kanya W.', date: '2024-11-18T03:12:00.000Z' },
   { id: 62, memberId: 1001, name: 'ธนวัฒน์ จ.', date: '2025-01-07T09:45:00.000Z' },
-  { id: 63, memberId: 1001, name: 'Guest', date: '2025-02-01T16:30:00.000Z' },
+  { id: 63, memberId: 1001, name: 'Mali C.', date: '2025-02-01T16:30:00.000Z' },
 ]
 
 export const coinsPerFriend = 500

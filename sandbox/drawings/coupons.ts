@@ -68,7 +68,7 @@ const motifs: Readonly<Record<string, readonly [background: string, shade: strin
     '#e3f3f0',
     '#bfe4df',
     `<g transform="rotate(-8 120 130)"><path d="M34 84h172a8 8 0 0 1 8 8v22a16 16 0 0 0 0 32v22a8 8 0 0 1-8 8H34a8 8 0 0 1-8-8v-22a16 16 0 0 0 0-32V92a8 8 0 0 1 8-8z" fill="#0f978d"/>
-<path d="M156 94v74" stroke="#fff" stroke-width="5" stroke-dasharray="9 8"/>${lettering('฿200', { x: 96, y: 142, size: 32, fill: '#fff', isBold: true, isCentered: true })}</g>`,
+<path d="M156 94v74" stroke="#fff" stroke-width="5" stroke-dasharray="9 8"/>${lettering('200 THB', { x: 92, y: 140, size: 25, fill: '#fff', isBold: true, isCentered: true })}</g>`,
   ],
   'tote-bag': [
     '#fff3d6',

@@ -67,7 +67,7 @@ export function invitationOf(memberId: number, language?: string) {
   const couponCode = `VELMOR${memberId}`
   const referralLink = `https://www.velmor.example/invite/${couponCode}`
   const text = localized(
-    `Get to know your DNA with me. With my code ${couponCode} your test costs 500 baht less:`,
+    `Get to know your DNA with me. With my code ${couponCode} your test costs 500 THB less:`,
     `มารู้จัก DNA ของตัวเองกัน ใช้โค้ด ${couponCode} ลดค่าชุดตรวจ 500 บาท:`,
     `一起認識自己的 DNA。輸入我的優惠碼 ${couponCode}，檢測即減 500 THB：`,
   )

@@ -1,4 +1,4 @@
-import { localized } from '../data/localized'
+import { localized, priceText } from '../data/localized'
 import { couponUnusable, refusals } from '../data/refusals'
 import { initialCouponCopies, type ShopCoupon, shopCoupons } from '../data/shop/coupons'
 import { shopTermsByRegion } from '../data/shop/currencies'
@@ -167,16 +167,17 @@ export function discountOf(copy: CouponCopy, lines: readonly Line[], buyer: Buye
     selectedLines.reduce((sum, { product, quantity }) => sum + priceOf(product, buyer).price * quantity, 0)
   const eligibleTotal = totalOf(lines.filter(({ product }) => appliesTo(coupon, product)))
   const missingAmount = roundAmount(minTotal * rate - totalOf(lines))
+  const missing = priceText(missingAmount, currency)
   const warning =
     statusOf(coupon, copy) !== 'CLAIMED'
       ? couponUnusable
       : eligibleTotal === 0 && onlyFor
-        ? localized(`Only for ${onlyFor.name.EN}.`, `ใช้ได้เฉพาะ${onlyFor.name.TH}`, `只適用於${onlyFor.name.zh_HK}。`)
+        ? localized(`Only for ${onlyFor.name.EN}.`, `ใช้ได้เฉพาะ ${onlyFor.name.TH}`, `只適用於 ${onlyFor.name.zh_HK}。`)
         : missingAmount > 0
           ? localized(
-              `Add products for ${missingAmount} ${currency} more.`,
-              `ซื้อเพิ่มอีก ${missingAmount} ${currency} เพื่อใช้คูปองนี้`,
-              `再購買 ${missingAmount} ${currency} 即可使用。`,
+              `Add products for ${missing.EN} more.`,
+              `ซื้อเพิ่มอีก ${missing.TH} เพื่อใช้คูปองนี้`,
+              `再購買 ${missing.zh_HK} 即可使用。`,
             )
           : null
   const discount = Math.min(eligibleTotal, percent ? (eligibleTotal * percent) / 100 : baht * rate)

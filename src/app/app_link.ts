@@ -1,9 +1,37 @@
 import { isCompanySite } from '../session/build_settings'
 
+const topics = [
+  'care-register',
+  'care-select-package',
+  'coupon',
+  'coupon-scan',
+  'dashboard',
+  'feed',
+  'forgot-password',
+  'home',
+  'login',
+  'marketplace',
+  'my-coupons',
+  'my-qr-korva',
+  'refer-friends',
+  'register',
+  'report',
+  'reset-password',
+  'upgrade-now',
+  'upgrade-package',
+  'velmor-coins-page',
+  'velmor-scan',
+  'verify-account',
+  'vitamin-calendar',
+] as const
+
+type Topic = (typeof topics)[number]
+
 export interface AppLink {
   readonly url: string
   readonly path: string
-  readonly segments: readonly string[]
+  /** The topic and the segments after it: ["feed", "12"] for "/th/feed/12". Empty if the app does not know the link. */
+  readonly segments: readonly [topic?: Topic, ...details: string[]]
   readonly queryParameters: Readonly<Record<string, string>>
 }
 
@@ -13,9 +41,10 @@ export function readAppLink(url: string): AppLink | null {
   return link && isCompanyLink(link) ? resolveRedirect(link) : null
 }
 
-/** Accepts a full link, or only a path such as "/report/premium". */
+/** Accepts a full link, or only a path such as "/report/premium". Links to other websites open the app's main tab. */
 export function readAppPath(path: string, queryParameters: AppLink['queryParameters']): AppLink | null {
-  const link = readAppLink(path) ?? readAppLink(`velmordna://app/${path.replace(/^\/+/, '')}`)
+  const ownPath = parse(path) ? '' : path.replace(/^\/+/, '')
+  const link = readAppLink(path) ?? readAppLink(`velmordna://app/${ownPath}`)
   return link && { ...link, queryParameters: { ...queryParameters, ...link.queryParameters } }
 }
 
@@ -26,9 +55,15 @@ function resolveRedirect(link: URL): AppLink {
   return {
     url: target.href,
     path: target.pathname,
-    segments: target.pathname.split('/').filter(Boolean).map(decode),
+    segments: segmentsFromTopic(target.pathname.split('/').filter(Boolean).map(decode)),
     queryParameters: Object.fromEntries([...link.searchParams, ...target.searchParams]),
   }
+}
+
+function segmentsFromTopic([first, ...others]: readonly string[]): AppLink['segments'] {
+  if (first === undefined) return []
+  const topic = topics.find((known) => known === first)
+  return topic ? [topic, ...others] : segmentsFromTopic(others)
 }
 
 function parse(url: string, base?: URL): URL | null {

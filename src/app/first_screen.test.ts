@@ -70,6 +70,8 @@ test.each<[keyof typeof users, Opening, readonly [route: string, values: object]
   ['guest', '/redirect?path=/reset-password/abc', newPassword],
   ['member', '/reset-password/abc', newPassword],
   ['new user', '/reset-password/', ['/reset-password', { token: '' }]],
+  ['new user', '/th/verify-account/abc', confirmation('/th/verify-account/abc')],
+  ['member', '/app/th/reset-password/abc', newPassword],
   ['guest', '/forgot-password', ['/forgot-password', {}]],
   ['member without profile', '/forgot-password', ['/forgot-password', {}]],
   ['new user', '/login', ['/login', {}]],

@@ -24,6 +24,7 @@ test.each([
   ['/reset-password/abc', ...Array(4).fill('/reset-password')],
   ['/redirect?path=/reset-password/abc', ...Array(4).fill('/reset-password')],
   ['/verify-account/abc', ...Array(4).fill('/confirm-email')],
+  ['/th/verify-account/abc', ...Array(4).fill('/confirm-email')],
   ['/coupon-scan/X', ...Array(4).fill('/link')],
   ['/marketplace/product/home-kit', '/login', '/link', '/link', '/switch-profile'],
   ['/redirect?path=/report/heart', '/login', '/link', '/link', '/switch-profile'],

@@ -5,7 +5,7 @@ import { useShrinkingText } from '../platform/shrinking_text'
 import { pressWithKey } from './press_with_key'
 import { useTextPressFeedback } from './tappable'
 import { currentLanguage } from './texts'
-import { colors, textStyles } from './theme'
+import { colors, fontSizes, textStyles } from './theme'
 import { keepWordsWhole, withoutJoiners } from './whole_words'
 
 interface TextProps {
@@ -37,7 +37,9 @@ export function Text({
   children,
 }: TextProps) {
   const press = useTextPressFeedback()
-  const { fontWeight, fontSize = 0 } = StyleSheet.flatten([textStyles[kind], style])
+  const language = currentLanguage()
+  const kindStyle = language === 'th' ? readableInThai(textStyles[kind]) : textStyles[kind]
+  const { fontWeight, fontSize = 0 } = StyleSheet.flatten([kindStyle, style])
   const shrinking = useShrinkingText(shrinks, fontSize)
   const content = lines === 1 ? children : withWholeWords(children)
   return (
@@ -54,9 +56,9 @@ export function Text({
       testID={testID}
       style={[
         defaultColor,
-        textStyles[kind],
+        kindStyle,
         color && { color: colors[color] },
-        { fontFamily: fontFamily(currentLanguage(), fontWeight !== '400'), ...noSingleWord },
+        { fontFamily: fontFamily(language, fontWeight !== '400'), ...noSingleWord },
         centered && (lines === 1 ? centeredLine : centeredText),
         style,
         press.style,
@@ -66,6 +68,12 @@ export function Text({
     </NativeText>
   )
 }
+
+/** Thai letters have small details, so they need a larger font size than the smallest `textStyles`. */
+const readableInThai = (style: TextStyle): TextStyle =>
+  style.fontSize && style.fontSize < fontSizes.caption ? { ...style, ...smallestThaiText } : style
+
+const smallestThaiText = { fontSize: fontSizes.caption, lineHeight: textStyles.caption.lineHeight }
 
 const defaultColor = { color: colors.text } as const
 

@@ -39,6 +39,7 @@ describe('consistent vocabulary', () => {
     ['帳', /賬/],
     ['紀錄', /記錄/],
     ['個人檔案', /個人資料/],
+    ['營養補充品', /(?<!營養)補充品/],
     ['二維碼', /QR (code|碼)(?=[^"']*\p{Script=Han})|\p{Script=Han} ?QR/u],
     ['報告範例', /報告樣本/],
     ['Premium', /尊尚/],

@@ -11,7 +11,9 @@ test.each([
   ['เพื่อนลงทะเบียนชุดตรวจ', 'เพื่อน/ลงทะเบียน/ชุดตรวจ'],
   ['บัตรนี้ชำระเงินไม่ได้', 'บัตร/นี้/ชำระเงิน/ไม่ได้'],
   ['น้ำมันปลาโอเมกา', 'น้ำมัน/ปลา/โอเมกา'],
-  ['ผิดพลาดในการเชื่อมต่อ', 'ผิดพลาด/ใน/การ/เชื่อมต่อ'],
+  ['ผิดพลาดในการเชื่อมต่อ', 'ผิดพลาด/ใน/การเชื่อมต่อ'],
+  ['ต้องการความช่วยเหลือ', 'ต้องการ/ความช่วยเหลือ'],
+  ['有效至2027年1月5日', '有效/至/2027年1月5日'],
   ['ออกกำลังกายและออกกำลัง', 'ออกกำลังกาย/และ/ออกกำลัง'],
 ])('"%s" wraps only between words', (text, parts) => {
   expect(partsOf(text)).not.toBe(parts)
@@ -28,9 +30,8 @@ test('no text of the app wraps inside a word that the dictionary of browsers and
   expect(faulty).toEqual([])
 })
 
-test('names and dates wrap only at spaces', () => {
+test('names wrap only at spaces', () => {
   expect(partsOf(breakOnlyAtSpaces('พลอยไพลิน ศรีสุวรรณ'))).toBe('พลอยไพลิน/ /ศรีสุวรรณ')
-  expect(partsOf(breakOnlyAtSpaces('2027年1月5日'))).toBe('2027年1月5日')
 })
 
 /** Inserts "/" at each possible line break. */

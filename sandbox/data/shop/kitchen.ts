@@ -50,7 +50,7 @@ export const foods = [
   food(
     23,
     'slow-coffee',
-    ['Coffee for slow metabolisers', 'กาแฟสำหรับคนไวคาเฟอีน', '低咖啡因慢活咖啡'],
+    ['Coffee for slow metabolizers', 'กาแฟสำหรับคนไวคาเฟอีน', '低咖啡因慢活咖啡'],
     ['A third of the caffeine', 'คาเฟอีนเพียงหนึ่งในสาม', '咖啡因僅三分之一'],
     [
       'From Doi Chang, roasted on Mondays, sent on Tuesdays. For people whose genes keep them awake. 200 g, whole beans.',

@@ -5,16 +5,17 @@ import { invisibleStyle } from '../../platform/invisible_style'
 import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
-import { useTabControllers } from '../../ui/dashboard_context'
+import { TabBannerContext, useTabControllers } from '../../ui/dashboard_context'
 import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 import { IsTabOpenContext } from '../../ui/navigation/in_front'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
+import { DashboardBanner } from './announcement_banner'
 import { ShopIfEnabled } from './shop_if_enabled'
 import { CENTER_RISE } from './tab_bar'
 import { tabRoutes } from './tab_routes'
 
-/** Only the first two tabs have a banner above their page. */
-export const isBelowBanner = (tab: DashboardTab): boolean => dashboardTabs().indexOf(tab) < 2
+/** Only the first two tabs show announcements. */
+export const hasAnnouncement = (tab: DashboardTab): boolean => dashboardTabs().indexOf(tab) < 2
 
 interface TabPagesProps {
   readonly current: DashboardTab
@@ -52,8 +53,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   // The tab bar already covers the safe area at the bottom. The pages only need space for the scan button.
   const insets = useSafeAreaInsets()
   const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
-  const insetsBelowBanner = useMemo(() => ({ ...insets, top: 0, bottom }), [insets, bottom])
-  const insetsWithoutBanner = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
+  const pageInsets = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
   // Mount loaded tabs in the background, so that they open without delay.
   const mounted = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
@@ -61,8 +61,10 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
     const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
     return (
       <TabPage key={tab} testID={`${tab}_page`} isShown={tab === current} side={side}>
-        <SafeAreaInsetsContext value={hasBanner && isBelowBanner(tab) ? insetsBelowBanner : insetsWithoutBanner}>
-          {tab === 'marketplace' ? <ShopIfEnabled>{page}</ShopIfEnabled> : page}
+        <SafeAreaInsetsContext value={pageInsets}>
+          <TabBannerContext value={hasBanner && tab === current && hasAnnouncement(tab) ? banner : null}>
+            {tab === 'marketplace' ? <ShopIfEnabled>{page}</ShopIfEnabled> : page}
+          </TabBannerContext>
         </SafeAreaInsetsContext>
       </TabPage>
     )
@@ -70,6 +72,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
 })
 
 const noValues = {}
+const banner = <DashboardBanner />
 
 interface TabPageProps {
   readonly isShown: boolean

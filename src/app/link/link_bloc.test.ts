@@ -54,6 +54,7 @@ test.each<[keyof typeof startAs, string, readonly unknown[] | undefined]>([
   ['member', '', report],
   ['member', 'https://foreign.example/feed/42', report],
   ['new user', '/feed/42', ['/login', {}]],
+  ['member', '/th/feed/42', ['/feed', { id: '42' }]],
   ['guest', '/forgot-password', ['/forgot-password', {}]],
   ['member', '/vitamin-calendar/3?day=5', ['/care-vitamin-schedule-page', { cycleId: 3, day: 5 }]],
   ['member', '/redirect?path=/vitamin-calendar/3', ['/care-vitamin-schedule-page', { cycleId: 3, day: -1 }]],

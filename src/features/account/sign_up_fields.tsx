@@ -2,12 +2,12 @@ import type { EventOf } from '../../core/bloc'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../ui/forms/accept_term_and_privacy_policy_widget'
+import { useFieldsOfForm } from '../../ui/forms/form_page'
 import { BirthdateWidget } from '../../ui/forms/person_choices'
 import { EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/forms/person_fields'
 import type { FormStatus, Input } from '../../ui/inputs/input'
 import { ConfirmPasswordWidget, PasswordWidget } from './password_fields'
 import {
-  canContinue,
   RegisterBirthdateChanged,
   RegisterConfirmPasswordChanged,
   RegisterConsentsChanged,
@@ -47,7 +47,11 @@ export function AccountFields<State extends SignUpState>({
 }: SignUpFieldsProps<State> & { readonly button: string }) {
   const state = useBlocState(bloc, (state) => state)
   const field = fieldsOf(bloc, state.status)
-  const submit = canContinue(state) ? () => bloc.add(new RegisterContinued()) : undefined
+  const fields = useFieldsOfForm()
+  const submit = () => {
+    bloc.add(new RegisterContinued())
+    fields.scrollToFirstError()
+  }
   return (
     <>
       <EmailWidget {...field(state.email, RegisterEmailChanged, 'registerPage_emailInput')} kind="username" />
@@ -60,8 +64,9 @@ export function AccountFields<State extends SignUpState>({
         consents={state.consents}
         accepted={state.acceptedConsents}
         onChange={(keys) => bloc.add(new RegisterConsentsChanged({ acceptedKeys: keys }))}
+        status={state.status}
       />
-      <Button label={button} onPress={() => submit?.()} isDisabled={!submit} testID="registerPage_submitButton" />
+      <Button label={button} onPress={submit} testID="registerPage_submitButton" />
     </>
   )
 }

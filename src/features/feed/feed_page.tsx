@@ -1,10 +1,10 @@
-import { useCallback } from 'react'
+import { useCallback, useContext } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { AppConfig } from '../../session/build_settings'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { useBlocState, useSession } from '../../ui/bloc_hooks'
-import { useTabController } from '../../ui/dashboard_context'
+import { TabBannerContext, useTabController } from '../../ui/dashboard_context'
 import { push } from '../../ui/navigation/navigation'
 import { ChangeLanguageActionWidget, NotificationActionWidget } from '../../ui/pages/app_bar_actions'
 import { EmptyContent } from '../../ui/pages/empty_content'
@@ -14,7 +14,7 @@ import { TabActions } from '../../ui/pages/tab_actions'
 import { AppLogoWidget } from '../../ui/pictures/logo'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
-import { colors, space, touchTarget } from '../../ui/theme'
+import { colors, column, space, touchTarget } from '../../ui/theme'
 import type { Feed } from './feed'
 import { type FeedBloc, FeedFetched, FeedLoadMore, feedController } from './feed_bloc'
 import { FeedCardWidget } from './feed_card'
@@ -58,8 +58,10 @@ function Top({ bloc }: { readonly bloc: FeedBloc }) {
   const { t } = useTranslation()
   const isQuizOpen = useBlocState(bloc, ({ isQuizDone, items }) => isQuizDone === false && items.length > 0)
   const hasCare = useSession((user) => user.careMemberId !== null)
+  const announcement = useContext(TabBannerContext)
   return (
     <>
+      {announcement && <View style={styles.announcement}>{announcement}</View>}
       <ProfileWidget />
       {isQuizOpen && !hasCare && (
         <Tappable
@@ -96,6 +98,7 @@ const defaultPicture = require('../../../assets/images/register-other.png')
 
 const styles = StyleSheet.create({
   actions: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  announcement: { ...column, paddingHorizontal: space.m, paddingBottom: space.s },
   quiz: { minHeight: touchTarget, justifyContent: 'center', backgroundColor: colors.accent },
   picture: { width: 240, height: 200 },
 })

@@ -4,7 +4,6 @@ import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import {
-  canSavePickup,
   InStorePickupBloc,
   InStorePickupFormChanged,
   InStorePickupFormSaved,
@@ -26,9 +25,9 @@ test.each([
   const [branch] = pickupAddresses
   bloc.add(new SelectedPickupAddress({ pickupAddressId: branch?.pickupAddressId ?? null }))
   bloc.add(new InStorePickupFormChanged({ form: { fullname: Fullname.dirty('Anna'), phone: PhoneInput.dirty('08') } }))
-  expect(canSavePickup(bloc.state)).toBe(false)
   bloc.add(new InStorePickupFormSaved())
   await untilIdle()
+  expect(bloc.state.status).toBe('invalid')
   const call = '/api/marketplace/shipping/createPickupAddress'
   expect(sandbox.requests(call)).toEqual([])
 
@@ -67,7 +66,7 @@ test.each([
   ['selects its branch', 'สาขาสยาม, ชั้น 4', true],
   ['selects a branch whose name contains a comma', 'สาขาสีลม, อาคาร A, ชั้น 2', true],
   ['selects no branch if the old one has closed', 'สาขาเก่า, ชั้น 4', false],
-])('changing an existing pickup %s', async (_, branch, canSave) => {
+])('changing an existing pickup %s', async (_, branch, isSelected) => {
   await signIn()
   const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
   const branches = ['Velmor สาขาสยาม', 'Velmor สาขาสีลม, อาคาร A'].map((TH, index) => ({
@@ -78,5 +77,5 @@ test.each([
   sandbox.addFaults({ path, body: { status: 'success', data: branches } })
   const bloc = new InStorePickupBloc({ ...contact, address: `Velmor ${branch}` })
   await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')
-  expect(canSavePickup(bloc.state)).toBe(canSave)
+  expect(bloc.state.pickupAddressId !== null).toBe(isSelected)
 })

@@ -81,7 +81,14 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
 
   private onSaved(_: InStorePickupFormSaved, emit: Emit<InStorePickupState>) {
     const { fullname, email, phone, pickupAddressId } = this.state
-    if (!canSavePickup(this.state) || pickupAddressId === null) return
+    if (pickupAddressId === null || statusOf(fullname, email, phone) !== 'valid') {
+      return emit({
+        status: 'invalid',
+        fullname: { ...fullname, isPure: false },
+        email: { ...email, isPure: false },
+        phone: { ...phone, isPure: false },
+      })
+    }
     const contact = { fullName: fullname.value ?? '', email: email.value ?? '', phoneNumber: phone.value ?? '' }
     return send(emit, async () => {
       const branch = this.state.pickupAddresses.find((item) => item.pickupAddressId === pickupAddressId)
@@ -120,7 +127,3 @@ const destinationOf = ({ address, fullName, phoneNumber, email }: SavedContact) 
     country: 'th',
     shippingType: 'inStorePickup',
   }) as const
-
-export function canSavePickup({ fullname, email, phone, pickupAddressId }: InStorePickupState): boolean {
-  return pickupAddressId !== null && statusOf(fullname, email, phone) === 'valid'
-}

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
 import { useBlocState } from '../bloc_hooks'
 import { Button } from '../button'
-import { FormFields } from '../forms/form_page'
+import { FormFields, type useFields } from '../forms/form_page'
+import { WithError } from '../forms/text_field'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import { EmptyContent } from '../pages/empty_content'
 import { LoadedContent } from '../pages/loaded_content'
@@ -13,7 +14,6 @@ import { space } from '../theme'
 import { EmailFormWidget, FullnameFormWidget, PhoneNumberFormWidget } from './address_fields'
 import { InStorePickupAddressWidget } from './in_store_pickup_address_widget'
 import {
-  canSavePickup,
   type InStorePickupBloc,
   InStorePickupFormChanged,
   InStorePickupFormSaved,
@@ -27,7 +27,7 @@ interface InStorePickupProps {
 
 export function InStorePickupWidget({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
-  const { pageStatus, errorMessage, pickupAddresses, pickupAddressId } = useBlocState(bloc, (state) => state)
+  const { pageStatus, errorMessage, pickupAddresses, pickupAddressId, status } = useBlocState(bloc, (state) => state)
   const language = currentLanguage()
   return (
     <LoadedContent
@@ -41,9 +41,11 @@ export function InStorePickupWidget({ bloc }: InStorePickupProps) {
         ) : (
           <>
             <InStorePickupFormWidget bloc={bloc} />
-            <Text kind="headline" isHeader style={styles.heading}>
-              {t('shippingType.selectStore')}
-            </Text>
+            <WithError error={status === 'invalid' && pickupAddressId === null ? 'validation.choiceRequired' : null}>
+              <Text kind="headline" isHeader style={styles.heading}>
+                {t('shippingType.selectStore')}
+              </Text>
+            </WithError>
             <View role="radiogroup" aria-label={t('shippingType.selectStore')} style={styles.branches}>
               {pickupAddresses.map((branch) => (
                 <InStorePickupAddressWidget
@@ -91,17 +93,18 @@ function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
   )
 }
 
-export function InStorePickupButton({ bloc }: InStorePickupProps) {
+interface InStorePickupButtonProps extends InStorePickupProps {
+  readonly fields: ReturnType<typeof useFields>
+}
+
+export function InStorePickupButton({ bloc, fields }: InStorePickupButtonProps) {
   const { t } = useTranslation()
-  const canSave = useBlocState(bloc, canSavePickup)
-  return (
-    <Button
-      label={t('button.continue')}
-      isDisabled={!canSave}
-      onPress={() => bloc.add(new InStorePickupFormSaved())}
-      testID="pickup_continue"
-    />
-  )
+  const hasBranches = useBlocState(bloc, ({ pickupAddresses }) => pickupAddresses.length > 0)
+  const save = () => {
+    bloc.add(new InStorePickupFormSaved())
+    fields.scrollToFirstError()
+  }
+  return <Button label={t('button.continue')} isDisabled={!hasBranches} onPress={save} testID="pickup_continue" />
 }
 
 const styles = StyleSheet.create({

@@ -15,7 +15,6 @@ import {
 import {
   changeCountry,
   hasStates,
-  initialCountry,
   isThailand,
   type ShippingAddressFullForm,
 } from '../inputs/shipping_address_full_form'
@@ -44,14 +43,13 @@ interface ShippingAddressDNAFormWidgetProps extends PlacesProps {
 
 /** Form for a delivery address in any country. */
 export function ShippingAddressDNAFormWidget({
-  input,
+  input: form,
   countryMapping,
   onChanged,
   showCountry,
   ...places
 }: ShippingAddressDNAFormWidgetProps) {
   const { t } = useTranslation()
-  const form = { ...input, country: initialCountry(input, countryMapping) }
   const [firstCountry] = useState(form.country)
   const change = useFormChanges(form, onChanged)
 
@@ -72,7 +70,7 @@ export function ShippingAddressDNAFormWidget({
         <Country
           country={form.country}
           countryMapping={countryMapping}
-          isShown={showCountry || !countryMapping.has(input.country)}
+          isShown={showCountry || !countryMapping.has(form.country)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
       ) : (

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import { Button } from '../button'
 import { CheckboxRow } from '../forms/checkbox'
-import { FormFields } from '../forms/form_page'
+import { FormFields, useFieldsOfForm } from '../forms/form_page'
 import { SideBySide } from '../forms/side_by_side'
 import { TextField } from '../forms/text_field'
 import { space } from '../theme'
@@ -52,8 +52,10 @@ export function CreditCardFormWidget({
   const [cardType, setCardType] = useState<CardType | null>(null)
   const [isSaveCard, setIsSaveCard] = useState(isInitiallySaved)
   const [isAcceptAgreement, setIsAcceptAgreement] = useState(false)
+  const [isSubmitted, setIsSubmitted] = useState(false)
   const [isBusy, setIsBusy] = useState(false)
   const isSending = useRef(false)
+  const fields = useFieldsOfForm()
 
   function change(edit: Partial<CardFields>): void {
     const newCard = { ...latestCard.current, ...edit }
@@ -67,7 +69,9 @@ export function CreditCardFormWidget({
     const currentCard = latestCard.current
     const newErrors = findCardErrors(currentCard, isSeparateName)
     setErrors(newErrors)
-    if (Object.keys(newErrors).length > 0 || !isAcceptAgreement || isSending.current) return
+    setIsSubmitted(true)
+    if (Object.keys(newErrors).length > 0 || !isAcceptAgreement) return fields.scrollToFirstError()
+    if (isSending.current) return
     setCardType(detectCardType(currentCard.cardNumber))
     isSending.current = true
     setIsBusy(true)
@@ -155,12 +159,12 @@ export function CreditCardFormWidget({
             isAccepted={isAcceptAgreement}
             onChange={setIsAcceptAgreement}
             isChargedOnce={isChargedOnce}
+            error={isSubmitted && !isAcceptAgreement ? 'validation.consentRequired' : null}
           />
         </View>
         <Button
           label={submitText}
           kind={isChargedOnce ? 'accent' : 'primary'}
-          isDisabled={!isAcceptAgreement}
           isBusy={isBusy}
           onPress={submit}
           testID="creditCard.submit"

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { type ConsentData, isMainConsent, isMainConsentGiven } from '../../api/accounts/consent'
 import { fromThaiOrEnglish } from '../../api/localized_text'
+import type { FormStatus } from '../inputs/input'
 import { Markdown } from '../markdown'
 import { push } from '../navigation/navigation'
 import { currentLanguage } from '../texts'
@@ -12,10 +13,20 @@ interface AcceptTermAndPrivacyPolicyProps {
   /** Keys of the accepted consents. */
   readonly accepted: readonly string[]
   readonly onChange: (accepted: readonly string[]) => void
+  /** Status of the form. Missing consents are marked after the user has submitted the form. */
+  readonly status: FormStatus
+  /** By default, only the main consent is required. */
+  readonly needsAll?: boolean
 }
 
 /** Consents for a new account or a new kit. The main consent selects or clears all consents. */
-export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange }: AcceptTermAndPrivacyPolicyProps) {
+export function AcceptTermAndPrivacyPolicyWidget({
+  consents,
+  accepted,
+  onChange,
+  status,
+  needsAll = false,
+}: AcceptTermAndPrivacyPolicyProps) {
   const main = consents.find(isMainConsent)
   const isAccepted = isMainConsentGiven(consents, accepted)
   return (
@@ -25,6 +36,7 @@ export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange 
           <Consent
             consent={main}
             isTicked={isAccepted}
+            isMissing={status !== 'pure' && !isAccepted}
             onPress={() => onChange(isAccepted ? [] : consents.flatMap(({ key }) => key ?? []))}
           />
         </View>
@@ -32,15 +44,19 @@ export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange 
       {main && consents.length > 1 && <View style={styles.divider} />}
       {consents
         .filter((consent) => !isMainConsent(consent))
-        .map((consent) => (
-          <Consent
-            key={consent.key}
-            consent={consent}
-            isTicked={consent.key !== null && accepted.includes(consent.key)}
-            isDisabled={!isAccepted}
-            onPress={() => consent.key !== null && onChange(toggle(accepted, consent.key))}
-          />
-        ))}
+        .map((consent) => {
+          const isTicked = consent.key !== null && accepted.includes(consent.key)
+          return (
+            <Consent
+              key={consent.key}
+              consent={consent}
+              isTicked={isTicked}
+              isMissing={status !== 'pure' && needsAll && isAccepted && !isTicked}
+              isDisabled={!isAccepted}
+              onPress={() => consent.key !== null && onChange(toggle(accepted, consent.key))}
+            />
+          )
+        })}
     </View>
   )
 }
@@ -48,11 +64,12 @@ export function AcceptTermAndPrivacyPolicyWidget({ consents, accepted, onChange 
 interface ConsentProps {
   readonly consent: ConsentData
   readonly isTicked: boolean
+  readonly isMissing: boolean
   readonly isDisabled?: boolean
   readonly onPress: () => void
 }
 
-function Consent({ consent, isTicked, isDisabled, onPress }: ConsentProps) {
+function Consent({ consent, isTicked, isMissing, isDisabled, onPress }: ConsentProps) {
   const { registerDescriptionEn, registerDescriptionTh } = consent
   const text = fromThaiOrEnglish(currentLanguage(), registerDescriptionTh, registerDescriptionEn)
   return (
@@ -60,6 +77,7 @@ function Consent({ consent, isTicked, isDisabled, onPress }: ConsentProps) {
       label={withoutMarkdown(text)}
       isChecked={isTicked}
       onChange={isDisabled ? undefined : onPress}
+      error={isMissing ? 'validation.consentRequired' : null}
       testID={`consent_${consent.key}`}
     >
       <Markdown text={text} kind="subheadline" color={isDisabled ? 'textSoft' : 'text'} anchors={anchors} />

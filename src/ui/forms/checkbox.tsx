@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Icon } from '../icon'
+import type { ValidationError } from '../inputs/input'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colors, touchTarget } from '../theme'
+import { WithError } from './text_field'
 
 interface RoundCheckboxProps {
   readonly isChecked: boolean
@@ -47,23 +49,29 @@ export function RoundCheckbox({
 interface CheckboxRowProps extends Omit<RoundCheckboxProps, 'color' | 'size'> {
   /** Defaults to the label. */
   readonly children?: ReactNode
+  readonly error?: ValidationError | null
 }
 
-export function CheckboxRow({ children, ...checkbox }: CheckboxRowProps) {
+export function CheckboxRow({ children, error, ...checkbox }: CheckboxRowProps) {
   const { label, isChecked, onChange } = checkbox
+  const color = error ? colors.danger : onChange ? colors.primary : colors.border
   return (
     <View style={styles.row}>
-      <RoundCheckbox {...checkbox} color={onChange ? colors.primary : colors.border} size={BOX} />
-      {/* Screen readers skip this text, because the checkbox already has a label. */}
-      <Tappable
-        accessible={false}
-        tabIndex={-1}
-        disabled={!onChange}
-        onPress={() => onChange?.(!isChecked)}
-        style={styles.text}
-      >
-        {children ?? <Text kind="subheadline">{label}</Text>}
-      </Tappable>
+      <RoundCheckbox {...checkbox} color={color} size={BOX} />
+      <View style={styles.column}>
+        <WithError error={error}>
+          {/* Screen readers skip this text, because the checkbox already has a label. */}
+          <Tappable
+            accessible={false}
+            tabIndex={-1}
+            disabled={!onChange}
+            onPress={() => onChange?.(!isChecked)}
+            style={[styles.text, error && styles.aboveError]}
+          >
+            {children ?? <Text kind="subheadline">{label}</Text>}
+          </Tappable>
+        </WithError>
+      </View>
     </View>
   )
 }
@@ -81,5 +89,7 @@ const styles = StyleSheet.create({
   },
   // The negative margin aligns the circle with the left edge of other fields.
   row: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: (BOX - touchTarget) / 2 },
-  text: { flex: 1, paddingVertical: 11 },
+  column: { flex: 1 },
+  text: { paddingVertical: 11 },
+  aboveError: { paddingBottom: 0 },
 })

@@ -92,6 +92,9 @@ const Fields = createContext(noForm)
 /** Creates the `fields` prop of a `FormPage`. Use it to call `fields.scrollToFirstError()`. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
+/** Returns the fields of the form that contains the component. */
+export const useFieldsOfForm = (): FieldOrder => useContext(Fields)
+
 interface FormFieldsProps {
   readonly fields?: FieldOrder
   readonly children: ReactNode

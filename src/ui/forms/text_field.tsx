@@ -206,11 +206,26 @@ export function ChoiceField({
   )
 }
 
+interface WithErrorProps {
+  readonly error: ValidationError | null | undefined
+  readonly children: ReactNode
+}
+
+/** Shows the error of a choice that is not a `ChoiceField`, such as a checkbox. */
+export function WithError({ error, children }: WithErrorProps) {
+  const { t } = useTranslation()
+  return (
+    <LabeledField label={null} message={error && t(error)} hasError={Boolean(error)}>
+      {children}
+    </LabeledField>
+  )
+}
+
 interface LabeledFieldProps {
   readonly label: string | null
   readonly message: string | null | undefined
   readonly hasError: boolean
-  readonly messageId: string
+  readonly messageId?: string
   readonly children: ReactNode
 }
 

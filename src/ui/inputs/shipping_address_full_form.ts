@@ -19,7 +19,7 @@ export interface ShippingAddressFullForm extends ThaiPlace, PlaceAbroad {
   readonly phone: Input<string | null>
   /** House, building, floor and street. Only used in Thailand. */
   readonly address: Input<string | null>
-  /** Country code such as "TH". In a new form, it can also be the region "EU" or "INTER". */
+  /** Country code such as "TH". The region "EU" or "INTER" in a new form, until the countries are loaded. */
   readonly country: string
   readonly status: FormStatus
 }
@@ -57,12 +57,12 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
  */
 export function initialCountry(
   { country, address }: ShippingAddressFullForm,
-  countryMapping: ReadonlyMap<string, unknown> | null,
+  countryMapping: ReadonlyMap<string, unknown>,
 ): string {
   const countryInRegion = { INTER: 'BD', EU: 'DE' }[country]
   if (!countryInRegion || !address.isPure) return country
   const { deviceRegion } = userRepository
-  return deviceRegion && (countryMapping?.has(deviceRegion) ?? true) ? deviceRegion : countryInRegion
+  return deviceRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
 }
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'

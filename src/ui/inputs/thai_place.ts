@@ -76,6 +76,10 @@ export function placeWithoutIds(saved: SavedPlace): ThaiPlace {
   }
 }
 
+/** False if the form contains a saved place that the app can't check yet, because the list of places is missing. */
+export const isPlaceIdentified = ({ province }: ThaiPlace, places: ShippingAddressData | null): boolean =>
+  places !== null || !province.value
+
 /** Adds the IDs to a form that was filled in before the places were loaded. */
 export function identifyPlace<Form extends ThaiPlace>(form: Form, places: ShippingAddressData, language: string): Form {
   const { province, district, subDistrict, zipcode } = form

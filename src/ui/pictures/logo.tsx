@@ -18,7 +18,7 @@ export function Logo({ app, height = 26 }: LogoProps) {
 
 export function AppLogoWidget({ isBesideTitle = false }: { readonly isBesideTitle?: boolean }) {
   const { width } = useWindowDimensions()
-  if (isBesideTitle && width < 360) return null
+  if (isBesideTitle && width < 380) return null
   return (
     <View style={{ marginLeft: 12, alignSelf: 'flex-start' }}>
       <Logo app={AppConfig.appName} />

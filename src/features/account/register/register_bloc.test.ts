@@ -112,7 +112,7 @@ test('sends no request until the form is complete and the terms are accepted', a
   })
   bloc.add(new RegisterConfirmPasswordChanged({ text: 'another' }))
   bloc.add(new RegisterConsentsChanged({ acceptedKeys: ['marketing-consent'] }))
-  expect((await send(bloc)).status).toBe('valid')
+  expect((await send(bloc)).status).toBe('invalid')
   expect(sandbox.requests(signUp)).toEqual([])
 })
 

@@ -44,8 +44,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
   private async onContinued(_: RegisterContinued, emit: Emit<RegisterState>) {
     emit({ status: 'submissionInProgress' })
     await wait(300)
-    const isValid = this.isFormValid()
-    if (!isValid || !canContinue(this.state)) return emit({ status: isValid ? 'valid' : 'invalid' })
+    if (!this.isFormValid() || !canContinue(this.state)) return emit({ status: 'invalid' })
 
     return send(emit, async () => {
       const account = await sendOrFind<Partial<Account> | null>(

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { GenderWidget } from '../../../ui/forms/person_choices'
 import { HeightWidget, PhoneWidget, WeightWidget } from '../../../ui/forms/person_fields'
 import { SideBySide } from '../../../ui/forms/side_by_side'
@@ -39,12 +39,15 @@ export function RegisterPage(source: Routes['/register']) {
       return true
     },
   })
+  const fields = useFields()
   useBlocListener(bloc, (before, now) => {
-    if (before.status !== now.status && now.status === 'invalid') showNotice(t(firstErrorOf(now)))
+    if (before.status === now.status || now.status !== 'invalid') return
+    showNotice(t(firstErrorOf(now)))
+    fields.scrollToFirstError()
   })
 
   return (
-    <FormPage title={t('registerPage.title')} titleTestID="registerPage_title" onBack={backToLogin}>
+    <FormPage fields={fields} title={t('registerPage.title')} titleTestID="registerPage_title" onBack={backToLogin}>
       <LoadedContent
         status={pageStatus}
         errorMessage={errorMessage}

@@ -36,7 +36,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     const { firstname, lastname, birthdate, email, password, confirmPassword } = this.state
     const inputs = [firstname, lastname, birthdate, email, password, confirmPassword]
     const isValid = inputs.every(({ error }) => error === null)
-    if (!isValid || !canContinue(this.state)) return emit({ status: isValid ? 'valid' : 'invalid' })
+    if (!isValid || !canContinue(this.state)) return emit({ status: 'invalid' })
 
     const newMember = {
       email: email.value,

@@ -26,8 +26,7 @@ export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
 
   private onLoginPressed(_: RegisterLoginPressed, emit: Emit<RegisterLoginState>) {
     const { emailLogin, passwordLogin } = this.state
-    const status = statusOf(emailLogin, passwordLogin)
-    if (status !== 'valid') return emit({ status })
+    if (statusOf(emailLogin, passwordLogin) !== 'valid') return emit({ status: 'invalid' })
 
     return send(emit, async () => {
       const [member] = accepted(await this.authentication.logInWithEmail(emailLogin.value, passwordLogin.value))

@@ -4,7 +4,7 @@ import { userRepository } from '../../../session/user_repository'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog, showErrorAlert } from '../../../ui/dialogs/alerts'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFieldsOfForm } from '../../../ui/forms/form_page'
 import { EmailWidget } from '../../../ui/forms/person_fields'
 import { SegmentedControl } from '../../../ui/forms/segmented_control'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -124,7 +124,11 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
 function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
   const { t } = useTranslation()
   const { status, emailLogin, passwordLogin } = useBlocState(bloc, (state) => state)
-  const submit = () => bloc.add(new RegisterLoginPressed())
+  const fields = useFieldsOfForm()
+  const submit = () => {
+    bloc.add(new RegisterLoginPressed())
+    fields.scrollToFirstError()
+  }
   return (
     <>
       <EmailWidget
@@ -143,12 +147,7 @@ function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
         onSubmit={submit}
         testID="registerPage_newPasswordInput"
       />
-      <Button
-        label={t('registerPageV2.continueButton')}
-        onPress={submit}
-        isDisabled={emailLogin.isPure || passwordLogin.isPure}
-        testID="registerPage_submitButton"
-      />
+      <Button label={t('registerPageV2.continueButton')} onPress={submit} testID="registerPage_submitButton" />
     </>
   )
 }

@@ -146,7 +146,7 @@ test('sends no request until the form is complete and the terms are accepted', a
   expect((await register(new RegisterBloc('gold'))).status).toBe('invalid')
   const bloc = await filledForm()
   bloc.add(new RegisterConsentsChanged({ acceptedKeys: [] }))
-  expect((await register(bloc)).status).toBe('valid')
+  expect((await register(bloc)).status).toBe('invalid')
   expect(sandbox.requests(registration)).toEqual([])
 })
 

@@ -1,5 +1,5 @@
 import i18next from 'i18next'
-import { useEffect, useMemo } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { getDateWithoutTime } from '../../../core/date_format'
@@ -9,9 +9,9 @@ import { Button } from '../../../ui/button'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
-import { TextField } from '../../../ui/forms/text_field'
+import { TextField, WithError } from '../../../ui/forms/text_field'
 import { openTab } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Tappable } from '../../../ui/tappable'
@@ -51,8 +51,16 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
       showNotice(serverMessage || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))
     },
   })
+  const [isSubmitted, setIsSubmitted] = useState(false)
+  const fields = useFields()
+  const submit = () => {
+    bloc.add(new CareAppointmentSubmitted({ isFollowUp: bookFreeConsult }))
+    setIsSubmitted(true)
+    fields.scrollToFirstError()
+  }
   return (
     <FormPage
+      fields={fields}
       title={title}
       onBack={onBack}
       bottom={
@@ -60,8 +68,8 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
           <Button
             label={t('careAppointmentPage.confirmButton')}
             kind="accent"
-            isDisabled={!selectedDay || !selectedTime}
-            onPress={() => bloc.add(new CareAppointmentSubmitted({ isFollowUp: bookFreeConsult }))}
+            isDisabled={!selectedDay}
+            onPress={submit}
             testID="confirm_booking"
           />
         )
@@ -80,9 +88,11 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
               selectedDay={selectedDay}
               onSelect={(day) => bloc.add(new BookingDaySelected({ day }))}
             />
-            <Text kind="headline" isHeader>
-              {t('careAppointmentPage.timeAvailable')}
-            </Text>
+            <WithError error={isSubmitted && selectedDay && !selectedTime ? 'validation.choiceRequired' : null}>
+              <Text kind="headline" isHeader>
+                {t('careAppointmentPage.timeAvailable')}
+              </Text>
+            </WithError>
             <ThaiTimeNote />
             <Times
               times={loadedDays.find(({ day }) => day.day === selectedDay?.day)?.times ?? []}

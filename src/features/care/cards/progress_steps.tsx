@@ -89,7 +89,8 @@ const DOT = 22
 const MIN_STEP_WIDTH = 64
 
 const styles = StyleSheet.create({
-  strip: { marginTop: space.m },
+  // The list is wider than the other content of the card, so that five steps fit on a phone with a width of 360.
+  strip: { marginTop: space.m, marginHorizontal: -12 },
   content: { flexGrow: 1 },
   steps: { flexGrow: 1, flexDirection: 'row' },
   step: { flexGrow: 1, width: MIN_STEP_WIDTH, justifyContent: 'flex-end', gap: space.xs },

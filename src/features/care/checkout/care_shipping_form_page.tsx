@@ -18,6 +18,7 @@ import {
   CareShippingAddressPageLoaded,
   type CareSubscriptionBloc,
   CareSubscriptionGoPage,
+  isAddressReady,
 } from './care_subscription_bloc'
 import { OrderHeader } from './order_header'
 import { showEarlierPurchase } from './payment_outcome'
@@ -74,7 +75,8 @@ interface ButtonProps extends Pick<ShippingProps, 'bloc'> {
 
 function ContinueButton({ bloc, onInvalidAddress }: ButtonProps) {
   const { t } = useTranslation()
-  const isLoaded = useBlocState(bloc, ({ addressStatus }) => addressStatus === 'success')
+  const state = useBlocState(bloc, (current) => current)
+  const isReady = isAddressReady(state)
   const openPayment = () => {
     bloc.add(new CareSubscriptionGoPage({ page: 'payment' }))
     if (bloc.state.page === 'shipping') onInvalidAddress()
@@ -83,7 +85,8 @@ function ContinueButton({ bloc, onInvalidAddress }: ButtonProps) {
     <View testID="careSubscriptionPage.continue">
       <Button
         label={t('careSubscriptionPage.continue')}
-        isDisabled={!isLoaded}
+        isDisabled={!isReady}
+        isBusy={!isReady && state.placesStatus === 'inProgress'}
         onPress={openPayment}
         testID="care_subscription_continue"
       />
@@ -100,7 +103,9 @@ function RedeemButton({
 }: ButtonProps & { readonly plan: CarePlan; readonly activationCode: string }) {
   const { t } = useTranslation()
   const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
-  const { selectedProfile, shippingAddress, addressStatus } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (current) => current)
+  const { selectedProfile, shippingAddress } = state
+  const isReady = isAddressReady(state)
   useSubmission(redemption, {
     onSuccess: ({ redeemed, earlierPurchase }) => {
       if (earlierPurchase) return void showEarlierPurchase(earlierPurchase)
@@ -131,7 +136,8 @@ function RedeemButton({
         kind="accent"
         label={t('careSubscriptionPage.confirmButton')}
         isIrreversible
-        isDisabled={addressStatus !== 'success'}
+        isDisabled={!isReady}
+        isBusy={!isReady && state.placesStatus === 'inProgress'}
         onPress={redeem}
         testID="care_subscription_redeem"
       />

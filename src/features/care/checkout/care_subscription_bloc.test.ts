@@ -1,4 +1,4 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
@@ -27,8 +27,8 @@ let bloc: CareSubscriptionBloc
 afterEach(() => bloc.close())
 
 const isLoaded = ({ status }: CareSubscriptionState) => status === 'success' || status === 'failure'
-const isAddressLoaded = ({ addressStatus }: CareSubscriptionState) =>
-  addressStatus === 'success' || addressStatus === 'failure'
+const isAddressLoaded = ({ addressStatus, placesStatus }: CareSubscriptionState) =>
+  [addressStatus, placesStatus].every((status) => status === 'success' || status === 'failure')
 
 async function open(order: Partial<CareSubscriptionPageArguments> = {}) {
   const { data: packages } = await new CareRepository().getCarePackagesPublic()
@@ -52,20 +52,39 @@ function go(page: SubscriptionPage): SubscriptionPage {
 }
 
 /** Orders a package for `mali`, so that the server saves her shipping address. */
-const orderForMali = () =>
+const orderForMali = (address = shippingAddress) =>
   new CareSubscriptionRepository().register({
     memberId: 1001,
     profileId: mali,
     firstName: 'มาลี',
     lastName: 'ศรีสุวรรณ',
     email: 'member@velmor.example',
-    shippingAddress,
+    shippingAddress: address,
     carePackage: 'silver',
     cycle: 1,
     couponCode: null,
     paymentType: 'qrCode',
     totalAmount: 2290,
   })
+
+// This test must run first, because the app caches the list of places.
+test('checks the place of a saved address before the payment opens', async () => {
+  await signInAs('member@velmor.example')
+  await orderForMali({ ...shippingAddress, province: 'Siam' })
+  const release = sandbox.hold('/cdn/member/dist/json/address.json')
+  await open()
+  await stateAfter(
+    bloc,
+    new ProfileSelected({ profile: findProfile(mali) }),
+    ({ addressStatus }) => addressStatus === 'success',
+  )
+  go('shipping')
+  expect(go('payment')).toBe('shipping')
+  release()
+  await until(() => bloc.state.addressInfo !== null)
+  expect(go('payment')).toBe('shipping')
+  expect(bloc.state.shippingAddress).toMatchObject({ status: 'invalid', province: { value: '' } })
+})
 
 test('preselects the current profile, and ignores profiles that cannot subscribe', async () => {
   await signInAs('member@velmor.example')

@@ -17,7 +17,7 @@ import {
   type ShippingAddressForm,
   validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
-import { identifyPlace } from '../../../ui/inputs/thai_place'
+import { identifyPlace, isPlaceIdentified } from '../../../ui/inputs/thai_place'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
 import {
@@ -57,6 +57,10 @@ const emptyAddress = {
   addressFailure: '',
   shippingAddress: emptyShippingAddressForm,
 } as const
+
+/** False while the saved address, or the list of places to check it, is missing. */
+export const isAddressReady = ({ addressStatus, shippingAddress, addressInfo }: CareSubscriptionState): boolean =>
+  addressStatus === 'success' && isPlaceIdentified(shippingAddress, addressInfo)
 
 /** Handles the profile, the shipping address and the current step of the checkout. */
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
@@ -152,12 +156,12 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   private onGoPage({ page }: CareSubscriptionGoPage, emit: Emit<CareSubscriptionState>) {
-    const { page: from, addressStatus, shippingAddress } = this.state
-    if (from === 'shipping' && page === 'payment' && addressStatus === 'success') {
+    const { page: from, shippingAddress } = this.state
+    if (from === 'shipping' && page === 'payment' && isAddressReady(this.state)) {
       emit({ shippingAddress: validateAddressForm(shippingAddress) })
     }
     if (!canOpen(page, this.state)) return
     emit({ page })
-    if (page === 'shipping' && addressStatus === 'failure') this.add(new CareShippingAddressPageLoaded())
+    if (page === 'shipping' && this.state.addressStatus === 'failure') this.add(new CareShippingAddressPageLoaded())
   }
 }

@@ -23,11 +23,14 @@ export function subscriptionPriceRequest(
   return async (couponCode) => {
     if (profileId === null) throw new Error('The recipient has no id')
     const reply = await subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
-    if (!reply.isSuccess || couponCode === null || reply.data?.discountCoupon != null) return reply
-    // The server has ignored the code, because it is not valid for this package.
-    return { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') }
+    const isIgnored = couponCode !== null && reply.data?.discountCoupon == null
+    return isIgnored ? withoutDiscount(reply) : reply
   }
 }
+
+/** The server ignores codes that are not valid for the package. */
+const withoutDiscount = <Data>(reply: Reply<Data>): Reply<Data> =>
+  reply.isSuccess ? { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') } : reply
 
 export interface PlanChange {
   readonly profile: CareMemberProfile
@@ -42,7 +45,10 @@ export function upgradePriceRequest(
 ): PriceRequest {
   return async (couponCode) => {
     const reply = await orderChange(change, couponCode, subscriptions)
-    return { ...reply, data: reply.data && toPriceData(reply.data) }
+    const { data } = reply
+    const priced = { ...reply, data: data && toPriceData(data) }
+    const isIgnored = couponCode !== null && !data?.discountCoupon && !data?.totalDiscount
+    return isIgnored ? withoutDiscount(priced) : priced
   }
 }
 

@@ -28,20 +28,19 @@ export function UpgradePriceDetails({ profile, plan, quote }: UpgradePriceProps)
   const currentCycle = quote.currentCycle ?? 0
   const remaining = allCycle - currentCycle
   const months = (count: number) => ({ cycleRemain: t('unit.month', { count }) })
-  const cycles = (count: number) => ({ cycleRemain: t(`${texts}.cycle`, { count }) })
   const { discountLifetime, totalDiscount } = quote
   return (
     <View style={styles.rows}>
       {allCycle > 0 && <CycleRemaining allCycle={allCycle} currentCycle={currentCycle} />}
       <PackageLine title={t(`${texts}.currentPackage`)} carePackage={profile.currentPackage} cycle={profile.cycleNo} />
-      <ValueRow label={t(`${texts}.paidCycle`, cycles(allCycle))} value={bahtText(quote.paidAmount ?? 0)} />
+      <ValueRow label={t(`${texts}.paidCycle`, months(allCycle))} value={bahtText(quote.paidAmount ?? 0)} />
       <ValueRow label={t(`${texts}.completedCycles`, months(currentCycle))} value={deduction(quote.currentUsedPrice)} />
       <ValueRow label={t(`${texts}.remainingCycles`, months(remaining))} value={bahtText(quote.remainPaidPrice ?? 0)} />
       <Divider />
       <PackageLine title={t(`${texts}.newPackage`)} carePackage={plan.carePackage} cycle={plan.cycle} />
-      <ValueRow label={t(`${texts}.toBePaid`, cycles(allCycle))} value={bahtText(plan.price ?? 0)} />
+      <ValueRow label={t(`${texts}.toBePaid`, months(allCycle))} value={bahtText(plan.price ?? 0)} />
       <ValueRow
-        label={t(`${texts}.toBeUpgradedCycle`, cycles(remaining))}
+        label={t(`${texts}.toBeUpgradedCycle`, months(remaining))}
         value={bahtText(quote.newPackagePrice ?? 0)}
       />
       <ValueRow
@@ -91,9 +90,7 @@ function CycleRemaining({ allCycle, currentCycle }: { readonly allCycle: number;
       <View style={styles.labels}>
         {cycleNumbers.map((number) => (
           <Text key={number} kind="caption" color="accent" style={styles.label}>
-            {allCycle <= MAX_CYCLES_WITH_LONG_LABELS
-              ? t('careSubscriptionPage.payment.payUpgradeNow.cycle', { count: number })
-              : number}
+            {allCycle <= MAX_CYCLES_WITH_LONG_LABELS ? t('unit.month', { count: number }) : number}
           </Text>
         ))}
       </View>

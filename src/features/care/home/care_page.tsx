@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useEffect } from 'react'
+import { useContext, useEffect } from 'react'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { userRepository } from '../../../session/user_repository'
 import { notificationSummaryBloc } from '../../../state/notification_summary_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
-import { useDashboard, useTabController } from '../../../ui/dashboard_context'
+import { TabBannerContext, useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { replaceAll } from '../../../ui/navigation/navigation'
 import { NotificationActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -29,8 +29,9 @@ export function CarePage() {
   return (
     <Page title={<Logo app="care" />} actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}>
       <LandingPageRedirect />
-      {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
       <ScrollContent onRefresh={load} testID="care_home">
+        {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
+        {useContext(TabBannerContext)}
         <LoadedContent status={state.status} errorMessage={state.errorMessage} onReload={load}>
           {() => isHome && <Content state={state} onReload={load} />}
         </LoadedContent>

@@ -15,7 +15,7 @@ import { canUpgrade } from './membership'
 
 export function CarePageHeader({ careMember }: { readonly careMember: CareSubscriptionMember | null }) {
   return (
-    <View>
+    <View style={styles.header}>
       <SubscriptionPageHeader />
       <FindOutBar canUpgrade={canUpgrade(careMember)} />
     </View>
@@ -49,6 +49,8 @@ function FindOutBar({ canUpgrade }: { readonly canUpgrade: boolean }) {
 }
 
 const styles = StyleSheet.create({
+  // The negative margins remove the padding of the page.
+  header: { marginTop: -space.m, marginHorizontal: -space.m },
   name: { flex: 1 },
   bar: { ...column, flexDirection: 'row', alignItems: 'center', gap: space.m, paddingHorizontal: space.m },
   action: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.xs },

@@ -135,6 +135,20 @@ test('saves each step in turn on a slow connection, even after the page has clos
   ])
 })
 
+test('submits the quiz after a few seconds if an earlier request gets no response', async () => {
+  sandbox.changeState({ careQuizSteps: ['name', 'result'] })
+  const bloc = await openQuiz()
+  const release = sandbox.hold('/api/care/quiz', { method: 'PATCH', times: 1 })
+  await answer(bloc, { answer: 'Mali' })
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] })
+  bloc.add(submission(bloc))
+  await jest.advanceTimersByTimeAsync(5000)
+  jest.useRealTimers()
+  await untilIdle()
+  expect(bloc.state.submitStatus).toBe('success')
+  release()
+})
+
 test('submits all answers after the connection was lost', async () => {
   sandbox.changeState({ careQuizSteps: ['name', 'sleep', 'result'] })
   const bloc = await openQuiz()

@@ -16,7 +16,7 @@ import { type SignedIn, startMemberSession } from '../../../authentication/membe
 import { findNewAccount } from '../../../authentication/new_account'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
-import { wait } from '../../../core/wait'
+import { wait, withTimeout } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
 import { answerTo, infoFrom, stepsFor, withAnswer, withChosenGoals } from './quiz_steps'
@@ -54,6 +54,9 @@ export type CareQuizState = {
   readonly quizSubmitSummaryData: CareQuizSubmitSummaryData | null
   readonly consents: readonly ConsentData[]
 }
+
+/** Maximum time that the submission waits for earlier requests. */
+const MAX_WAIT_MS = 5000
 
 export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
@@ -145,6 +148,8 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   private submit(step: CareQuizQuestionData, emit: Emit<CareQuizState>) {
     return load(withStatusField('submitStatus', emit), async () => {
       await wait(500)
+      // The last request contains all answers, so don't let an earlier request without a response delay it for long.
+      this.lastSave = withTimeout(MAX_WAIT_MS, this.lastSave).catch(() => {})
       const quizSubmitSummaryData = accepted(await this.save(step))?.quizSummary
       if (!quizSubmitSummaryData) throw new Error('The quiz has no result')
       return { quizSubmitSummaryData }

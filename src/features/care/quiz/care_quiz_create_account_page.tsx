@@ -52,12 +52,11 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
 
   const first = Password.dirty(password)
   const second = Password.dirty(repeated).error ? Password.dirty(repeated) : ConfirmPassword.dirty(repeated, password)
-  const canSubmit = isMainConsentGiven(consents, acceptedConsents)
   function submit() {
-    if (first.error || second.error) {
+    if (first.error || second.error || !isMainConsentGiven(consents, acceptedConsents)) {
       setStatus('invalid')
       fields.scrollToFirstError()
-    } else if (canSubmit) bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
+    } else bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
   }
   const gender = info.gender === 'male' || info.gender === 'female' ? info.gender : 'none'
   const knownFields = [
@@ -97,11 +96,11 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
         consents={consents}
         accepted={acceptedConsents}
         onChange={setAcceptedConsents}
+        status={status}
       />
       <Button
         label={t('careQuizPage.createAccountPage.nextButton')}
         onPress={submit}
-        isDisabled={!canSubmit}
         testID="careQuizPage_nextButton"
       />
     </FormContent>

@@ -17,7 +17,7 @@ import {
   type ShippingAddressForm,
   validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
-import { identifyPlace } from '../../../ui/inputs/thai_place'
+import { identifyPlace, isPlaceIdentified } from '../../../ui/inputs/thai_place'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
 /** `language` selects the language of the place names. */
@@ -31,6 +31,10 @@ export type EditShippingAddressState = PlacesState & {
   readonly errorMessage: string | null
   readonly shippingAddress: ShippingAddressForm
 }
+
+/** False while the list of places to check the saved address is missing. */
+export const canCheckAddress = ({ shippingAddress, addressInfo }: EditShippingAddressState): boolean =>
+  isPlaceIdentified(shippingAddress, addressInfo)
 
 export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
   constructor(
@@ -71,7 +75,7 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
   private onUpdateButtonPressed(_: CareShippingAddressUpdateButtonPressed, emit: Emit<EditShippingAddressState>) {
     const shippingAddress = validateAddressForm(this.state.shippingAddress)
     emit({ shippingAddress })
-    if (shippingAddress.status !== 'valid') return
+    if (shippingAddress.status !== 'valid' || !canCheckAddress(this.state)) return
     return send(emit, () => this.save(addressFromForm(shippingAddress)))
   }
 

@@ -15,6 +15,7 @@ import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
   CareShippingAddressUpdateButtonPressed,
+  canCheckAddress,
   EditShippingAddressBloc,
 } from './edit_shipping_address_bloc'
 
@@ -23,6 +24,7 @@ export function EditShippingAddressPage() {
   const bloc = useBloc(() => new EditShippingAddressBloc())
   const state = useBlocState(bloc, (current) => current)
   const { pageStatus, errorMessage, shippingAddress } = state
+  const canSave = canCheckAddress(state)
   const fields = useFields()
   const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
   useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
@@ -43,7 +45,13 @@ export function EditShippingAddressPage() {
       fields={fields}
       bottom={
         pageStatus === 'success' && (
-          <Button label={t('careSettingPage.updateButton')} onPress={update} testID="care_setting_update_address" />
+          <Button
+            label={t('careSettingPage.updateButton')}
+            isDisabled={!canSave}
+            isBusy={!canSave && state.placesStatus === 'inProgress'}
+            onPress={update}
+            testID="care_setting_update_address"
+          />
         )
       }
     >

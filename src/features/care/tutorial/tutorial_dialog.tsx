@@ -92,10 +92,12 @@ function Pages({ pages, onFinish }: PagesProps) {
 }
 
 function Content({ page: { image, content } }: { readonly page: TutorialContentData }) {
+  // On low screens, a large picture would leave no space for the text.
+  const size = Math.min(200, useWindowDimensions().height / 5)
   return (
     <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
       <View style={styles.picture}>
-        <AppImageWidget url={image} width={200} height={200} />
+        <AppImageWidget url={image} width={size} height={size} />
       </View>
       {content && (
         <Markdown

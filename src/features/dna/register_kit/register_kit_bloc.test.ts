@@ -12,7 +12,6 @@ import type { RegisterKitArguments } from '../route_arguments'
 import {
   ConsentsChanged,
   ConsentsFetched,
-  isAcceptTerms,
   RegisterKitBloc,
   RegisterKitIdChanged,
   RegisterKitLoad,
@@ -159,13 +158,11 @@ test('sends nothing until the form is complete and all consents are accepted', a
 
   fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
   bloc.add(new RegisterKitSubmitted())
-  expect(isAcceptTerms(bloc.state)).toBe(false)
   await stateAfter(bloc, new ConsentsFetched(), ({ consentsStatus }) => consentsStatus === 'success')
-  expect(isAcceptTerms(bloc.state)).toBe(true)
   fill(bloc, new ConsentsChanged({ consents: ['privacy-consent'] }))
-  expect(isAcceptTerms(bloc.state)).toBe(false)
   bloc.add(new RegisterKitSubmitted())
   await untilIdle()
+  expect(bloc.state.status).toBe('invalid')
   expect(sentRegistrations()).toEqual([])
 })
 

@@ -65,7 +65,7 @@ export type RegisterKitState = PersonForm & {
   readonly isUnclear: boolean
 }
 
-export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
+const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
   consentsStatus === 'success' && consents.every(({ key }) => key === null || acceptedConsents.includes(key))
 
 const KIT_CHECK = 'validate-kit-input'
@@ -182,8 +182,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
   private onSubmitted(_: RegisterKitSubmitted, emit: Emit<RegisterKitState>) {
     const { kitId, disableAtRegisterKit, selectUsing, profile, ethnicity } = this.state
     const isComplete = statusOf(kitId, ...inputsOf(this.state, !disableAtRegisterKit)) === 'valid'
-    if (!isComplete) return emit({ status: 'invalid' })
-    if (!isAcceptTerms(this.state)) return
+    if (!isComplete || !isAcceptTerms(this.state)) return emit({ status: 'invalid' })
 
     const kit = {
       ...detailsOf(this.state),

@@ -20,7 +20,6 @@ import { KitPackageWidget } from './kit_package_widget'
 import {
   ConsentsChanged,
   ConsentsFetched,
-  isAcceptTerms,
   RegisterKitBloc,
   RegisterKitLoad,
   RegisterKitSubmitted,
@@ -79,13 +78,12 @@ interface RegisterKitFormProps {
 
 function RegisterKitForm({ bloc, submitLabel, onSubmit }: RegisterKitFormProps) {
   const { t } = useTranslation()
-  const { isForMember, hasKit, isBloodGroupAsked, canSubmit } = useBlocState(bloc, (state) => ({
+  const { isForMember, hasKit, isBloodGroupAsked, areConsentsLoaded } = useBlocState(bloc, (state) => ({
     isForMember: state.selectUsing === 'itMe',
     hasKit: state.hasKit,
     isBloodGroupAsked: !state.disableAtRegisterKit,
-    canSubmit: isAcceptTerms(state),
+    areConsentsLoaded: state.consentsStatus === 'success',
   }))
-  const submit = canSubmit ? onSubmit : undefined
   return (
     <>
       <SelectUsingWidget bloc={bloc} />
@@ -100,13 +98,13 @@ function RegisterKitForm({ bloc, submitLabel, onSubmit }: RegisterKitFormProps) 
         bloc={bloc}
         testIDOf={(field) => `registerKitPage_${field}Input`}
         isBloodGroupAsked={isBloodGroupAsked}
-        onSubmit={submit}
+        onSubmit={onSubmit}
       />
       <Consents bloc={bloc} />
       <Button
         label={submitLabel}
-        onPress={() => submit?.()}
-        isDisabled={!submit}
+        onPress={onSubmit}
+        isDisabled={!areConsentsLoaded}
         style={styles.submit}
         testID="registerKitPage_submitButton"
       />
@@ -138,11 +136,12 @@ function ScanKitExplanationWidget() {
 }
 
 function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
-  const { status, errorMessage, consents, accepted } = useBlocState(bloc, (state) => ({
+  const { status, errorMessage, consents, accepted, formStatus } = useBlocState(bloc, (state) => ({
     status: state.consentsStatus,
     errorMessage: state.consentsError,
     consents: state.consents,
     accepted: state.acceptedConsents,
+    formStatus: state.status,
   }))
   return (
     <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new ConsentsFetched())}>
@@ -151,6 +150,8 @@ function Consents({ bloc }: Pick<RegisterKitFormProps, 'bloc'>) {
           consents={consents}
           accepted={accepted}
           onChange={(keys) => bloc.add(new ConsentsChanged({ consents: keys }))}
+          status={formStatus}
+          needsAll
         />
       )}
     </LoadedContent>

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.xs,
     paddingLeft: space.s,
-    paddingRight: 12,
+    paddingRight: space.m,
   },
   plain: { width: '100%', height: '100%', backgroundColor: colors.primary },
   sample: { gap: space.xs },

@@ -1,7 +1,8 @@
+import { useContext } from 'react'
 import { useTranslation } from 'react-i18next'
 import { GetFeatureEnable } from '../../../state/dashboard_bloc'
 import { useBlocState } from '../../../ui/bloc_hooks'
-import { useDashboard, useTabController } from '../../../ui/dashboard_context'
+import { TabBannerContext, useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { KitNotFoundWidget } from '../../../ui/pages/kit_not_found_widget'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -27,7 +28,12 @@ export function ReportPage() {
     dashboard.add(new GetFeatureEnable())
   }
 
-  const top = <Banners bloc={bloc} />
+  const top = (
+    <>
+      {useContext(TabBannerContext)}
+      <Banners bloc={bloc} />
+    </>
+  )
   return (
     <Page title={t('reportPage.title')} start={<AppLogoWidget isBesideTitle />} actions={<TabActions />}>
       <ProfileWidget />

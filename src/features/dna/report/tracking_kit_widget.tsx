@@ -3,12 +3,13 @@ import Clock from 'lucide-react-native/icons/clock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../../api/load_and_send'
-import { birthdateText } from '../../../core/server_date'
+import { timeStamp } from '../../../core/date_format'
 import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { failureMessage } from '../../../ui/failure_message'
 import { Text } from '../../../ui/text'
+import { currentLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { GroupHeading } from './group_heading'
 import type { TrackingModel } from './report_bloc'
@@ -98,7 +99,7 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
           />
           {date && (
             <Text kind="footnote" color="textSoft">
-              {t('reportPage.tracking.on', { date: birthdateText(date) })}
+              {t('reportPage.tracking.on', { date: timeStamp(date, currentLanguage()).slice(0, 10) })}
             </Text>
           )}
         </View>

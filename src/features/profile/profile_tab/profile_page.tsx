@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { Account } from '../../../api/accounts/account'
 import { AppConfig } from '../../../session/build_settings'
 import { PageTapped } from '../../../state/dashboard_bloc'
@@ -29,8 +29,11 @@ function MemberProfile() {
   const bloc = useTabController(profileController)
   const { status, profile, hasRewards, errorMessage } = useBlocState(bloc, (state) => state)
   const reload = () => bloc.add(new ProfileFetched())
+  const actions = <BottomActions bloc={bloc} />
+  // On low screens, fixed buttons would cover half of the page.
+  const areActionsFixed = useWindowDimensions().height >= 640
   return (
-    <Page bottom={<BottomActions bloc={bloc} />}>
+    <Page bottom={areActionsFixed && actions}>
       <ScrollContent onRefresh={reload}>
         <ProfileHeader />
         <View style={styles.content}>
@@ -44,6 +47,7 @@ function MemberProfile() {
             )}
           </LoadedContent>
         </View>
+        {!areActionsFixed && actions}
       </ScrollContent>
     </Page>
   )

@@ -3,6 +3,7 @@ import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_help
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { userRepository } from '../../../session/user_repository'
 import { AddressInput, CityInput, Email, PhoneInput } from '../../../ui/inputs/inputs'
 import { changeCountry, fullAddress, type ShippingAddressFullForm } from '../../../ui/inputs/shipping_address_full_form'
 import type { ShippingAddressPageArguments } from '../route_arguments'
@@ -218,6 +219,19 @@ test.each([
   const fields = Object.entries(texts).map(([name, text]) => [name, AddressInput.dirty(text)])
   change({ ...Object.fromEntries(fields), email: Email.dirty('member@velmor.example') })
   expect((await save()).pageResult?.address).toBe(['9 Nathan Road', 'Kowloon', ...Object.values(place)].join(', '))
+})
+
+test('replaces an unsupported country of the SIM card when the countries are loaded', async () => {
+  await continueAsGuest()
+  userRepository.setRegion({ key: 'INTER', currency: 'USD', countryCodes: [] })
+  userRepository.deviceRegion = 'IS'
+  const release = sandbox.hold('/api/location/countries')
+  const bloc = new ShippingAddressBloc()
+  bloc.add(new ShippingAddressLoaded({ language: 'en' }))
+  bloc.add(new ShippingAddressFormChanged({ form: { ...bloc.state.addressForm, city: CityInput.dirty('Berlin') } }))
+  release()
+  await untilIdle()
+  expect(bloc.state.addressForm).toMatchObject({ country: 'BD', city: { value: 'Berlin' } })
 })
 
 test('can reload after the countries failed to load', async () => {

@@ -13,10 +13,11 @@ import { PhoneInput } from '../../../ui/inputs/inputs'
 import {
   emptyShippingAddressFullForm,
   fullAddress,
+  initialCountry,
   isThailand,
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
-import { identifyPlace } from '../../../ui/inputs/thai_place'
+import { identifyPlace, isPlaceIdentified } from '../../../ui/inputs/thai_place'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
 import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
@@ -38,6 +39,10 @@ export type ShippingAddressState = PlacesState & {
   readonly errorMessage: string | null
   readonly pageResult: ShippingAddressPageResult | null
 }
+
+/** False while the list of places or countries that the address needs is missing. */
+export const canCheckAddress = ({ addressForm, countryMapping, addressInfo }: ShippingAddressState): boolean =>
+  isThailand(addressForm) ? isPlaceIdentified(addressForm, addressInfo) : countryMapping !== null
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
@@ -82,8 +87,15 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
     const places = loadPlaces(emit, (addressInfo) => ({
       addressForm: identifyPlace(this.state.addressForm, addressInfo, language),
     }))
-    if (!this.state.countryMapping) await loadPage(emit, loadCountries)
+    if (!this.state.countryMapping) await loadPage(emit, () => this.loadCountries())
     await places
+  }
+
+  private async loadCountries(): Promise<Partial<ShippingAddressState>> {
+    const countryMapping = accepted(await new LocationRepository().getCountries())
+    if (!countryMapping) throw new Error('The server returned no countries')
+    const { addressForm } = this.state
+    return { countryMapping, addressForm: { ...addressForm, country: initialCountry(addressForm, countryMapping) } }
   }
 
   private onFormChanged({ form }: ShippingAddressFormChanged, emit: Emit<ShippingAddressState>) {
@@ -101,7 +113,7 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private onSaved(_: ShippingAddressSaved, emit: Emit<ShippingAddressState>) {
     const addressForm = checkForm(this.state.addressForm)
     emit({ addressForm })
-    if (addressForm.status !== 'valid') return
+    if (addressForm.status !== 'valid' || !canCheckAddress(this.state)) return
     const save = async () => ({ pageResult: this.resultWith(await this.save(), false) })
     return send<ShippingAddressState>(emit, save, () => ({ failure: 'failedToSave' }))
   }
@@ -162,10 +174,4 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
       isDeleted,
     }
   }
-}
-
-async function loadCountries() {
-  const countryMapping = accepted(await new LocationRepository().getCountries())
-  if (!countryMapping) throw new Error('The server returned no countries')
-  return { countryMapping }
 }

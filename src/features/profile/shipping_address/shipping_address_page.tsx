@@ -17,6 +17,7 @@ import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { currentLanguage } from '../../../ui/texts'
 import {
+  canCheckAddress,
   ShippingAddressBloc,
   ShippingAddressDeleted,
   ShippingAddressFormChanged,
@@ -61,7 +62,9 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
     <FormPage
       fields={fields}
       title={t('shippingAddressPage.title')}
-      bottom={isDelivery ? <SaveBar bloc={bloc} onSave={save} /> : <InStorePickupButton bloc={pickup} />}
+      bottom={
+        isDelivery ? <SaveBar bloc={bloc} onSave={save} /> : <InStorePickupButton bloc={pickup} fields={fields} />
+      }
     >
       {hasPickup && (
         <ShippingTypeControl label={t('shippingAddressPage.title')} chosen={shippingType} onChosen={setShippingType} />
@@ -121,7 +124,9 @@ interface SaveBarProps extends Pick<AddressFormProps, 'bloc'> {
 
 function SaveBar({ bloc, onSave }: SaveBarProps) {
   const { t } = useTranslation()
-  const { pageStatus, setAsDefault } = useBlocState(bloc, (state) => state)
+  const state = useBlocState(bloc, (current) => current)
+  const { pageStatus, placesStatus, setAsDefault } = state
+  const canSave = pageStatus !== 'failure' && canCheckAddress(state)
   return (
     <>
       {pageStatus !== 'failure' && (
@@ -135,7 +140,8 @@ function SaveBar({ bloc, onSave }: SaveBarProps) {
       )}
       <Button
         label={t('shippingAddressPage.saveButton')}
-        isDisabled={pageStatus === 'failure'}
+        isDisabled={!canSave}
+        isBusy={!canSave && [pageStatus, placesStatus].every((status) => status !== 'failure')}
         onPress={onSave}
         testID="address_save"
       />

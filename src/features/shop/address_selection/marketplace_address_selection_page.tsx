@@ -10,7 +10,7 @@ import { usePreloadedThaiAddresses } from '../../../ui/address/preload_thai_addr
 import { ShippingTypeControl } from '../../../ui/address/shipping_type_control'
 import { useBloc, useBlocListener, useBlocState, useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { FormPage } from '../../../ui/forms/form_page'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { popWith, push, type Routes, setResult } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
@@ -75,6 +75,7 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
     else void showChangeOtherCountryModal(() => popWith(ROUTE, result), 'shopDescription')
   }
 
+  const fields = useFields()
   const addButton = (
     <Button
       label={t('addressSelection.addNewAddress')}
@@ -85,8 +86,9 @@ export function MarketplaceAddressSelectionPage(current: Routes[typeof ROUTE]) {
   )
   return (
     <FormPage
+      fields={fields}
       title={t('addressSelection.title')}
-      bottom={isDelivery ? hasAddresses && addButton : <InStorePickupButton bloc={pickup} />}
+      bottom={isDelivery ? hasAddresses && addButton : <InStorePickupButton bloc={pickup} fields={fields} />}
     >
       {hasPickup && (
         <ShippingTypeControl label={t('addressSelection.title')} chosen={chosenType} onChosen={setShippingType} />

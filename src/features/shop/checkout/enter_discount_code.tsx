@@ -9,7 +9,7 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
-import { amountText } from '../price_text'
+import { priceText } from '../price_text'
 import { TapArea } from '../tap_area'
 
 interface EnterDiscountCodeProps {
@@ -71,7 +71,7 @@ function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
     >
       <View style={[styles.chip, { borderColor: color }]}>
         {discount !== null && (
-          <Text kind="subheadline" style={{ color }}>{`-${amountText(discount, currency ?? '')}`}</Text>
+          <Text kind="subheadline" style={{ color }}>{`-${priceText(discount, currency ?? 'THB')}`}</Text>
         )}
         <Icon name="close" size={16} color={color} />
       </View>

@@ -21,7 +21,7 @@ interface ExpireDateProps {
 /** During the last 24 hours, shows the remaining time. */
 export function CouponExpireDate({ date, color }: ExpireDateProps) {
   const { t } = useTranslation()
-  const day = gregorianDate(date, 'dd MMM yyyy')
+  const day = dayOf(date)
   if (isPast(date)) {
     return (
       <CouponLine icon={Clock} color={colors.danger} text={t('marketplaceMyCouponsPage.expiredOn', { date: day })} />
@@ -32,18 +32,23 @@ export function CouponExpireDate({ date, color }: ExpireDateProps) {
   if (hours >= 24) {
     return <CouponLine icon={Clock} color={color} text={t('marketplaceMyCouponsPage.validUntil', { date: day })} />
   }
-  const text =
-    hours === 0
-      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(remaining / MINUTE) })
-      : t('marketplaceMyCouponsPage.expiredInHour', { count: hours })
-  return <CouponLine color={colors.danger} text={text} />
+  const minutes = Math.floor(remaining / MINUTE)
+  const timeLeft = () => {
+    if (minutes === 0) return t('marketplaceMyCouponsPage.expiresNow')
+    if (hours === 0) return t('marketplaceMyCouponsPage.expiredInMinute', { count: minutes })
+    return t('marketplaceMyCouponsPage.expiredInHour', { count: hours })
+  }
+  return <CouponLine color={colors.danger} text={timeLeft()} />
 }
 
 export function CouponAppliedOn({ date }: { readonly date: Moment }) {
   const { t } = useTranslation()
-  const text = t('marketplaceMyCouponsPage.applyOn', { date: gregorianDate(date, 'dd MMM yyyy') })
+  const text = t('marketplaceMyCouponsPage.applyOn', { date: dayOf(date) })
   return <CouponLine icon={CircleCheck} color={colors.primary} text={text} />
 }
+
+/** If the text wraps, the date stays in one line. */
+const dayOf = (date: Moment): string => gregorianDate(date, 'dd MMM yyyy').replaceAll(' ', '\u00A0')
 
 interface CountdownProps {
   readonly end: Moment
@@ -67,7 +72,7 @@ function CouponLine({ icon: Icon, color, text }: LineProps) {
   return (
     <View style={styles.line}>
       {Icon && <Icon size={12} color={color} style={styles.icon} aria-hidden />}
-      <Text kind="caption_2" shrinks style={[styles.text, { color }]}>
+      <Text kind="caption_2" lines={2} style={[styles.text, { color }]}>
         {text}
       </Text>
     </View>

@@ -40,6 +40,11 @@ test.each<[string, object, string[]]>([
     { profileCouponExpiredAt: dateAfter(48 * HOUR) },
     ['Until 07 Jan 2027', 'Use'],
   ],
+  [
+    'a coupon that expires in 30 seconds',
+    { couponExpiredAt: dateAfter(MINUTE / 2) },
+    ['Less than a minute left', 'Use'],
+  ],
   ['a coupon that expires in 30 minutes', { couponExpiredAt: dateAfter(30 * MINUTE) }, ['30 minutes left', 'Use']],
   ['a coupon that expires in 65 minutes', { couponExpiredAt: dateAfter(65 * MINUTE) }, ['1 hour left', 'Use']],
   ['a coupon that expires in almost 24 hours', { couponExpiredAt: dateAfter(24 * HOUR - 1) }, ['23 hours left', 'Use']],
@@ -57,6 +62,6 @@ test.each<[string, object, string[]]>([
   ['a used and expired coupon', { status: 'COMPLETED', couponExpiredAt: past }, ['Used on 05 Jan 2027', 'Expired']],
 ])('shows the date and the button for %s', (_, changes, texts) => {
   render(<CouponItem coupon={coupon(changes)} onPress={() => {}} onClaim={() => {}} onUse={() => {}} />)
-  const shown = screen.getAllByText(/./).map(({ props }) => props.children)
+  const shown = screen.getAllByText(/./).map(({ props }) => props.children.replaceAll('\u00A0', ' '))
   expect(shown).toEqual(texts)
 })

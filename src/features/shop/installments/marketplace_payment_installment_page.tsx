@@ -6,9 +6,9 @@ import { fromLanguageCode } from '../../../api/localized_text'
 import type { InstallmentBank } from '../../../api/shop/payment'
 import { Button } from '../../../ui/button'
 import { PaymentAgreement } from '../../../ui/card_form/payment_agreement'
+import { FormPage, useFields } from '../../../ui/forms/form_page'
+import { WithError } from '../../../ui/forms/text_field'
 import { popWith, type Routes } from '../../../ui/navigation/navigation'
-import { Page } from '../../../ui/pages/page'
-import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { Text } from '../../../ui/text'
@@ -24,6 +24,8 @@ export function MarketplacePaymentInstallmentPage({
   const { t } = useTranslation()
   const [plan, setPlan] = useState<MarketplacePaymentInstallmentPageResult | null>(null)
   const [isAccepted, setIsAccepted] = useState(false)
+  const [isSubmitted, setIsSubmitted] = useState(false)
+  const fields = useFields()
 
   async function choosePlan({ sourceType, installmentTermsLength }: InstallmentBank): Promise<void> {
     if (!sourceType) return
@@ -36,44 +38,51 @@ export function MarketplacePaymentInstallmentPage({
     if (months) setPlan({ selectedSourceType: sourceType, selectedInstallmentTermsLength: months })
   }
 
+  const submit = () => {
+    if (plan && isAccepted) return popWith('/marketplace/payment-method/installment', plan)
+    setIsSubmitted(true)
+    fields.scrollToFirstError()
+  }
+
   return (
-    <Page
+    <FormPage
+      fields={fields}
       title={t('paymentMethodPage.installment')}
       bottom={
         <>
           <Text kind="footnote" color="textSoft">
             {t('paymentMethodPage.installmentInfo')}
           </Text>
-          <PaymentAgreement isAccepted={isAccepted} onChange={setIsAccepted} />
-          <Button
-            label={t('paymentMethodPage.continueButton')}
-            isDisabled={!plan || !isAccepted}
-            onPress={() => plan && popWith('/marketplace/payment-method/installment', plan)}
+          <PaymentAgreement
+            isAccepted={isAccepted}
+            onChange={setIsAccepted}
+            error={isSubmitted && !isAccepted ? 'validation.consentRequired' : null}
           />
+          <Button label={t('paymentMethodPage.continueButton')} onPress={submit} />
         </>
       }
     >
-      <ScrollContent>
+      <WithError error={isSubmitted && !plan ? 'validation.choiceRequired' : null}>
         <Text kind="headline" isHeader>
           {t('paymentMethodPage.chooseBank')}
         </Text>
-        <View style={styles.card}>
-          <ChoiceList>
-            {installmentOption.installmentBanks.map(
-              (bank) =>
-                bank.sourceType && (
-                  <InstallmentCard
-                    key={bank.sourceType}
-                    bank={bank}
-                    months={plan?.selectedSourceType === bank.sourceType ? plan.selectedInstallmentTermsLength : null}
-                    onPress={() => void choosePlan(bank)}
-                  />
-                ),
-            )}
-          </ChoiceList>
-        </View>
-      </ScrollContent>
-    </Page>
+      </WithError>
+      <View style={styles.card}>
+        <ChoiceList>
+          {installmentOption.installmentBanks.map(
+            (bank) =>
+              bank.sourceType && (
+                <InstallmentCard
+                  key={bank.sourceType}
+                  bank={bank}
+                  months={plan?.selectedSourceType === bank.sourceType ? plan.selectedInstallmentTermsLength : null}
+                  onPress={() => void choosePlan(bank)}
+                />
+              ),
+          )}
+        </ChoiceList>
+      </View>
+    </FormPage>
   )
 }
 

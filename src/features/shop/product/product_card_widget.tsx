@@ -12,7 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
-import { colors, radius, touchTarget } from '../../../ui/theme'
+import { colors, fontSizes, radius, touchTarget } from '../../../ui/theme'
 import { TapArea } from '../tap_area'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from './coinback'
 import {
@@ -57,15 +57,13 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
               <FlashSalesBar
                 isShown={flashSale.shouldShowProgressBar}
                 percentage={flashSale.progressValue ?? 0}
-                height={14}
+                height={16}
               />
             )}
             {coinbackDetail && <CoinbackValueLabelWidget coins={coinbackDetail.coinbackValue} />}
             <ProductPriceDisplay product={product} onCountDownEnd={onCountDownEnd} />
-            <View style={styles.end}>
-              <SoldCount count={product.noAlreadySold ?? 0} />
-              <AddToCartButton isOnSale={flashSale !== null} name={name ?? ''} onPressed={onAddToCart} />
-            </View>
+            <SoldCount count={product.noAlreadySold ?? 0} />
+            <AddToCartButton isOnSale={flashSale !== null} name={name ?? ''} onPressed={onAddToCart} />
           </View>
         </TapArea>
       </View>
@@ -89,7 +87,7 @@ function Picture({ product, fillsCard }: { readonly product: ProductData; readon
         />
         {isInstallmentAvailable && (
           <View style={[styles.installment, flashSale && styles.belowBadge]}>
-            <Text kind="badge" color="onPrimary" lines={1}>
+            <Text kind="badge" color="onPrimary" lines={1} style={styles.installmentText}>
               {t('marketplacePage.installment')}
             </Text>
           </View>
@@ -122,10 +120,10 @@ function SoldCount({ count }: { readonly count: number }) {
   const { t } = useTranslation()
   const language = useLanguage()
   if (count <= 0) return null
-  const lines = [compactNumber(count), t('marketplacePage.soldText')]
+  const words = [compactNumber(count), t('marketplacePage.soldText')]
   return (
-    <Text kind="badge" color="textSoft" style={styles.sold}>
-      {(language === 'en' ? lines : lines.reverse()).join('\n')}
+    <Text kind="badge" color="textSoft" lines={1} style={styles.sold}>
+      {(language === 'en' ? words : words.reverse()).join(' ')}
     </Text>
   )
 }
@@ -173,24 +171,18 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     backgroundColor: colors.accent,
   },
+  installmentText: { fontSize: fontSizes.badge_2 },
   belowBadge: { top: 28 },
   coinback: { position: 'absolute', left: 0, bottom: 0 },
   texts: { gap: 8, paddingTop: 8 },
-  // On narrow phones, the button moves below the number of sold products.
-  end: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    columnGap: 4,
-    marginVertical: -8,
-  },
-  sold: { flexGrow: 1, marginVertical: 6, fontWeight: '400' },
-  button: { minHeight: touchTarget, justifyContent: 'center' },
+  sold: { fontSize: fontSizes.badge_2, fontWeight: '400' },
+  // The tappable area is larger than the visible button.
+  button: { minHeight: touchTarget, justifyContent: 'center', marginVertical: -8 },
   buttonLook: {
     minHeight: 28,
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'center',
     gap: 4,
     paddingHorizontal: 8,
     borderWidth: 1,

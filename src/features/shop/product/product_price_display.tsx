@@ -35,8 +35,24 @@ export function ProductPriceDisplay({ product, onCountDownEnd, isLarge = false }
 }
 
 const sizes = {
-  small: { price: 'headline', before: 'caption', item: 20, digits: 12, label: 'caption_2', badge: 'caption_2' },
-  large: { price: 'title_1', before: 'callout', item: 28, digits: 17, label: 'subheadline', badge: 'footnote' },
+  small: {
+    isOneRow: false,
+    price: 'headline',
+    before: 'caption',
+    item: 20,
+    digits: 12,
+    label: 'caption_2',
+    badge: 'caption_2',
+  },
+  large: {
+    isOneRow: true,
+    price: 'title_1',
+    before: 'callout',
+    item: 28,
+    digits: 17,
+    label: 'subheadline',
+    badge: 'footnote',
+  },
 } as const
 
 interface PartProps {
@@ -48,7 +64,7 @@ function PlainPrice({ product, size }: PartProps) {
   const { price, currency } = product
   const before = originalPriceText(product, currency)
   return (
-    <View style={styles.prices}>
+    <View style={size.isOneRow && styles.row}>
       {before !== '' && (
         <Text kind={size.before} color="textSoft" style={styles.before}>
           {before}
@@ -103,7 +119,7 @@ function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: Discoun
           <SpecialDiscountBadge {...badge} color={colors.accent} hasBorder />
         </View>
       )}
-      <View style={[styles.prices, styles.apart]}>
+      <View style={[styles.discounted, size.isOneRow && styles.row]}>
         <Text kind={size.before} color="textSoft" style={styles.before}>
           {amountText(originalPrice ?? price, currency)}
         </Text>
@@ -142,8 +158,8 @@ function EndsIn({ end, color, size, onEnd }: EndsInProps) {
 }
 
 const styles = StyleSheet.create({
-  prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
-  apart: { justifyContent: 'space-between', padding: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+  discounted: { justifyContent: 'space-between', padding: 8 },
   before: { textDecorationLine: 'line-through' },
   box: { borderRadius: radius.s, overflow: 'hidden', backgroundColor: colors.field },
   running: { paddingHorizontal: 8, paddingVertical: 6, gap: 4 },

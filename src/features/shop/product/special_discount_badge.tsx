@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 4,
     paddingVertical: 2,
-    paddingHorizontal: 8,
+    paddingHorizontal: 6,
     borderWidth: 0.5,
     // Text with two lines does not fit into fully round corners.
     borderRadius: radius.s,
