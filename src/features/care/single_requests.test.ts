@@ -22,6 +22,7 @@ import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
   CareShippingAddressUpdateButtonPressed,
+  canCheckAddress,
   EditShippingAddressBloc,
 } from './subscription/edit_shipping_address_bloc'
 import type { RenewalState } from './subscription/renew_subscription'
@@ -168,7 +169,7 @@ testSingleRequest('a change of the address', sandbox, {
   send: async (taps) => {
     const bloc = new EditShippingAddressBloc()
     const loaded = new CareSettingEditShippingAddressLoaded({ language: 'en' })
-    await stateAfter(bloc, loaded, ({ pageStatus }) => isSettled(pageStatus))
+    await stateAfter(bloc, loaded, (state) => isSettled(state.pageStatus) && canCheckAddress(state))
     const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
     bloc.add(new CareShippingAddressChanged({ form }))
     return submitForm(bloc, () => new CareShippingAddressUpdateButtonPressed(), taps)
