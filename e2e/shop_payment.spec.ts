@@ -119,6 +119,20 @@ test('lets the customer return to the shop while a payment is not confirmed yet'
   await expectShopTab(page)
 })
 
+test('tells members once about an order that they have placed before they signed in', async ({ app, page }) => {
+  await app.signIn('member@velmor.example')
+  const order = { isPaid: true, startedAt: Date.now(), orderHash: 'VS9001' }
+  await app.writeStorage({ 'velmor.unseen_guest_order': JSON.stringify(order) })
+  await app.open()
+  const dialog = page.getByTestId('guest_order')
+  await expect(dialog).toContainText('VS9001')
+  await dialog.getByRole('button').click()
+  await app.restart()
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible()
+  await app.settle()
+  await expect(dialog).toHaveCount(0)
+})
+
 test('lists the orders with their tracking numbers and installments', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   sandbox.controls.addFaults({ path: '/api/marketplace/order/all', status: 500, times: 1 })

@@ -35,7 +35,7 @@ export function targetOfMessage(message: FeedNotificationData, user: MessageUser
       return !isGuest && canUpgradePackage ? { screen: { route: '/upgrade-package', values: {} } } : fallback
     case 'OPEN_BROWSER':
       return webPage && /^https?:/i.test(webPage) ? { ...fallback, webPage } : fallback
-    default:
+    case null:
       return fallback
   }
 }

@@ -56,7 +56,8 @@ export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>
 /** Returns "14:30" for today, or "05 Mar 2024 14:30" for another day. */
 export function momentText(moment: number, format = dateText): string {
   const text = format({ moment, clock: 'device' }, 'dd MMM yyyy HH:mm')
-  return new Date(moment).toDateString() === new Date().toDateString() ? text.slice(-5) : text
+  const isToday = new Date(moment).toDateString() === new Date().toDateString()
+  return isToday ? text.slice(-5) : text.replaceAll(' ', '\u00A0')
 }
 
 export const bahtText = (amount: Baht): string => `฿\u00A0${numberFormat(amount)}`

@@ -19,9 +19,10 @@ interface OutcomeDialog {
 /** Shows the result of a payment, an order or an exchange of coins. */
 export async function showOutcomeDialog({ primary, secondary, ...texts }: OutcomeDialog): Promise<void> {
   const close: OutcomeAction = { label: i18next.t('dialog.closeButton') }
+  const actions = primary || secondary ? [secondary ?? close, primary ?? close] : [close]
   const chosen = await showAppAlertDialog<OutcomeAction>({
     ...texts,
-    buttons: [secondary ?? close, primary ?? close].map((action) => ({
+    buttons: actions.map((action) => ({
       label: action.label,
       isIrreversible: action.isIrreversible,
       answer: action,

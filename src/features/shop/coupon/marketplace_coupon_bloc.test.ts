@@ -78,7 +78,13 @@ test.each([
   ['a claim with a lost response', 'FITDAY', new ClaimCoupon(), lost, { claimStatus: 'success' }],
   ['a lost claim', 'FITDAY', new ClaimCoupon(), dropped, { claimStatus: 'failure', errorMessage: null }],
   ['a redemption with a lost response', 'KORVALATTE', new RedeemCoupon(), lost, { redeemStatus: 'success' }],
-  ['a lost redemption', 'KORVALATTE', new RedeemCoupon(), dropped, { redeemStatus: 'failure' }],
+  [
+    'a lost redemption',
+    'KORVALATTE',
+    new RedeemCoupon(),
+    dropped,
+    { redeemStatus: 'failure', isRedemptionUnclear: true },
+  ],
 ])('checks the status of the coupon after %s', async (_, couponCode, event, fault, outcome) => {
   await open({ couponCode })
   sandbox.addFaults({ path: '/api/coupons/', ...fault })

@@ -1,4 +1,13 @@
-import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
+import {
+  accepted,
+  asRefusal,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type CouponData, isForCart, requestCodeOf, type UseDiscountCouponData } from '../../../api/shop/coupon'
 import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
@@ -20,6 +29,8 @@ export type MarketplaceCouponState = LoadState & {
   readonly coupon: CouponData | null
   readonly claimStatus: ApiStatus
   readonly redeemStatus: ApiStatus
+  /** True if the server may still redeem the coupon, although `redeemStatus` is `failure`. */
+  readonly isRedemptionUnclear: boolean
   readonly showQRCodeStatus: ApiStatus
   readonly useCouponStatus: ApiStatus
   readonly useCouponStatusSuccessAction: UseDiscountCouponData['action']
@@ -35,6 +46,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
       coupon: null,
       claimStatus: 'initial',
       redeemStatus: 'initial',
+      isRedemptionUnclear: false,
       showQRCodeStatus: 'initial',
       useCouponStatus: 'initial',
       useCouponStatusSuccessAction: null,
@@ -96,10 +108,13 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
 
   private async onRedeemCoupon(_: RedeemCoupon, emit: Emit<MarketplaceCouponState>) {
     if (!this.state.coupon) return
-    await load(withStatusField('redeemStatus', emit), async () => {
+    const redeem = async () => {
       await changeStatus('REDEEMED', () => this.coupons.redeemCoupon(this.reference), this.fetch)
       this.logEvent(analyticsRepository.logCouponRedeemedEvent)
-    })
+    }
+    await load(withStatusField('redeemStatus', emit), redeem, (error) => ({
+      isRedemptionUnclear: !(asRefusal(error) instanceof Refusal),
+    }))
   }
 
   private async onShowQRCode(_: ShowQRCode, emit: Emit<MarketplaceCouponState>) {

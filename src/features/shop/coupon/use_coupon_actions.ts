@@ -36,13 +36,17 @@ function useAction(
 async function showFailure(
   bloc: MarketplaceCouponBloc,
   action: Action,
-  { errorMessage, coupon }: MarketplaceCouponState,
+  { errorMessage, coupon, isRedemptionUnclear }: MarketplaceCouponState,
 ): Promise<void> {
   const t = i18next.t
-  const defaultMessage = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
-  const isConnectionLost = errorMessage === null
-  const title = isConnectionLost ? t('error.error') : t('marketplaceCouponPage.couponError')
-  await showErrorAlert(failureMessage(errorMessage, defaultMessage), title)
+  if (action === 'redeemStatus' && isRedemptionUnclear) {
+    await showErrorAlert(t('marketplaceCouponApplyPage.unclear'))
+  } else {
+    const defaultMessage = action === 'showQRCodeStatus' ? t('marketplaceCouponPage.qrCodeFailed') : undefined
+    const isConnectionLost = errorMessage === null
+    const title = isConnectionLost ? t('error.error') : t('marketplaceCouponPage.couponError')
+    await showErrorAlert(failureMessage(errorMessage, defaultMessage), title)
+  }
   // The status of the coupon may have changed on the server.
   if (coupon?.memberProfileCouponId != null) bloc.add(new FetchCouponDetail())
 }
