@@ -21,7 +21,7 @@ test('sends card data once per payment attempt, and only to the card vault', asy
 
   await number.fill(testCards.visa)
   const release = sandbox.controls.hold('/vault')
-  await page.getByRole('button', { name: /^Pay/ }).dblclick()
+  await page.getByRole('button', { name: 'Save card' }).dblclick()
   await page.getByLabel('Last name').press('Enter')
   release()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
