@@ -27,8 +27,9 @@ test.each([
   ['2 ม.ค. 2570 - 1 เม.ย. 2570', '2_ม.ค._2570 - 1_เม.ย._2570'],
   ['Vitamin D3 1,000 IU', 'Vitamin D3 1,000_IU'],
   ['แมกนีเซียม 200 มก.', 'แมกนีเซียม 200_มก.'],
-])('"%s" does not wrap inside a date or dose', (text, expected) => {
-  expect(keepWordsWhole(text).replaceAll('\u00a0', '_')).toBe(expected)
+  ['請在這部手機上開啟，然後設定新密碼。', '請在這部手機上開啟，然後設定新密_碼。'],
+])('"%s" does not wrap inside a date or dose, or before the last character', (text, expected) => {
+  expect(keepWordsWhole(text).replace(/[\u00a0\u2060]/g, '_')).toBe(expected)
 })
 
 test('no text of the app wraps inside a word that the dictionary of browsers and phones does not know', () => {
