@@ -27,6 +27,7 @@ test.each([
   ['2 ม.ค. 2570 - 1 เม.ย. 2570', '2_ม.ค._2570 - 1_เม.ย._2570'],
   ['Vitamin D3 1,000 IU', 'Vitamin D3 1,000_IU'],
   ['แมกนีเซียม 200 มก.', 'แมกนีเซียม 200_มก.'],
+  ['20 分鐘', '20 分_鐘'],
   ['請在這部手機上開啟，然後設定新密碼。', '請在這部手機上開啟，然後設定新密_碼。'],
 ])('"%s" does not wrap inside a date or dose, or before the last character', (text, expected) => {
   expect(keepWordsWhole(text).replace(/[\u00a0\u2060]/g, '_')).toBe(expected)

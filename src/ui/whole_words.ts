@@ -31,7 +31,7 @@ const nounPrefix = /(?<!ต้อง|บริ|ราย|อา|จัด|โภ
 
 const month = 'Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec|[ก-ฮเ][ก-ฮิี]?\\.[คพย]\\.'
 const dateWithSpaces = new RegExp(`(\\d) (${month}) (?=\\d)`, 'g')
-const lastChineseCharacters = /(?<=.{6})[一-鿿](?=[一-鿿][。？！]?$)/gm
+const lastChineseCharacters = /(?<=.{3})[一-鿿](?=[一-鿿][。？！]?$)/gm
 const dose = /(\d) (?=(mg|IU|มก\.|毫克)(?!\w))/g
 
 /**
