@@ -83,7 +83,8 @@ test('offers a retry if the customer cancels the payment at the bank', async ({ 
   await app.expectScreen('marketplace/payment_failed_page')
   await button(page, 'Try again').click()
   await app.expectScreen('marketplace/checkout_page')
-  await expect(button(page, 'Place order')).toBeEnabled()
+  // The bank accepts the data of a card only once.
+  await expect(button(page, 'Choose payment')).toBeEnabled()
 })
 
 test("opens the links on the bank's page, and asks before the customer leaves the page", async ({ app, page }) => {
