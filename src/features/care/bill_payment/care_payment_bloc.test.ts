@@ -144,10 +144,12 @@ describe('QR payment', () => {
     expect(paymentWarningsOf(data)).toMatchObject([{ words: 'qr.pending', button: 'payNow' }])
     await openBill(4001)
     await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
-    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
-      submitCreditStatus: 'success',
-    })
-    expect(charges()).toHaveLength(1)
+    // A refusal does not charge the card. So the member can still pay.
+    sandbox.addFaults({ path: chargeCall, status: 422, body: { message: 'Not now' }, times: 1 })
+    for (const submitCreditStatus of ['failure', 'success']) {
+      expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({ submitCreditStatus })
+    }
+    expect(charges()).toHaveLength(2)
   })
 
   test('does not cancel a subscription that has just been paid', async () => {

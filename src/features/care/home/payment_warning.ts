@@ -59,7 +59,7 @@ function warningOf(
   // The bill is paid, but the server has not updated the payment status of the member yet.
   if (billingStatus === 'SUCCESS') return []
   const isPending = status === 'PENDING' && billingStatus === 'PENDING'
-  const isOpen = bill.paymentType === 'qrCode' || isUncharged(bill) || (isPending && isOverdue(bill))
+  const isOpen = bill.paymentType === 'qrCode' || (isPending && (isUncharged(bill) || isOverdue(bill)))
   const hasFailed = !isOpen && status === 'FAILED'
   const isFirst = !careMember.isConsultComplete && !hasFailed
   return [
