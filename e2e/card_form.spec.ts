@@ -15,7 +15,7 @@ test('sends card data once per payment attempt, and only to the card vault', asy
   }
   // Select the checkbox with the keyboard, and press the button.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
-  await expect(page.getByRole('dialog')).toContainText('number is invalid')
+  await expect(page.getByRole('dialog')).toContainText('Please check the card number')
   await page.keyboard.press('Escape')
   expect(sandbox.controls.requests('/vault')).toHaveLength(1)
 
