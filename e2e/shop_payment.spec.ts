@@ -37,7 +37,7 @@ test("completes the card payment of a guest on the bank's page, and offers to cr
   await fillInCard(page, { cardNumber: testCards.invalidChecksum, firstName: 'Somchai Jaidee' })
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
-  await expect(page.getByTestId('notice')).toContainText('number is invalid')
+  await expect(page.getByTestId('notice')).toContainText('Please check the card number')
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
   await button(page, 'Continue').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
