@@ -231,6 +231,13 @@ describe('card payment', () => {
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
   })
 
+  test.each(['FAILED', 'EXPIRED'] as const)('treats a bill with the status %s as a refusal', async (status) => {
+    await openOwnBill('cardRefused')
+    await submit(testCards.visa)
+    sandbox.changeState({ careCardsDeclinedAs: status })
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('failure')
+  })
+
   test('pays again during a pending renewal payment only if the member confirms', async () => {
     await openOwnBill('cardRefused')
     await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
