@@ -52,6 +52,14 @@ test('scrolls the announcement and other content above the Care home away on a l
   await expect(edit).toBeInViewport({ ratio: 1 })
 })
 
+test('wraps the label of the button that registers a kit', async ({ app, page }) => {
+  await app.signIn('nokit@velmor.example')
+  await app.open()
+  await page.getByRole('tab', { name: 'Reports' }).click()
+  const label = page.getByTestId('reportPage_registerKitButton').getByText('Register kit')
+  await expect(label).toBeInViewport({ ratio: 1 })
+})
+
 test('leaves space for the text of the tutorial on a low phone', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   await app.openExample('care/TutorialOnce')
@@ -71,6 +79,8 @@ test('shows no logo beside the title, and the old price above the new one, on a 
   await expect(shop.getByText('18.4K sold')).toBeVisible()
   await expect(shop.getByRole('img', { name: 'Velmor', exact: true })).toHaveCount(0)
   expect(await topOf('12,900')).toBeGreaterThan((await topOf('14,900')) + 10)
+  const [left, right] = await shop.getByRole('button', { name: /^Add to cart/ }).all()
+  expect((await left?.boundingBox())?.y).toBe((await right?.boundingBox())?.y)
   expect(await lineCount(shop.getByText('18.4K sold'))).toBe(1)
 })
 

@@ -94,6 +94,10 @@ export const branches = [
   ),
 ]
 
+/** The app recognizes the branch by the Thai name before the comma. */
+export const addressOfBranch = ({ addressName, address }: (typeof branches)[number]): string =>
+  `${addressName.TH}, ${address.TH}`
+
 function branch(
   pickupAddressId: number,
   addressName: ReturnType<typeof localized>,

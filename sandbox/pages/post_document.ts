@@ -1,4 +1,5 @@
 import { html, raw } from 'hono/html'
+import { keepWordsWhole } from '../../src/ui/whole_words'
 import { type Localized, textIn } from '../data/localized'
 import { type Topic, textsByTopic } from '../data/post_bodies'
 import { brandFont } from './brand_font'
@@ -17,7 +18,7 @@ export function postDocument(
   foreignSite: string,
 ): string {
   const { paragraphs, tip } = textsByTopic[topic]
-  const inLanguage = (text: Localized) => textIn(language, text)
+  const inLanguage = (text: Localized) => keepWordsWhole(textIn(language, text))
   return String(html`<!doctype html>
 <html lang="${language}">
 <meta charset="utf-8">

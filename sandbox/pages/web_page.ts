@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { html, raw } from 'hono/html'
+import { keepWordsWhole } from '../../src/ui/whole_words'
 import { siteOf } from '../build_settings'
 import { brandFont } from './brand_font'
 
@@ -22,8 +23,7 @@ interface PageContent {
 }
 
 export function webPage(c: Context, { language, title, body, top }: PageContent, status: 200 | 401 | 404 = 200) {
-  return c.html(
-    html`<!doctype html>
+  const page = html`<!doctype html>
 <html lang="${language}">
 <head>
 <meta charset="utf-8">
@@ -36,9 +36,8 @@ ${top}
 <h1>${title}</h1>
 ${body}
 </body>
-</html>`,
-    status,
-  )
+</html>`
+  return c.html(keepWordsWhole(String(page)), status)
 }
 
 export function textPage(c: Context, language: Language, { title, lead, sections }: Sections) {

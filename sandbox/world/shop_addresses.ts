@@ -1,6 +1,6 @@
 import { textIn } from '../data/localized'
 import { countryNames } from '../data/locations'
-import { addressesByProfile, branches, type SavedAddress } from '../data/shop_addresses'
+import { addressesByProfile, addressOfBranch, branches, type SavedAddress } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { newId, resettableState } from './resettable_state'
 import type { Buyer } from './shop_buyers'
@@ -44,8 +44,7 @@ export function savePickup(buyer: Buyer, branchId: number, contact: PickupContac
   if (!branch) throw new RefusedCall('PICKUP_ADDRESS_NOT_FOUND')
   const pickup = {
     id: newId(),
-    // The app recognizes the branch by the Thai name before the comma.
-    address: `${branch.addressName.TH}, ${branch.address.TH}`,
+    address: addressOfBranch(branch),
     subDistrict: null,
     district: null,
     province: null,

@@ -4,7 +4,7 @@ import { locationOfCountry } from '../data/locations'
 import { banks, minInstallmentBaht } from '../data/shop/banks'
 import { shopTermsByRegion } from '../data/shop/currencies'
 import { pastOrders } from '../data/shop/orders'
-import { addressesByProfile } from '../data/shop_addresses'
+import { addressesByProfile, addressOfBranch, branches } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { chargeCard } from './card_tokens'
 import { addOrderCoins } from './coins'
@@ -154,6 +154,8 @@ function createInitialOrders(): Order[] {
     const subtotal = items.reduce((sum, { price, quantity }) => sum + price * quantity, 0)
     const { shippingFee, freeShippingFrom, currency } = shopTermsByRegion.TH
     const fee = subtotal >= freeShippingFrom ? 0 : shippingFee
+    const [home] = addressesByProfile.get(buyer.id) ?? []
+    const isCollected = 'shipping' in past && past.shipping.shippingCompany === 'in-store'
     const bank = 'bank' in past ? banks.find(({ sourceType }) => sourceType === past.bank) : undefined
     return {
       id: 8001 + index,
@@ -173,7 +175,7 @@ function createInitialOrders(): Order[] {
         coinbackValue: Math.floor(subtotal / 100),
         currency,
         locationKey: 'TH',
-        shippingAddress: addressesByProfile.get(buyer.id)?.[0] ?? null,
+        shippingAddress: home ? { ...home, ...(isCollected && { address: addressOfBranch(branches[0]) }) } : null,
         discountDetail: null,
         coinDiscountDetail: null,
       },

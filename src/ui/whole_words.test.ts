@@ -5,6 +5,7 @@ test.each([
   ['เพื่อดูราคาของประเทศนั้น', 'เพื่อ/ดู/ราคา/ของ/ประเทศ/นั้น'],
   ['ดูแพ็กเกจทั้งหมด', 'ดู/แพ็กเกจ/ทั้งหมด'],
   ['ลองเช็กอินเทอร์เน็ตดู', 'ลอง/เช็ก/อินเทอร์เน็ต/ดู'],
+  ['ผลตรวจของคุณ', 'ผลตรวจ/ของคุณ'],
   ['บัตรนี้ทุกรอบบิล', 'บัตร/นี้/ทุกรอบ/บิล'],
   ['ส่งตัวอย่าง', 'ส่ง/ตัวอย่าง'],
   ['ช้อปกับเรา', 'ช้อป/กับ/เรา'],
@@ -19,6 +20,15 @@ test.each([
   expect(partsOf(text)).not.toBe(parts)
   expect(partsOf(keepWordsWhole(text))).toBe(parts)
   expect(withoutJoiners(keepWordsWhole(text))).toBe(text)
+})
+
+test.each([
+  ['2 Jan 2027 - 1 Apr 2027', '2_Jan_2027 - 1_Apr_2027'],
+  ['2 ม.ค. 2570 - 1 เม.ย. 2570', '2_ม.ค._2570 - 1_เม.ย._2570'],
+  ['Vitamin D3 1,000 IU', 'Vitamin D3 1,000_IU'],
+  ['แมกนีเซียม 200 มก.', 'แมกนีเซียม 200_มก.'],
+])('"%s" does not wrap inside a date or dose', (text, expected) => {
+  expect(keepWordsWhole(text).replaceAll('\u00a0', '_')).toBe(expected)
 })
 
 test('no text of the app wraps inside a word that the dictionary of browsers and phones does not know', () => {

@@ -29,9 +29,13 @@ const WORD_JOINER = '\u2060'
 /** These prefixes form a noun with the next word. The lookbehind excludes other words that end with the same letters. */
 const nounPrefix = /(?<!ต้อง|บริ|ราย|อา|จัด|โภชนา|ข้อ|บท)(การ|ความ|ผู้)\u200b?(?=[ก-ฮเ-ไ])/g
 
+const month = 'Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec|[ก-ฮเ][ก-ฮิี]?\\.[คพย]\\.'
+const dateWithSpaces = new RegExp(`(\\d) (${month}) (?=\\d)`, 'g')
+const dose = /(\d) (?=(mg|IU|มก\.|毫克)(?!\w))/g
+
 /**
- * Prevents line breaks inside `unbreakableWords`, after `nounPrefix`, before the repetition mark "ๆ", and inside Chinese
- * dates such as "2024年1月5日".
+ * Prevents line breaks inside `unbreakableWords`, after `nounPrefix`, before the repetition mark "ๆ", and inside phrases
+ * such as "ของคุณ", "5 Jan 2024", "2024年1月5日" and "15 mg".
  */
 export function keepWordsWhole(text: string): string {
   const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
@@ -42,6 +46,9 @@ export function keepWordsWhole(text: string): string {
     )
     .replace(nounPrefix, `$1${WORD_JOINER}`)
     .replace(/\d(?=[年月日])|[年月](?=\d)/g, `$&${WORD_JOINER}`)
+    .replace(/(ของ|เฉพาะ)(?=คุณ)/g, `$1${WORD_JOINER}`)
+    .replace(dateWithSpaces, '$1\u00a0$2\u00a0')
+    .replace(dose, '$1\u00a0')
     .replaceAll(' ๆ', '\u00a0ๆ')
 }
 

@@ -81,6 +81,7 @@ const styles = StyleSheet.create({
     minHeight: touchTarget,
     maxWidth: '100%',
     justifyContent: 'center',
+    paddingVertical: space.xs,
     paddingHorizontal: space.m,
     borderRadius: radius.round,
     borderWidth: 1,

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
@@ -44,12 +45,14 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
       }
     >
       {email && (
-        <Text centered color="primary">
-          {`${t('verifyAccountPage.description1')}\n`}
-          <Text kind="headline" color="primary">
+        <View style={{ alignSelf: 'stretch' }}>
+          <Text centered color="primary">
+            {t('verifyAccountPage.description1')}
+          </Text>
+          <Text kind="headline" color="primary" centered shrinks>
             {email}
           </Text>
-        </Text>
+        </View>
       )}
       <Text centered>{t('verifyAccountPage.description2')}</Text>
       <Text kind="subheadline" color="textSoft" centered>

@@ -57,7 +57,8 @@ const styles = StyleSheet.create({
   card: AppBoxDecoration.card,
   content: { flexDirection: 'row', gap: space.m, padding: space.m, paddingBottom: space.s, pointerEvents: 'box-none' },
   side: { flexShrink: 1, alignItems: 'flex-start', pointerEvents: 'box-none' },
-  end: { flexGrow: 1, alignItems: 'flex-end', pointerEvents: 'none' },
+  // Dates can't wrap.
+  end: { flexGrow: 1, flexShrink: 0, alignItems: 'flex-end', pointerEvents: 'none' },
   right: { textAlign: 'right' },
   value: { minHeight: touchTarget, justifyContent: 'center', pointerEvents: 'box-none' },
 })

@@ -61,5 +61,12 @@ const styles = StyleSheet.create({
   frame: { padding: 1 },
   ribbon: { ...row, minHeight: 28 },
   label: { flexShrink: 1 },
-  pill: { ...row, alignSelf: 'flex-start', paddingHorizontal: space.s, paddingVertical: 1, borderRadius: radius.round },
+  pill: {
+    ...row,
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    paddingHorizontal: space.s,
+    paddingVertical: 1,
+    borderRadius: radius.round,
+  },
 })

@@ -52,7 +52,7 @@ function GetStartedCreateAccountButton() {
   const { t } = useTranslation()
   return (
     <NextStepButton onPress={() => void push('/register', { signUpMethod: 'report_page' })}>
-      <View>
+      <View style={styles.label}>
         <Text kind="caption" color="onPrimary" centered>
           {t('reportPage.getStartedHere')}
         </Text>
@@ -74,7 +74,7 @@ function RegisterKitButton() {
   return (
     <NextStepButton onPress={() => void register()} testID="reportPage_registerKitButton">
       <TestTube size={22} color={colors.onPrimary} aria-hidden />
-      <Text kind="button" color="onPrimary">
+      <Text kind="button" color="onPrimary" style={styles.label}>
         {t('kitNotFoundPage.registerKitBtn')}
       </Text>
     </NextStepButton>
@@ -114,6 +114,7 @@ const HEIGHT = 60
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: space.s },
+  label: { flexShrink: 1 },
   box: {
     minHeight: HEIGHT,
     flexDirection: 'row',

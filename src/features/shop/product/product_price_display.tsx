@@ -11,7 +11,7 @@ import { CurrencyFormat } from '../../../ui/formats'
 import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_styles'
 import { Text } from '../../../ui/text'
-import { colors, radius } from '../../../ui/theme'
+import { colors, radius, textStyles } from '../../../ui/theme'
 import { amountText, originalPriceText, priceText } from '../price_text'
 import { SpecialDiscountBadge } from './special_discount_badge'
 
@@ -64,7 +64,7 @@ function PlainPrice({ product, size }: PartProps) {
   const { price, currency } = product
   const before = originalPriceText(product, currency)
   return (
-    <View style={size.isOneRow && styles.row}>
+    <View style={size.isOneRow ? styles.row : styles.twoLines}>
       {before !== '' && (
         <Text kind={size.before} color="textSoft" style={styles.before}>
           {before}
@@ -159,6 +159,8 @@ function EndsIn({ end, color, size, onEnd }: EndsInProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+  /** Keeps the place of the old price free, so that the buttons of neighboring cards are in line. */
+  twoLines: { minHeight: textStyles.caption.lineHeight + textStyles.headline.lineHeight, justifyContent: 'flex-end' },
   discounted: { justifyContent: 'space-between', padding: 8 },
   before: { textDecorationLine: 'line-through' },
   box: { borderRadius: radius.s, overflow: 'hidden', backgroundColor: colors.field },
