@@ -28,7 +28,9 @@ export function Intake({ intake: { morning, evening } = { morning: [], evening: 
         <View key={name} style={[styles.time, index > 0 && styles.second]}>
           <View style={styles.name}>
             <Picture size={20} color={colors.accent} aria-hidden />
-            <Text kind="button">{name}</Text>
+            <Text kind="button" style={styles.label}>
+              {name}
+            </Text>
           </View>
           {items.length > 0 ? (
             <BulletList items={items} textStyle={textStyles.subheadline} />
@@ -51,4 +53,5 @@ const styles = StyleSheet.create({
   time: { flex: 1, gap: space.xs },
   second: { marginLeft: space.m, paddingLeft: space.m, borderLeftWidth: 1, borderColor: colors.border },
   name: { flexDirection: 'row', alignItems: 'center', gap: space.s },
+  label: { flexShrink: 1 },
 })

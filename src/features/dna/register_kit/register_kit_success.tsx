@@ -35,7 +35,12 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
       </Text>
       <Celebration>
         <View style={styles.card}>
-          <NetworkImage url={getKitPackageImage(packageId)} width={200} height={200} borderRadius={radius.m} />
+          <NetworkImage
+            url={getKitPackageImage(packageId)}
+            width={PICTURE_SIZE}
+            height={PICTURE_SIZE}
+            borderRadius={radius.m}
+          />
           <Text kind="title_3" centered testID="registerKitSuccessPage_owner">
             {breakOnlyAtSpaces(name)}
           </Text>
@@ -53,6 +58,15 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
   )
 }
 
+const PICTURE_SIZE = 200
+
 const styles = StyleSheet.create({
-  card: { ...AppBoxDecoration.card, alignItems: 'center', gap: space.s, padding: space.m },
+  card: {
+    ...AppBoxDecoration.card,
+    alignItems: 'center',
+    gap: space.s,
+    padding: space.m,
+    // On narrow phones, the texts would otherwise wrap before they are as wide as the picture.
+    minWidth: PICTURE_SIZE + 2 * space.m,
+  },
 })
