@@ -156,6 +156,7 @@ function createInitialOrders(): Order[] {
     const fee = subtotal >= freeShippingFrom ? 0 : shippingFee
     const [home] = addressesByProfile.get(buyer.id) ?? []
     const isCollected = 'shipping' in past && past.shipping.shippingCompany === 'in-store'
+    const branch = isCollected ? branches[0] : undefined
     const bank = 'bank' in past ? banks.find(({ sourceType }) => sourceType === past.bank) : undefined
     return {
       id: 8001 + index,
@@ -175,7 +176,7 @@ function createInitialOrders(): Order[] {
         coinbackValue: Math.floor(subtotal / 100),
         currency,
         locationKey: 'TH',
-        shippingAddress: home ? { ...home, ...(isCollected && { address: addressOfBranch(branches[0]) }) } : null,
+        shippingAddress: home ? { ...home, ...(branch && { address: addressOfBranch(branch) }) } : null,
         discountDetail: null,
         coinDiscountDetail: null,
       },
