@@ -98,5 +98,5 @@ test('explains why an address field rejects some characters, and keeps the caret
   await city.fill('柏林')
   await expect(city).toHaveValue('Bxerlin')
   await city.fill('')
-  await expect(city).toHaveAccessibleDescription('Please use English')
+  await expect(city).toHaveAccessibleDescription('Please enter this in English')
 })

@@ -15,7 +15,7 @@ test('sends card data once per payment attempt, and only to the card vault', asy
   }
   // Select the checkbox with the keyboard, and press the button.
   for (const key of ['Tab', 'Space', 'Tab', 'Tab', 'Enter']) await page.keyboard.press(key)
-  await expect(page.getByRole('dialog')).toContainText('number is invalid')
+  await expect(page.getByRole('dialog')).toContainText('Please check the card number')
   await page.keyboard.press('Escape')
   expect(sandbox.controls.requests('/vault')).toHaveLength(1)
 
@@ -44,9 +44,12 @@ test('sends card data once per payment attempt, and only to the card vault', asy
   expect(JSON.stringify(outputs)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
 })
 
-test('accepts card data from a password manager', async ({ app, page, sandbox }) => {
+test('marks missing card data until a password manager fills it in', async ({ app, page, sandbox }) => {
   await app.openExample('cards/OneName')
-  await page.getByLabel('Card number').waitFor()
+  const pay = page.getByRole('button', { name: /^Pay/ })
+  const missingNumber = page.getByText('Enter the card number')
+  await pay.click()
+  await expect(missingNumber).toBeVisible()
   await page.evaluate(() => {
     const texts = { cardNumber: '4242 4242 4242 4242', expirationDate: '11/2047', cvv: '987', firstName: 'Napat' }
     const write = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set
@@ -56,8 +59,9 @@ test('accepts card data from a password manager', async ({ app, page, sandbox })
       field?.dispatchEvent(new Event('input', { bubbles: true }))
     }
   })
+  await expect(missingNumber).toBeHidden()
   await page.getByText('I agree to this payment').click({ position: { x: 5, y: 5 } })
-  await page.getByRole('button', { name: /^Pay/ }).click()
+  await pay.click()
   await expect(page.getByTestId('notice')).toContainText('Paid with tokn_')
   const { number, expiration_month, expiration_year } = Object(sandbox.controls.requests('/vault')[0]?.body).card
   expect([number, expiration_month, expiration_year]).toEqual([testCards.visa, '11', '47'])

@@ -44,7 +44,7 @@ test('completes a subscription with a discount code after several card errors', 
   await enterCard(page, testCards.visa)
   await expect(notice).toHaveText('Your card couldn’t be checked. Please try again.')
   await enterCard(page, testCards.invalidChecksum)
-  await expect(notice).toContainText('number is invalid')
+  await expect(notice).toContainText('Please check the card number')
   await expect(page.getByTestId('creditCard.lastName')).toHaveValue('Srisuwan')
   await enterCard(page, testCards.declined)
   const pay = page.getByTestId('care_subscription_pay')

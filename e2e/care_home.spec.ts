@@ -217,9 +217,20 @@ test('offers another payment method on the Care home page if the bank declines a
   await expect(renew).toHaveCount(0)
 })
 
-test('loads the Care home page while another tab is open', async ({ app, page, sandbox }) => {
+test('loads the Care home page while another tab is open, and shows the announcement together with the header', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  const release = sandbox.controls.hold('/api/care/card/all')
   await app.signIn(subscriber, 'care')
-  await app.open({ app: 'care' })
+  await Promise.all([page.waitForResponse('**/api/banners/getBanner'), app.open({ app: 'care' })])
   await expect(page.getByRole('tab', { name: 'Feed' })).toHaveAttribute('aria-selected', 'true')
   await expect.poll(() => sandbox.controls.requests('/api/care/card/all').length).toBe(1)
+  await page.getByRole('tab', { name: 'Care' }).click()
+  const home = page.getByTestId('care_home')
+  await expect(home).toBeVisible()
+  await expect(home.getByTestId('announcement_banner')).toHaveCount(0)
+  release()
+  for (const view of ['find_out', 'announcement_banner']) await expect(home.getByTestId(view)).toBeVisible()
 })

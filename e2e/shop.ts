@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test'
+import { testCards } from '../sandbox/areas/card_vault'
 import { changeCart } from '../sandbox/world/shop_carts'
-import type { AppInBrowser } from './app'
+import { type AppInBrowser, expect } from './app'
+import { fillInCard } from './forms'
 
 export const button = (container: Page | Locator, name: string) => container.getByRole('button', { name, exact: true })
 
@@ -25,6 +27,16 @@ export async function signInWithSavedCard(app: AppInBrowser): Promise<void> {
   await app.signIn('member@velmor.example')
   const noPlan = { installmentSourceType: null, installmentTermsLength: null }
   changeCart(napat, { payment: { method: 'CREDIT_CARD', creditCardSuffix: '4242', cardToken: null, ...noPlan } })
+}
+
+/** Chooses a new card in the checkout. */
+export async function chooseCard(page: Page): Promise<void> {
+  await button(page, 'Choose payment').click()
+  await page.getByRole('radio', { name: 'Credit or debit card' }).click()
+  await fillInCard(page, { cardNumber: testCards.visa, firstName: 'Napat Srisuwan' })
+  await page.getByRole('checkbox').click()
+  await button(page, 'Continue').click()
+  await expect(page.getByText('Card ending in 4242')).toBeVisible()
 }
 
 export async function collectAtBranch(page: Page): Promise<void> {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { changeCart } from '../sandbox/world/shop_carts'
 import { ordersOf } from '../sandbox/world/shop_orders'
 import { type AppInBrowser, expect, test } from './app'
-import { button, collectAtBranch, napat, openCheckout, signInWithSavedCard } from './shop'
+import { button, chooseCard, collectAtBranch, napat, openCheckout, signInWithSavedCard } from './shop'
 
 const orderCall = '/api/marketplace/cart/placeOrder'
 const historyCall = '/api/marketplace/order/all'
@@ -99,6 +99,7 @@ test('offers to order again if the payment of an earlier order was never confirm
   const sent = ordersSent(app).length
   sandbox.controls.clearFaults()
   await openCheckout(app)
+  await chooseCard(page)
   await button(page, 'Place order').click()
   const earlierOrder = page.getByTestId('earlier_order')
   await expect(earlierOrder).toContainText('If you order again, you may pay for both')
@@ -121,6 +122,7 @@ test("opens the bank's page for a pending order, or waits for the payment if the
 
   sandbox.controls.changeState({ omittedOrderFields: ['authorizeUri'] })
   await openCheckout(app)
+  await chooseCard(page)
   await button(page, 'Place order').click()
   await button(page, 'Order again').click()
   await app.expectScreen('marketplace/processing_page')

@@ -37,7 +37,7 @@ test("completes the card payment of a guest on the bank's page, and offers to cr
   await fillInCard(page, { cardNumber: testCards.invalidChecksum, firstName: 'Somchai Jaidee' })
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
-  await expect(page.getByTestId('notice')).toContainText('number is invalid')
+  await expect(page.getByTestId('notice')).toContainText('Please check the card number')
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
   await button(page, 'Continue').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
@@ -83,7 +83,8 @@ test('offers a retry if the customer cancels the payment at the bank', async ({ 
   await app.expectScreen('marketplace/payment_failed_page')
   await button(page, 'Try again').click()
   await app.expectScreen('marketplace/checkout_page')
-  await expect(button(page, 'Place order')).toBeEnabled()
+  // The bank accepts the data of a card only once.
+  await expect(button(page, 'Choose payment')).toBeEnabled()
 })
 
 test("opens the links on the bank's page, and asks before the customer leaves the page", async ({ app, page }) => {

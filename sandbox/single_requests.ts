@@ -56,7 +56,7 @@ async function restartApp() {
 }
 
 /** Makes all attempts older than the longest time that the server may take for a request. */
-async function letAttemptsAge() {
+export async function letAttemptsAge() {
   const attempts = Object.entries(openRequests.values)
   await openRequests.replace(
     Object.fromEntries(attempts.map(([key, attempt]) => [key, { ...attempt, startedAt: Date.now() - 120_000 }])),

@@ -114,11 +114,15 @@ describe('after a lost response, as long as the server has no record', () => {
     expect(await tryToPay(true)).toEqual([2, false])
   })
 
-  test.each([
-    ['the server can no longer be processing the request', 120_000],
-    ['the clock of the phone was set back', -3_600_000],
-  ])('sends the request again if %s', async (_, milliseconds) => {
-    jest.setSystemTime(Date.now() + milliseconds)
+  test('sends the request again if the server can no longer be processing it', async () => {
+    jest.setSystemTime(Date.now() + 120_000)
+    expect(await tryToPay()).toEqual([2, false])
+  })
+
+  test('does not ask forever if the clock of the phone was set back', async () => {
+    jest.setSystemTime(Date.now() - 3_600_000)
+    expect(await tryToPay()).toEqual([1, true])
+    jest.setSystemTime(Date.now() + 120_000)
     expect(await tryToPay()).toEqual([2, false])
   })
 

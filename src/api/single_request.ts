@@ -155,6 +155,10 @@ export class SingleRequest<Result> {
   }
 
   private async attempt(send: () => Promise<ServerRecord<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
+    const { storedAttempt } = this
+    // If the clock of the phone was set back, the age of the attempt is unknown. So count from now.
+    if (storedAttempt && storedAttempt.startedAt > Date.now())
+      await this.save({ ...storedAttempt, startedAt: Date.now() })
     const lookups = this.mayStillSucceed && !ignorePending ? MAX_LOOKUPS : 1
     const earlier = await this.findEarlier(ignorePending, lookups)
     if (earlier) return earlier
@@ -179,8 +183,7 @@ export class SingleRequest<Result> {
   get mayStillSucceed(): boolean {
     if (!this.storedAttempt) return false
     const { isAnswered, startedAt } = this.storedAttempt
-    // The start time is in the future if the clock of the phone was set back in the meantime.
-    const age = Math.abs(Date.now() - startedAt)
+    const age = Date.now() - startedAt
     return this.options.hidesPending ? age < MAX_PENDING_MS : age < SLOW_TIMEOUT_MS && !isAnswered
   }
 

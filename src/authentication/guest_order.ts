@@ -26,7 +26,8 @@ export async function rememberGuestOrder(): Promise<void> {
   const { startedAt } = request
   if (!userRepository.isGuest || startedAt === null) return
   const earlier = await attempt(() => request.findEarlier())
-  if (!earlier && !request.mayStillSucceed) return
+  const hasLookupFailed = earlier === undefined && request.isUnclear
+  if (!earlier && !hasLookupFailed && !request.mayStillSucceed) return
   const orderHash = earlier?.result.order?.orderHash ?? null
   await unseenOrder.replace({ startedAt, isPaid: earlier?.outcome === 'done', orderHash })
 }

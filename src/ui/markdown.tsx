@@ -57,9 +57,8 @@ class SafeRenderer extends Renderer {
   /** For a paragraph, `text` is an array. */
   override text(text: string | ReactNode[], style?: TextStyle): ReactNode {
     if (typeof text === 'string') return super.text(keepWordsWhole(text), style)
-    if (!this.centered) return super.text(text, style)
     return (
-      <Text key={this.getKey()} kind={this.kind} centered>
+      <Text key={this.getKey()} kind={this.kind} centered={this.centered}>
         {text}
       </Text>
     )

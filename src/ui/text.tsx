@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react'
+import { Children, isValidElement, type PropsWithChildren, type ReactNode } from 'react'
 import { Text as NativeText, type StyleProp, StyleSheet, type TextStyle } from 'react-native'
 import { fontFamily } from '../platform/fonts'
 import { useShrinkingText } from '../platform/shrinking_text'
@@ -85,8 +85,19 @@ function withWholeWords(content: ReactNode): ReactNode {
 }
 
 /** Screen readers mispronounce words that contain word joiners, which are invisible characters. */
-const labelWithoutJoiners = (content: ReactNode): string | undefined =>
-  typeof content === 'string' && content.includes('\u2060') ? withoutJoiners(content) : undefined
+function labelWithoutJoiners(content: ReactNode): string | undefined {
+  const text = textOf(content)
+  // Texts inside this text add their word joiners later.
+  const hasJoiners = typeof content === 'string' ? text.includes('\u2060') : /[ก-๎]/.test(text)
+  return hasJoiners ? withoutJoiners(text) : undefined
+}
+
+const textOf = (content: ReactNode): string =>
+  typeof content === 'string'
+    ? content
+    : Children.toArray(content)
+        .map((part) => (isValidElement<PropsWithChildren>(part) ? textOf(part.props.children) : part))
+        .join('')
 
 /** Don't use the shorthand `textWrap`. It would override `white-space: nowrap`. */
 const noSingleWord = { textWrapStyle: 'pretty' } as const

@@ -31,12 +31,13 @@ export const careBillingData = model({
 })
 export type CareBillingData = Infer<typeof careBillingData>
 
-const QR_CODE_LIFETIME_MS = 24 * 60 * 60 * 1000
+const DAY = 24 * 60 * 60 * 1000
 
-export function isQrCodeValid({ qrLink, billingStatus, createdAt }: CareBillingData): boolean {
-  const isExpired = createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= QR_CODE_LIFETIME_MS
-  return qrLink !== null && billingStatus !== 'EXPIRED' && !isExpired
-}
+export const isOlderThanOneDay = ({ createdAt }: CareBillingData): boolean =>
+  createdAt !== null && 'moment' in createdAt && Date.now() - createdAt.moment >= DAY
+
+export const isQrCodeValid = (bill: CareBillingData): boolean =>
+  bill.qrLink !== null && bill.billingStatus !== 'EXPIRED' && !isOlderThanOneDay(bill)
 
 /** The server can accept a payment although the bank has declined it. */
 export const isDeclined = ({ billingStatus }: CareBillingData): boolean =>

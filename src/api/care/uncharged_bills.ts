@@ -1,5 +1,7 @@
 import * as v from 'valibot'
 import { JsonStore } from '../../session/json_store'
+import { asRefusal } from '../load_and_send'
+import { isFinalRefusal } from '../lost_response'
 import type { CareBillingData } from './billing'
 
 /**
@@ -15,10 +17,17 @@ export async function markUncharged(bills: readonly (CareBillingData | null | un
   if (ids.length > 0) await unchargedBills.update({ ids: [...unchargedBills.values.ids, ...ids] })
 }
 
-/** Call this before the card is charged. */
-export async function markCharged(billingId: number): Promise<void> {
+/** Pays a bill by card. If the server refuses the payment, the bill stays uncharged. */
+export async function chargeBill<Response>(billingId: number, charge: () => Promise<Response>): Promise<Response> {
   const { ids } = unchargedBills.values
-  if (ids.includes(billingId)) await unchargedBills.update({ ids: ids.filter((id) => id !== billingId) })
+  // Store this before the request, because the response can be lost.
+  await unchargedBills.update({ ids: ids.filter((id) => id !== billingId) })
+  try {
+    return await charge()
+  } catch (error) {
+    if (isFinalRefusal(asRefusal(error))) await unchargedBills.update({ ids })
+    throw error
+  }
 }
 
 /** True if the bank has not confirmed the card payment yet. */

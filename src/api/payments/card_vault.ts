@@ -35,11 +35,11 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   return body
 }
 
-/** The payment gateway sends English messages. Returns null if the app has no translation. */
+/** The payment gateway sends English messages such as "number is invalid". Returns null if there is no translation. */
 function inUserLanguage(message: string): string | null {
-  if (!/^(th|zh)/.test(i18next.language ?? '')) return message
   if (message.includes('number')) return i18next.t('validation.creditCard.cardInvalid')
-  return message.includes('expiration') ? i18next.t('validation.creditCard.expiredDateYearInvalid') : null
+  if (message.includes('expiration')) return i18next.t('validation.creditCard.expiredDateYearInvalid')
+  return /^(th|zh)/.test(i18next.language ?? '') ? null : message
 }
 
 function hasBadStatus(body: unknown): boolean {

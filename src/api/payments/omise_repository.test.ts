@@ -63,14 +63,16 @@ test.each([
   expect(reasonOf(await token.catch((error) => error))).toBe(reason)
 })
 
-test('translates the reason for Thai users', async () => {
-  const { default: translation } = await import('../../../assets/translations/th/app.json')
-  await i18next.init({ lng: 'th', resources: { th: { translation } } })
+test.each([
+  ['en', 'Please check the card number'],
+  ['th', 'กรุณาตรวจสอบหมายเลขบัตร'],
+])('shows the reason in the language %s', async (language, reason) => {
+  const { default: translation } = await import(`../../../assets/translations/${language}/app.json`)
+  await i18next.init({ lng: language, resources: { [language]: { translation } } })
   const token = new OmiseRepository().createToken(
     new OmiseCardInput({ ...visa, cardNumber: testCards.invalidChecksum }),
   )
-  expect(reasonOf(await token.catch((error) => error))).toBe('กรุณาตรวจสอบหมายเลขบัตร')
-  await i18next.changeLanguage('en')
+  expect(reasonOf(await token.catch((error) => error))).toBe(reason)
 })
 
 test('creates a token with the public key of a package, and loads the saved card', async () => {

@@ -1,7 +1,15 @@
+import * as v from 'valibot'
+import { flag, JsonStore } from '../../session/json_store'
 import { accepted } from '../load_and_send'
 import { type ClosablePage, PaymentRefused, type ServerRecord, SingleRequest } from '../single_request'
 import type { MarketplaceRepository } from './marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from './order'
+
+/**
+ * Tells whether the app has sent an order with the card in the cart. The server keeps the card, but the token of a card
+ * works only once.
+ */
+export const cardInCart = new JsonStore('card_in_cart', v.object({ isSent: flag }))
 
 export class OrderRequest extends SingleRequest<PlaceOrderData> {
   constructor(
@@ -19,6 +27,7 @@ export class OrderRequest extends SingleRequest<PlaceOrderData> {
 
   place(coins: number) {
     return this.run(async () => {
+      await cardInCart.update({ isSent: true })
       const placed = accepted(await this.shop.placeOrder(coins || null))
       const outcome = placed && outcomeOf(placed.paymentStatus)
       if (outcome === 'refused') throw new PaymentRefused({ message: placed?.message })

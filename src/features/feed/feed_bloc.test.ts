@@ -1,6 +1,7 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { phone } from '../../platform/phone'
+import { build, installBuildSettings } from '../../session/build_settings'
 import { getName } from './feed'
 import { FeedBloc, FeedFetched, FeedLiked, FeedLoadMore, type FeedState, UpdateTotalComments } from './feed_bloc'
 
@@ -47,6 +48,16 @@ test.each([
   sandbox.changeState({ postsWithout: language })
   const [post] = (await openFeed()).state.items
   for (const code of ['en', 'th', 'zh-HK']) expect(post && getName(post, code)).toBe(title)
+})
+
+test('shows the posts only after the quiz check, so that the quiz button does not move them', async () => {
+  const settings = build()
+  installBuildSettings({ ...settings, APP_NAME: 'care' })
+  await signInAs('member@velmor.example')
+  sandbox.addFaults({ path: '/api/users/account', delayMs: 100 })
+  const { state } = await openFeed()
+  installBuildSettings(settings)
+  expect(state.isQuizDone).not.toBeNull()
 })
 
 describe('liking a post', () => {

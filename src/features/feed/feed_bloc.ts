@@ -3,6 +3,7 @@ import { emptyPagedState, PagedList, type PagedState } from '../../api/paged_lis
 import type { PageReply } from '../../api/pagination'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
+import { withTimeout } from '../../core/wait'
 import { AppConfig } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import type { TabController } from '../../state/tab_controllers'
@@ -23,8 +24,11 @@ export type FeedState = PagedState<Feed> & {
   readonly isQuizDone: boolean | null
 }
 
+const QUIZ_CHECK_TIMEOUT_MS = 1000
+
 export class FeedBloc extends Bloc<FeedState> {
   private readonly pages = new PagedList((page) => this.getFeeds(page))
+  private quizCheck: Promise<unknown> = Promise.resolve()
 
   constructor(private readonly news = new NewsFeedRepository()) {
     super({ ...emptyPagedState, isQuizDone: null })
@@ -40,7 +44,7 @@ export class FeedBloc extends Bloc<FeedState> {
   }
 
   private onFetched(_: FeedFetched, emit: Emit<FeedState>) {
-    void attempt(() => this.checkQuiz(emit))
+    this.quizCheck = attempt(() => this.checkQuiz(emit))
     return this.pages.loadFirst(emit)
   }
 
@@ -66,6 +70,8 @@ export class FeedBloc extends Bloc<FeedState> {
     const reply = await (userRepository.isGuest
       ? this.news.getFeedsByPublicAccount(page)
       : this.news.getFeeds(userRepository, page))
+    // If the quiz button appeared after the posts, it would move them while the user taps on them.
+    await withTimeout(QUIZ_CHECK_TIMEOUT_MS, this.quizCheck).catch(() => {})
     return { ...reply, data: feedsFromData(reply.data).map((feed) => likes().applyTo(feed)) }
   }
 

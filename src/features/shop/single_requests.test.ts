@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { testSingleRequest } from '../../../sandbox/single_requests'
+import { letAttemptsAge, testSingleRequest } from '../../../sandbox/single_requests'
 import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { coupons } from '../../../sandbox/world/shop_coupons'
@@ -85,9 +85,10 @@ test('places an order in installments once if the app restarts while the server 
 })
 
 test.each([
-  ['a paid order', true, { isPaid: true, orderHash: expect.any(String) }],
-  ['an order that the server is still processing', false, { isPaid: false, orderHash: null }],
-])('tells a member about %s from before the sign-in', async (_, isProcessed, order) => {
+  ['a paid order', true, false, { isPaid: true, orderHash: expect.any(String) }],
+  ['an order that the server is still processing', false, false, { isPaid: false, orderHash: null }],
+  ['an older order that the app can not look up', true, true, { isPaid: false, orderHash: null }],
+])('tells a member about %s from before the sign-in', async (_, isProcessed, isLookupDown, order) => {
   await continueAsGuest()
   await fillCart()
   const call = '/api/marketplace/cart/placeOrder'
@@ -96,6 +97,10 @@ test.each([
   await until(() => sandbox.requests(call).length > 0)
   if (isProcessed) release()
   await untilIdle()
+  if (isLookupDown) {
+    await letAttemptsAge()
+    sandbox.addFaults({ path: '/api/marketplace/order/all', status: 500 })
+  }
   const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
   await startMemberSession({ token: null, ...data[0] })
   await unseenOrder.init() // as after a restart of the app

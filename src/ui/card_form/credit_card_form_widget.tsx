@@ -48,11 +48,11 @@ export function CreditCardFormWidget({
   const [card, setCard] = useState<CardFields>(() => fieldsOf(initialCard))
   // Autofill can change several fields before the next render. This ref contains all changes.
   const latestCard = useRef(card)
-  const [errors, setErrors] = useState<CardErrors>({})
   const [cardType, setCardType] = useState<CardType | null>(null)
   const [isSaveCard, setIsSaveCard] = useState(isInitiallySaved)
   const [isAcceptAgreement, setIsAcceptAgreement] = useState(false)
   const [isSubmitted, setIsSubmitted] = useState(false)
+  const errors: CardErrors = isSubmitted ? findCardErrors(card, isSeparateName) : {}
   const [isBusy, setIsBusy] = useState(false)
   const isSending = useRef(false)
   const fields = useFieldsOfForm()
@@ -67,10 +67,9 @@ export function CreditCardFormWidget({
 
   async function submit(): Promise<void> {
     const currentCard = latestCard.current
-    const newErrors = findCardErrors(currentCard, isSeparateName)
-    setErrors(newErrors)
     setIsSubmitted(true)
-    if (Object.keys(newErrors).length > 0 || !isAcceptAgreement) return fields.scrollToFirstError()
+    const hasErrors = Object.keys(findCardErrors(currentCard, isSeparateName)).length > 0
+    if (hasErrors || !isAcceptAgreement) return fields.scrollToFirstError()
     if (isSending.current) return
     setCardType(detectCardType(currentCard.cardNumber))
     isSending.current = true

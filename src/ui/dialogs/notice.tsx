@@ -42,7 +42,7 @@ function setPosition(newPosition: typeof position): void {
   listeners.notify()
 }
 
-/** Shows notices at the bottom while this page is in front, because its title is at the top of its content. */
+/** Shows notices at the bottom while this page is in front. Use this if they would cover important content at the top. */
 export function useNoticesAtBottom(): void {
   const isInFront = useIsInFront()
   useEffect(() => {

@@ -8,7 +8,7 @@ import {
   useEffect,
   useState,
 } from 'react'
-import { Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
+import { AccessibilityInfo, Keyboard, Platform, ScrollView, StyleSheet, type TextInput, View } from 'react-native'
 import { Form } from '../../platform/form'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { Page } from '../pages/page'
@@ -55,7 +55,8 @@ type Field = RefObject<TextInput | null>
 
 class FieldOrder {
   private readonly registeredFields = new Set<Field>()
-  private readonly fieldsWithErrors = new Set<FieldContainer>()
+  /** The texts contain the label and the error message. */
+  private readonly errors = new Map<FieldContainer, string>()
 
   readonly scroll = createRef<ScrollView>()
 
@@ -64,9 +65,9 @@ class FieldOrder {
     return () => this.registeredFields.delete(field)
   }
 
-  addFieldWithError(container: FieldContainer): () => void {
-    this.fieldsWithErrors.add(container)
-    return () => this.fieldsWithErrors.delete(container)
+  addError(container: FieldContainer, text: string): () => void {
+    this.errors.set(container, text)
+    return () => this.errors.delete(container)
   }
 
   focusAfter(field: Field): void {
@@ -75,13 +76,15 @@ class FieldOrder {
     else Keyboard.dismiss()
   }
 
-  /** Waits for the next frame, because the errors must be rendered first. */
+  /** Screen readers also read the error. Waits for the next frame, because the errors must be rendered first. */
   scrollToFirstError(): void {
     requestAnimationFrame(() => {
       const page = this.scroll.current
       const content = (page as { getInnerViewRef?: () => View | null } | null)?.getInnerViewRef?.()
-      const container = firstOf([...this.fieldsWithErrors])
-      if (content) container?.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
+      const container = firstOf([...this.errors.keys()])
+      if (!container) return
+      AccessibilityInfo.announceForAccessibility(this.errors.get(container) ?? '')
+      if (content) container.current?.measureLayout(content, (_, y) => page?.scrollTo({ y: y - space.m }))
     })
   }
 }
@@ -119,9 +122,10 @@ export function useNextField(field: Field, isEditable: boolean): () => void {
   return () => fields.focusAfter(field)
 }
 
-export function useFieldError(container: FieldContainer, hasError: boolean): void {
+/** `error` is the text for screen readers. */
+export function useFieldError(container: FieldContainer, error: string | null): void {
   const fields = useContext(Fields)
-  useEffect(() => (hasError ? fields.addFieldWithError(container) : undefined), [fields, container, hasError])
+  useEffect(() => (error === null ? undefined : fields.addError(container, error)), [fields, container, error])
 }
 
 function firstOf<Item extends FieldContainer | Field>(items: Item[]): Item | undefined {

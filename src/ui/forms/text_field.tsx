@@ -231,7 +231,7 @@ interface LabeledFieldProps {
 
 function LabeledField({ label, message, hasError, messageId, children }: LabeledFieldProps) {
   const container = useRef<View>(null)
-  useFieldError(container, hasError)
+  useFieldError(container, hasError ? [label, message].filter(Boolean).join(': ') : null)
   return (
     <View ref={container} style={styles.field}>
       {label !== null && (

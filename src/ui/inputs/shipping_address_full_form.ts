@@ -53,7 +53,7 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
 
 /**
  * Returns the country of the form. If a new form contains the region "EU" or "INTER" instead of a country, returns the
- * country of the SIM card, or a country in this region if the shop doesn't deliver there.
+ * country of the SIM card, or another country if this one is outside the region or the shop doesn't deliver there.
  */
 export function initialCountry(
   { country, address }: ShippingAddressFullForm,
@@ -62,7 +62,9 @@ export function initialCountry(
   const countryInRegion = { INTER: 'BD', EU: 'DE' }[country]
   if (!countryInRegion || !address.isPure) return country
   const { deviceRegion } = userRepository
-  return deviceRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
+  // `deviceRegion` is "TH" if the phone has no SIM card.
+  const isInRegion = userRepository.isCountryMatch(deviceRegion)
+  return deviceRegion && isInRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
 }
 
 export const isThailand = ({ country }: ShippingAddressFullForm): boolean => country === 'TH'

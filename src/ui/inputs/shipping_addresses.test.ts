@@ -94,11 +94,14 @@ test.each([
   ['FR', 'CA', 'FR'],
   ['EU', 'FR', 'FR'],
   ['EU', 'GB', 'DE'],
+  ['EU', 'TH', 'DE'],
   ['INTER', 'CA', 'CA'],
   ['INTER', 'GB', 'BD'],
+  ['INTER', 'TH', 'BD'],
 ])('a new address in region %s with a SIM card from %s starts with country %s', (region, simCountry, country) => {
   userRepository.deviceRegion = simCountry
-  const countries = new Map(['BD', 'CA', 'DE', 'FR'].map((code) => [code, {}]))
+  userRepository.setRegion({ key: region, currency: null, countryCodes: ['DE', 'FR'] })
+  const countries = new Map(['BD', 'CA', 'DE', 'FR', 'TH'].map((code) => [code, {}]))
   const form = emptyShippingAddressFullForm(region)
   expect(initialCountry(form, countries)).toBe(country)
   expect(initialCountry({ ...form, address: AddressInput.dirty('1 Main Street') }, countries)).toBe(region)

@@ -51,7 +51,7 @@ export function PremiumBanner({ height }: { readonly height: number }) {
       style={[styles.banner, { height }]}
       testID="upgradePremiumBanner"
     >
-      <Text kind="title_3" color="onPrimary" style={styles.invitation}>
+      <Text kind="title_3" color="onPrimary" lines={1} style={styles.invitation}>
         {t('button.upgradeToPremium')}
       </Text>
       <Text kind="title_2" color="onPrimary">

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { showNotice } from '../../../ui/dialogs/notice'
+import { showNotice, useNoticesAtBottom } from '../../../ui/dialogs/notice'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { GenderWidget } from '../../../ui/forms/person_choices'
 import { HeightWidget, PhoneWidget, WeightWidget } from '../../../ui/forms/person_fields'
@@ -39,6 +39,7 @@ export function RegisterPage(source: Routes['/register']) {
       return true
     },
   })
+  useNoticesAtBottom()
   const fields = useFields()
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'invalid') return

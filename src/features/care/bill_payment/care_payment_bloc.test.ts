@@ -144,10 +144,12 @@ describe('QR payment', () => {
     expect(paymentWarningsOf(data)).toMatchObject([{ words: 'qr.pending', button: 'payNow' }])
     await openBill(4001)
     await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
-    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({
-      submitCreditStatus: 'success',
-    })
-    expect(charges()).toHaveLength(1)
+    // A refusal does not charge the card. So the member can still pay.
+    sandbox.addFaults({ path: chargeCall, status: 422, body: { message: 'Not now' }, times: 1 })
+    for (const submitCreditStatus of ['failure', 'success']) {
+      expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({ submitCreditStatus })
+    }
+    expect(charges()).toHaveLength(2)
   })
 
   test('does not cancel a subscription that has just been paid', async () => {
@@ -227,6 +229,13 @@ describe('card payment', () => {
     expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
+  })
+
+  test.each(['FAILED', 'EXPIRED'] as const)('treats a bill with the status %s as a refusal', async (status) => {
+    await openOwnBill('cardRefused')
+    await submit(testCards.visa)
+    sandbox.changeState({ careCardsDeclinedAs: status })
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('failure')
   })
 
   test('pays again during a pending renewal payment only if the member confirms', async () => {

@@ -1,7 +1,7 @@
 import { type CareBillingData, isDeclined, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { isCardPaymentPending, markCharged } from '../../../api/care/uncharged_bills'
+import { chargeBill, isCardPaymentPending } from '../../../api/care/uncharged_bills'
 import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
@@ -152,8 +152,9 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private async payByCard(): Promise<ServerRecord<CareBillingData>> {
     const omiseToken = this.cardToken
     const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
-    await markCharged(idOf(bill))
-    const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken }))
+    const charge = await chargeBill(idOf(bill), async () =>
+      accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken })),
+    )
     const result = charge?.successBilling ?? charge?.chargeData
     if (!result) throw new Error('The response does not say whether the bill is paid')
     if (isDeclined(result)) throw new Refusal()

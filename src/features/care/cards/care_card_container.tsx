@@ -77,6 +77,7 @@ function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscriptio
           ? {
               label: isExpired && !isOverdue ? t('careSubscriptionPage.ended') : (wording.get('nextBilling') ?? ''),
               value: isOverdue ? t('careSubscriptionPage.expired') : nextBillingDate,
+              isOverdue,
             }
           : undefined
       }

@@ -16,7 +16,7 @@ import type { CareSubscriptionPageArguments } from '../route_arguments'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
 import { ShowPaymentMethodWidget } from './payment_method_widgets'
-import { showPurchase } from './payment_outcome'
+import { failureText, showPurchase } from './payment_outcome'
 import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
 import { PriceDetails } from './price_details'
 import { subscriptionPriceRequest, upgradePriceRequest } from './price_requests'
@@ -55,11 +55,10 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
   useSubmission(payment, {
     onSuccess: ({ bought }) => bought && showPurchase(bought),
     onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
-      const texts = 'careSubscriptionPage.payment.failure'
       const message = failureMessage(errorMessage)
       if (isUnclear) void showPendingPayment(null, () => confirm(true))
-      else if (isNow) showNotice(t(`${texts}.upgrade`, { code, message }))
-      else if (code) showNotice(t(`${texts}.change`, { code }), failureMessage(errorMessage, ''))
+      else if (isNow) showNotice(failureText('upgrade', { code, message }))
+      else if (code) showNotice(failureText('change', { code }), failureMessage(errorMessage, ''))
       else showNotice(message)
     },
   })

@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import type careTexts from '../../../../assets/translations/en/care.json'
 import type { Settled } from '../../../api/single_request'
 import type { PaymentType } from '../../../session/care_package'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
@@ -100,8 +101,12 @@ function showFailure(
   payAgain: () => void,
 ): void {
   if (kind === 'unclear') return void showPendingPayment(startedAt, payAgain)
-  const t = i18next.t
   const explanation = kind === 'cardUsed' ? '' : failureMessage(reason, '')
-  if (paymentMethod === 'qrCode') showNotice(t('careSubscriptionPage.payment.failure.qrCode'), explanation)
-  else showNotice(t(`careSubscriptionPage.payment.failure.${kind}`, { code }), explanation)
+  showNotice(failureText(paymentMethod === 'qrCode' ? 'qrCode' : kind, { code }), explanation)
 }
+
+/** The server's error code can be empty. The text then must not contain two spaces. */
+export const failureText = (
+  kind: keyof typeof careTexts.careSubscriptionPage.payment.failure,
+  values: { readonly code: string; readonly message?: string },
+): string => i18next.t(`careSubscriptionPage.payment.failure.${kind}`, values).replace(/ {2,}/g, ' ')

@@ -117,6 +117,7 @@ function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
           ? {
               label: t(`careSubscriptionPage.${label}`),
               value: isOverdue ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle),
+              isOverdue,
             }
           : undefined
       }

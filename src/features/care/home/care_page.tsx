@@ -26,12 +26,14 @@ export function CarePage() {
   useActionResults(bloc)
   const load = () => bloc.add(new CarePageLoaded())
   const isHome = hasContent(state) && !shouldRedirectToRegisterCarePage(state)
+  const banner = useContext(TabBannerContext)
   return (
     <Page title={<Logo app="care" />} actions={<NotificationActionWidget summaryBloc={notificationSummaryBloc()} />}>
       <LandingPageRedirect />
       <ScrollContent onRefresh={load} testID="care_home">
         {isHome && <CarePageHeader careMember={state.subscriptionData?.careMember ?? null} />}
-        {useContext(TabBannerContext)}
+        {/* If the banner appeared before the header, the header would move it while the user taps on it. */}
+        {(isHome || state.status === 'failure') && banner}
         <LoadedContent status={state.status} errorMessage={state.errorMessage} onReload={load}>
           {() => isHome && <Content state={state} onReload={load} />}
         </LoadedContent>

@@ -1,4 +1,4 @@
-import type { BillingStatus, CareBillingData } from '../../../api/care/billing'
+import { type BillingStatus, type CareBillingData, isOlderThanOneDay } from '../../../api/care/billing'
 import {
   type CarePaymentStatus,
   type CareSubscriptionData,
@@ -8,6 +8,7 @@ import {
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { isUncharged } from '../../../api/care/uncharged_bills'
 import { attempt } from '../../../telemetry/error_log'
+import { hasEnded } from './membership'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -57,8 +58,9 @@ function warningOf(
   const billingStatus = bill.billingStatus ?? status
   // The bill is paid, but the server has not updated the payment status of the member yet.
   if (billingStatus === 'SUCCESS') return []
-  const isQrPayment = bill.paymentType === 'qrCode' || isUncharged(bill)
-  const hasFailed = !isQrPayment && status === 'FAILED'
+  const isPending = status === 'PENDING' && billingStatus === 'PENDING'
+  const isOpen = bill.paymentType === 'qrCode' || (isPending && (isUncharged(bill) || isOverdue(bill)))
+  const hasFailed = !isOpen && status === 'FAILED'
   const isFirst = !careMember.isConsultComplete && !hasFailed
   return [
     {
@@ -66,8 +68,14 @@ function warningOf(
       careMember,
       bill,
       isUpgrade,
-      words: isFirst ? 'first' : `${isQrPayment ? 'qr' : 'cc'}.${hasFailed ? 'failed' : words[billingStatus]}`,
-      button: isQrPayment ? 'payNow' : hasFailed ? 'changeCard' : null,
+      words: isFirst ? 'first' : `${isOpen ? 'qr' : 'cc'}.${hasFailed ? 'failed' : words[billingStatus]}`,
+      button: isOpen ? 'payNow' : hasFailed ? 'changeCard' : null,
     },
   ]
 }
+
+/**
+ * True if the bank should have confirmed a card payment long ago. The server may never have charged the card, for
+ * example if the member has saved the card on another phone while the bill had a QR code.
+ */
+const isOverdue = (bill: CareBillingData): boolean => isOlderThanOneDay(bill) && hasEnded(bill.startBillingDate)

@@ -1,5 +1,6 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
+import { userRepository } from '../../../session/user_repository'
 import type { MarketplaceAddressSelectionPageArguments } from '../route_arguments'
 import {
   MarketplaceAddressSelectionBloc,
@@ -26,12 +27,23 @@ async function open(current: MarketplaceAddressSelectionPageArguments) {
 }
 
 test('keeps the selected address, and selects the default address after its deletion', async () => {
+  userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
   const { bloc } = await open({ selectedShippingAddressId: abroad })
   expect(bloc.resultAfterChanges).toMatchObject({ id: abroad, country: 'DE', shippingType: 'delivery' })
   bloc.add(new ShippingAddressDeleted({ id: abroad }))
   expect(bloc.resultAfterChanges).toMatchObject({ id: defaultAddress })
   bloc.add(new ShippingAddressDeleted({ id: defaultAddress }))
   expect(bloc.resultAfterChanges).toBe('noAddress')
+})
+
+test.each([
+  [{ keepsRegion: false }, 'noAddress'],
+  [{ keepsRegion: true }, { id: abroad }],
+])('selects an address abroad after a deletion only if the prices stay the same: %j', async (region, result) => {
+  userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
+  const { bloc } = await open({ selectedShippingAddressId: defaultAddress, ...region })
+  bloc.add(new ShippingAddressDeleted({ id: defaultAddress }))
+  expect({ result: bloc.resultAfterChanges }).toMatchObject({ result })
 })
 
 test('keeps the branch of a pickup order until an address is added', async () => {

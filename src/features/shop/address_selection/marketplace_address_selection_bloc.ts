@@ -2,6 +2,7 @@ import { accepted, initialLoadState, type LoadState, load } from '../../../api/l
 import { fullAddress, type MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { userRepository } from '../../../session/user_repository'
 import type {
   MarketplaceAddressSelectionPageArguments,
   MarketplaceAddressSelectionPageResult,
@@ -20,13 +21,19 @@ export type MarketplaceAddressSelectionState = LoadState & {
 
 export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSelectionState> {
   private readonly isPickup: boolean
+  private readonly keepsRegion: boolean
 
   constructor(
-    { selectedShippingAddressId = null, shippingAddress }: MarketplaceAddressSelectionPageArguments,
+    {
+      selectedShippingAddressId = null,
+      shippingAddress,
+      keepsRegion = false,
+    }: MarketplaceAddressSelectionPageArguments,
     private readonly marketplace = new MarketplaceRepository(),
   ) {
     super({ ...initialLoadState, shippingAddresses: [], selectedShippingAddressId })
     this.isPickup = shippingAddress?.type === 'inStorePickup'
+    this.keepsRegion = keepsRegion
     this.on(MarketplaceAddressSelectionLoaded, this.onLoaded, 'restartable')
     this.on(ShippingAddressDeleted, ({ id }, emit) =>
       emit(this.withAddresses(this.state.shippingAddresses.filter((address) => address.id !== id))),
@@ -54,9 +61,11 @@ export class MarketplaceAddressSelectionBloc extends Bloc<MarketplaceAddressSele
     selectedId = this.state.selectedShippingAddressId,
   ): Partial<MarketplaceAddressSelectionState> {
     const selected = shippingAddresses.find(({ id }) => id === selectedId)
-    const fallback = this.isPickup
-      ? undefined
-      : (shippingAddresses.find(({ isDefault }) => isDefault) ?? shippingAddresses[0])
+    // An address in another region would change the prices of the shop, so only the customer can select it.
+    const candidates = shippingAddresses.filter(
+      ({ country }) => this.keepsRegion || userRepository.isCountryMatch(country),
+    )
+    const fallback = this.isPickup ? undefined : (candidates.find(({ isDefault }) => isDefault) ?? candidates[0])
     return { shippingAddresses, selectedShippingAddressId: (selected ?? fallback)?.id ?? null }
   }
 }

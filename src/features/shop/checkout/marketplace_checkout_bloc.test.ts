@@ -5,12 +5,12 @@ import { continueAsGuest, createCardToken, signInAs } from '../../../../sandbox/
 import type { CartData } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { cardInCart } from '../../../api/shop/order_request'
 import type { EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 import { resultOf } from '../address_selection/marketplace_address_selection_bloc'
 import { isInProgress, nextStep } from './checkout_steps'
 import {
-  cardInCart,
   MarketplaceCheckoutBloc,
   MarketplaceCheckoutCoinbackToggled,
   MarketplaceCheckoutDiscountCodeApplied,
@@ -287,10 +287,24 @@ describe('placing an order', () => {
     await readyToOrder(testCards.mastercard)
     expect((await settledAfter(placeOrder)).placedOrder).toMatchObject({ paymentStatus: 'PENDING' })
     bloc.close()
-    await openCheckout()
+    // The card token of the first order is used up.
+    expect(nextStep(await openCheckout())).toBe('choosePayment')
     const { earlierOrder } = await settledAfter(placeOrder)
     expect([earlierOrder?.outcome, earlierOrder?.isAnswered, ordersSent().length]).toEqual(['pending', true, 1])
-    await settledAfter(await payWith(testCards.visa), new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
+    await settledAfter(await payWith(testCards.visa))
+    await settledAfter(new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
+    expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
+  })
+
+  test('asks for another card before the next order if the response to a pending order was lost', async () => {
+    await readyToOrder(testCards.mastercard)
+    sandbox.addFaults({ path: orderCall, loseResponse: true, times: 1 })
+    const pending = await settledAfter(placeOrder)
+    expect([pending.earlierOrder?.outcome, nextStep(pending)]).toEqual(['pending', 'choosePayment'])
+    await settledAfter(new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
+    expect(ordersSent()).toHaveLength(1)
+    // The customer has already agreed to a second order.
+    await settledAfter(await payWith(testCards.visa), placeOrder)
     expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
   })
 

@@ -1,7 +1,14 @@
-import * as v from 'valibot'
 import { isFeatureEnabled } from '../../../api/app/app_feature'
 import { AppRepository } from '../../../api/app/app_repository'
-import { accepted, initialLoadState, type LoadState, load, reasonOf, withStatusField } from '../../../api/load_and_send'
+import {
+  accepted,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
 import { isTokenUsed } from '../../../api/payments/omise_repository'
 import type { ApiStatus, Reply } from '../../../api/reply'
@@ -9,12 +16,11 @@ import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { PlaceOrderData } from '../../../api/shop/order'
-import { OrderRequest } from '../../../api/shop/order_request'
+import { cardInCart, OrderRequest } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
 import { PaymentRefused, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
-import { flag, JsonStore } from '../../../session/json_store'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -72,9 +78,6 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly earlierOrder: Settled<PlaceOrderData> | null
 }
 
-/** Tells whether the bank has refused the card in the cart. The server keeps the card, but its token works only once. */
-export const cardInCart = new JsonStore('card_in_cart', v.object({ isRefused: flag }))
-
 type ChoiceStatus = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
 
 export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
@@ -119,7 +122,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
       // Tell the customer if an earlier attempt to order was successful.
-      const found = await attempt(() => this.order.findEarlier().catch(rememberRefusedCard))
+      const found = await attempt(() => this.order.findEarlier())
       if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
@@ -131,8 +134,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         ...priced,
         earlierOrder,
         isDiscountCouponEnabled,
-        // The customer must select an installment plan again for each order, and a card after a refusal.
-        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !cardInCart.values.isRefused ? paymentInfo : null,
+        // The customer must select the payment method again for each order.
+        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !cardInCart.values.isSent ? paymentInfo : null,
       }
     }
     return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
@@ -161,7 +164,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
-    void cardInCart.update({ isRefused: false })
+    void cardInCart.update({ isSent: false })
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
       void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
@@ -219,25 +222,33 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
-    const { cartData: shownCart, placedOrder } = this.state
+    const { cartData: shownCart, paymentInfo, placedOrder } = this.state
     if (placedOrder) return
+    // The customer must select another card before the new order.
+    if (isAnother && !paymentInfo) return this.order.forget()
     emit({ earlierOrder: null })
     const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
       await this.pendingChoices
       const earlierOrder = await this.order.findEarlier(isAnother)
-      if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder }
+      if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder, ...this.withoutUsedCard() }
       const { cartData, coinAmount } = await this.loadCart()
       if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(cartData))) {
         const priced = await this.loadPrice()
         return { ...priced, placeOrderStatus: 'changed', formerAmount: shownCart?.totalAmount ?? null }
       }
-      return this.stateAfterOrder(await this.order.place(coinAmount))
+      return this.stateAfterOrder(await this.order.place(coinAmount).catch(keepUnusedCard))
     }
-    const placeOrRemember = () => place().catch(rememberRefusedCard)
-    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), placeOrRemember, () => ({
-      placeOrderStatus: this.order.isUnclear ? 'unclear' : 'failure',
-      ...(cardInCart.values.isRefused && { paymentInfo: null }),
-    }))
+    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => {
+      const { isUnclear } = this.order
+      // After a lost response, the same card can't pay twice. So keep it until the server reports that it is used.
+      const canRetry = isUnclear && !isTokenUsed(reasonOf(error))
+      return { placeOrderStatus: isUnclear ? 'unclear' : 'failure', ...(!canRetry && this.withoutUsedCard()) }
+    })
+  }
+
+  private withoutUsedCard(): Partial<MarketplaceCheckoutState> {
+    const isUsed = cardInCart.values.isSent && this.state.paymentInfo?.method === 'CREDIT_CARD'
+    return isUsed ? { paymentInfo: null } : {}
   }
 
   private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
@@ -245,7 +256,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     // Without the response, the app doesn't know the URL of the bank's page.
     const cannotBePaid = outcome !== 'done' && !isAnswered
     if (outcome === 'done' && !isEarlier) this.logPurchase(result)
-    return isEarlier || cannotBePaid ? { placeOrderStatus: 'initial', earlierOrder: order } : { placedOrder: result }
+    if (!isEarlier && !cannotBePaid) return { placedOrder: result }
+    return { placeOrderStatus: 'initial', earlierOrder: order, ...this.withoutUsedCard() }
   }
 
   private logPurchase({ order }: PlaceOrderData): void {
@@ -336,8 +348,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 }
 
-function rememberRefusedCard(error: unknown): never {
-  if (error instanceof PaymentRefused || isTokenUsed(reasonOf(error))) void cardInCart.update({ isRefused: true })
+/** The server can refuse an order before it charges the card, for example because a product is sold out. */
+function keepUnusedCard(error: unknown): never {
+  const isUnused = error instanceof Refusal && !(error instanceof PaymentRefused) && !isTokenUsed(error.message)
+  if (isUnused) void cardInCart.update({ isSent: false })
   throw error
 }
 

@@ -156,7 +156,10 @@ function showOutcome(
   bloc: MarketplaceCheckoutBloc,
 ): void {
   const { earlierOrder } = now
-  const placeOrder = (isAnother = false) => bloc.add(new MarketplaceCheckoutPlaceOrder({ isAnother }))
+  const placeOrder = (isAnother = false) => {
+    bloc.add(new MarketplaceCheckoutPlaceOrder({ isAnother }))
+    if (isAnother && !now.paymentInfo) void choosePaymentMethod(bloc)
+  }
   const isNewCart = now.cartData !== before.cartData
   if (isNewCart && now.cartData?.products.length === 0) leaveEmptyCheckout(now)
   else {

@@ -6,11 +6,17 @@ import { Button } from '../../../ui/button'
 import { pop, popWith } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
-import { type MarketplaceDiscountCodeBloc, selectedCouponOf } from './marketplace_discount_code_bloc'
+import { ApplyDiscountCode, type MarketplaceDiscountCodeBloc, selectedCouponOf } from './marketplace_discount_code_bloc'
 
 export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDiscountCodeBloc }) {
   const { t } = useTranslation()
   const discount = useBlocState(bloc, (state) => selectedCouponOf(state)?.discount)
+  const finish = () => {
+    const { discountCode, applyStatus } = bloc.state
+    // Check a typed code first, because users may not notice that it has another button.
+    if (discountCode.trim() !== '' && applyStatus === 'initial') bloc.add(new ApplyDiscountCode())
+    else returnCoupon(bloc)
+  }
   const [before, after] = t('marketplaceDiscountCodePage.youGotDiscount', { amount: '|' }).split('|')
   return (
     <>
@@ -23,7 +29,7 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
           {after}
         </Text>
       )}
-      <Button label={t('marketplaceDiscountCodePage.okButton')} onPress={() => returnCoupon(bloc)} />
+      <Button label={t('marketplaceDiscountCodePage.okButton')} onPress={finish} />
     </>
   )
 }

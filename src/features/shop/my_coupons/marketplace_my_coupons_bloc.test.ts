@@ -1,8 +1,10 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
 import type { CouponData } from '../../../api/shop/coupon'
+import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import type { EventOf } from '../../../core/bloc'
 import { phone } from '../../../platform/phone'
+import { fetchCoupon } from '../coupon/coupon_requests'
 import {
   ClaimCoupon,
   FetchCoupons,
@@ -55,6 +57,12 @@ test('shows the message of the server and keeps the list if a claim is refused',
     errorMessage: 'Somebody was faster: all of these coupons are gone.',
     coupons,
   })
+})
+
+test('claims the coupon of a friend by its coupon code', async () => {
+  const coupon = await fetchCoupon(new MarketplaceCouponRepository(), { couponCode: 'VELMOR1002' })
+  expect(await after(new ClaimCoupon({ coupon }))).toMatchObject({ claimCouponStatus: 'success' })
+  expect(calls('FRIEND-VELMOR1002/claim')).toBe(1)
 })
 
 test('redeems the selected coupon if the member has two with the same code', async () => {
