@@ -24,12 +24,14 @@ test('subtracts coins from the total, and places the order once if the user taps
   await expect(page.getByText('439.50 THB')).toBeVisible()
   expect(ordersSent(app)).toHaveLength(1)
   expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
-  // The dashboard has already loaded below the receipt.
+  // The shop has already loaded below the receipt.
   await app.settle()
   const banners = () => sandbox.controls.requests('/api/banners/getBanner').length
   expect(banners()).toBe(1)
+  const shopTab = page.getByRole('tab', { name: 'Shop', includeHidden: true })
+  await expect(shopTab).toHaveAttribute('aria-selected', 'true')
   await button(page, 'Back to the shop').click()
-  await expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
+  await expect(shopTab).toBeVisible()
   await app.settle()
   expect(banners()).toBe(1)
 })

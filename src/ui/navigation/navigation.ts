@@ -120,8 +120,8 @@ export function replaceAllAboveHome<Name extends RouteName>(route: Name, ...[val
 }
 
 /** Loads this home page below the visible page, so that `returnHome` can show it without a delay. */
-export function loadHomeBelow(route: RouteName): void {
-  const home = lookUp(route, undefined, 'app')
+export function loadHomeBelow<Name extends RouteName>(route: Name, ...[values]: ArgumentsFor<Name>): void {
+  const home = lookUp(route, values, 'app')
   const top = topPage()
   if (!home || !top || isHomeOpen()) return
   openPages.set(topPageId() ?? '', { ...top, isAboveHome: true })

@@ -20,7 +20,7 @@ export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketpla
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
   // A link can open the checkout without a dashboard. Load it while the customer reads the receipt.
-  useEffect(() => loadHomeBelow('/dashboard'), [])
+  useEffect(() => loadHomeBelow('/dashboard', { tab: 'marketplace' }), [])
   const { totalAmount, currency, createdAt, orderHash, paymentMethod, paymentInfo, coinbackAmount } = orderData
   return (
     <ReceiptPage
