@@ -8,6 +8,9 @@ const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
 const expectShopTab = (page: Page) =>
   expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 
+/** The shop below the receipt can contain the same amount. */
+const amountOnReceipt = (page: Page, amount: string) => page.getByText(amount).filter({ visible: true })
+
 const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>
   page.frameLocator('iframe').frameLocator('iframe').getByRole('button', { name: answer }).click()
 
@@ -46,7 +49,7 @@ test("completes the card payment of a guest on the bank's page, and offers to cr
   sandbox.controls.addFaults({ path: '/api/marketplace/order/hash', drop: true, times: 2 })
   await answerBank(page, 'Confirm the payment')
   await app.expectScreen('marketplace/payment_complete_page')
-  await expect(page.getByText('780 THB')).toBeVisible()
+  await expect(amountOnReceipt(page, '780 THB')).toBeVisible()
   expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
   await button(page, 'Create an account').click()
   await app.expectScreen(/register/)
@@ -71,7 +74,7 @@ test('completes a payment in installments', async ({ app, page }) => {
   await button(page, 'Place order').click()
   await answerBank(page, 'Confirm the payment')
   await app.expectScreen('marketplace/payment_complete_page')
-  await expect(page.getByText('12,900 THB')).toBeVisible()
+  await expect(amountOnReceipt(page, '12,900 THB')).toBeVisible()
   await expect(page.getByText('6 months, 0% interest')).toBeVisible()
   await pressBack(app)
   await expectShopTab(page)
