@@ -5,7 +5,6 @@ import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
 import { currentLanguage } from './texts'
-import { breakOnlyAtSpaces } from './whole_words'
 
 export function greeting(firstName: string): string {
   const hasName = firstName !== '' && firstName !== 'Guest'
@@ -32,13 +31,9 @@ export function dateTimeFormat(
 /** Thai dates have Buddhist years: 2024 becomes 2567. */
 export const formatDateTimeWithBuddhist = dateTimeFormat
 
-/** Prevents line breaks inside the two dates. */
-const dateRange = (start: string, end: string): string =>
-  [start, end].map((date) => breakOnlyAtSpaces(date).replaceAll(' ', '\u00A0')).join(' - ')
-
 /** Formats a period as "05 Jan 24 - 03 Feb 24". */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  dateRange(formatDateTimeWithBuddhist(start), formatDateTimeWithBuddhist(end))
+  `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
 
 export const dateText = (date: ServerDate, pattern: DatePattern): string => formatDate(date, pattern, currentLanguage())
 
@@ -46,8 +41,7 @@ export const dateText = (date: ServerDate, pattern: DatePattern): string => form
 export const dateInFull = (date: ServerDate): string => dateText(date, 'dd MMM yyyy')
 
 /** Formats a period as "05 Jan 2024 - 03 Feb 2024". */
-export const periodInFull = (start: ServerDate, end: ServerDate): string =>
-  dateRange(dateInFull(start), dateInFull(end))
+export const periodInFull = (start: ServerDate, end: ServerDate): string => `${dateInFull(start)} - ${dateInFull(end)}`
 
 /** The shop uses Gregorian years in all languages. */
 export const gregorianDate = (date: ServerDate, pattern: DatePattern): string =>

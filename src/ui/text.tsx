@@ -88,7 +88,7 @@ function withWholeWords(content: ReactNode): ReactNode {
 function labelWithoutJoiners(content: ReactNode): string | undefined {
   const text = textOf(content)
   // Texts inside this text add their word joiners later.
-  const hasJoiners = typeof content === 'string' ? text.includes('\u2060') : /[ก-๎]/.test(text)
+  const hasJoiners = typeof content === 'string' ? text.includes('\u2060') : /[ก-๎一-鿿]/.test(text)
   return hasJoiners ? withoutJoiners(text) : undefined
 }
 

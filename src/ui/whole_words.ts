@@ -63,7 +63,7 @@ function alternatives(words: readonly string[]): string {
     .join('|')
 }
 
-/** For names and dates. Prevents line breaks between Thai letters. */
+/** For names. Prevents line breaks between Thai letters. */
 export function breakOnlyAtSpaces(text: string): string {
   return text.replace(/[ก-ฺ็-๎](?=[ก-ฮเ-ไ])/g, `$&${WORD_JOINER}`)
 }

@@ -77,13 +77,17 @@ export function placeWithoutIds(saved: SavedPlace): ThaiPlace {
 }
 
 /** False if the form contains a saved place that the app can't check yet, because the list of places is missing. */
-export const isPlaceIdentified = ({ province }: ThaiPlace, places: ShippingAddressData | null): boolean =>
+export const canCheckPlace = ({ province }: ThaiPlace, places: ShippingAddressData | null): boolean =>
   places !== null || !province.value
 
 /** Adds the IDs to a form that was filled in before the places were loaded. */
-export function identifyPlace<Form extends ThaiPlace>(form: Form, places: ShippingAddressData, language: string): Form {
+export function identifyPlace<Form extends ThaiPlace>(
+  form: Form,
+  places: ShippingAddressData | null,
+  language: string,
+): Form {
   const { province, district, subDistrict, zipcode } = form
-  if (province.isPure || form.provinceId !== null) return form
+  if (!places || province.isPure || form.provinceId !== null) return form
   const saved = {
     province: province.value,
     district: district.value,

@@ -10,11 +10,10 @@ import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
 import { bahtText } from '../../../ui/formats'
+import { FormPage } from '../../../ui/forms/form_page'
 import { useHasPageBelow } from '../../../ui/navigation/back_press'
 import { openTab } from '../../../ui/navigation/go_home'
 import { replaceAll } from '../../../ui/navigation/navigation'
-import { Page } from '../../../ui/pages/page'
-import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
@@ -49,13 +48,11 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   useProgressDialog(isWorking)
   const hasPageBelow = useHasPageBelow()
   return (
-    <Page title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : () => openTab('care')}>
-      <ScrollContent>
-        <CareSubscriptionDetailWidget bloc={bloc} />
-        {paymentType === 'qrCode' && <QrCodeDetailsWidget bloc={bloc} />}
-        {paymentType === 'creditCard' && <CreditCardDetailsWidget bloc={bloc} />}
-      </ScrollContent>
-    </Page>
+    <FormPage title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : () => openTab('care')}>
+      <CareSubscriptionDetailWidget bloc={bloc} />
+      {paymentType === 'qrCode' && <QrCodeDetailsWidget bloc={bloc} />}
+      {paymentType === 'creditCard' && <CreditCardDetailsWidget bloc={bloc} />}
+    </FormPage>
   )
 }
 

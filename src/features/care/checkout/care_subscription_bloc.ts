@@ -17,7 +17,7 @@ import {
   type ShippingAddressForm,
   validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
-import { identifyPlace, isPlaceIdentified } from '../../../ui/inputs/thai_place'
+import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
 import {
@@ -60,7 +60,7 @@ const emptyAddress = {
 
 /** False while the saved address, or the list of places to check it, is missing. */
 export const isAddressReady = ({ addressStatus, shippingAddress, addressInfo }: CareSubscriptionState): boolean =>
-  addressStatus === 'success' && isPlaceIdentified(shippingAddress, addressInfo)
+  addressStatus === 'success' && canCheckPlace(shippingAddress, addressInfo)
 
 /** Handles the profile, the shipping address and the current step of the checkout. */
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
@@ -132,8 +132,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
         const saved = await this.findSavedAddress()
         const form = saved ? addressForm(saved) : this.state.shippingAddress
-        const { addressInfo } = this.state
-        return { shippingAddress: addressInfo ? identifyPlace(form, addressInfo, this.language) : form }
+        return { shippingAddress: identifyPlace(form, this.state.addressInfo, this.language) }
       })
     const identify = (places: ShippingAddressData) => ({
       shippingAddress: identifyPlace(this.state.shippingAddress, places, this.language),

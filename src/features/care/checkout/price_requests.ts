@@ -23,14 +23,15 @@ export function subscriptionPriceRequest(
   return async (couponCode) => {
     if (profileId === null) throw new Error('The recipient has no id')
     const reply = await subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
-    const isIgnored = couponCode !== null && reply.data?.discountCoupon == null
-    return isIgnored ? withoutDiscount(reply) : reply
+    return refuseIfIgnored(reply, couponCode !== null && reply.data?.discountCoupon == null)
   }
 }
 
-/** The server ignores codes that are not valid for the package. */
-const withoutDiscount = <Data>(reply: Reply<Data>): Reply<Data> =>
-  reply.isSuccess ? { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') } : reply
+/** The server ignores codes that are not valid for the package. Treats them as refused. */
+const refuseIfIgnored = <Data>(reply: Reply<Data>, isIgnored: boolean): Reply<Data> =>
+  isIgnored && reply.isSuccess
+    ? { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') }
+    : reply
 
 export interface PlanChange {
   readonly profile: CareMemberProfile
@@ -47,8 +48,7 @@ export function upgradePriceRequest(
     const reply = await orderChange(change, couponCode, subscriptions)
     const { data } = reply
     const priced = { ...reply, data: data && toPriceData(data) }
-    const isIgnored = couponCode !== null && !data?.discountCoupon && !data?.totalDiscount
-    return isIgnored ? withoutDiscount(priced) : priced
+    return refuseIfIgnored(priced, couponCode !== null && !data?.discountCoupon && !data?.totalDiscount)
   }
 }
 

@@ -17,7 +17,7 @@ import {
   type ShippingAddressForm,
   validateAddressForm,
 } from '../../../ui/inputs/shipping_address_form'
-import { identifyPlace, isPlaceIdentified } from '../../../ui/inputs/thai_place'
+import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
 /** `language` selects the language of the place names. */
@@ -34,7 +34,7 @@ export type EditShippingAddressState = PlacesState & {
 
 /** False while the list of places to check the saved address is missing. */
 export const canCheckAddress = ({ shippingAddress, addressInfo }: EditShippingAddressState): boolean =>
-  isPlaceIdentified(shippingAddress, addressInfo)
+  canCheckPlace(shippingAddress, addressInfo)
 
 export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
   constructor(
@@ -59,8 +59,7 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
       this.state.pageStatus !== 'success' &&
       loadPage(emit, async () => {
         const form = addressForm(shippingAddressOf((await findSubscription(this.subscriptions)).careMember))
-        const { addressInfo } = this.state
-        return { shippingAddress: addressInfo ? identifyPlace(form, addressInfo, language) : form }
+        return { shippingAddress: identifyPlace(form, this.state.addressInfo, language) }
       })
     const identify = (places: ShippingAddressData) => ({
       shippingAddress: identifyPlace(this.state.shippingAddress, places, language),

@@ -75,24 +75,27 @@ export async function renew(
 type Renewed = Pick<RenewalState, 'renewType' | 'isPaymentPending'>
 
 function renewalOf(subscriptions: CareSubscriptionRepository, careMemberId: number) {
-  let subscription: OwnSubscription
+  let subscription: OwnSubscription | undefined
   const renewed = (renewType: string, bill: CareBillingData | null = null) =>
     successfulRecord<Renewed>({ renewType, isPaymentPending: bill !== null && isCardPaymentPending(bill) })
   const request = new SingleRequest<Renewed>(
     `renewal ${careMemberId}`,
     async () => {
-      subscription = await findSettledSubscription(subscriptions, careMemberId)
-      return isAutoRenewed(subscription) ? [renewed('ACTIVE', subscription.currentBilling)] : []
+      const found = await findSettledSubscription(subscriptions, careMemberId)
+      subscription = found
+      return isAutoRenewed(found) ? [renewed('ACTIVE', found.currentBilling)] : []
     },
     { isUnique: true },
   )
   const send = async () => {
-    if (lacksCard(subscription)) return renewed(CARD_MISSING)
+    if (subscription && lacksCard(subscription)) return renewed(CARD_MISSING)
     const { type, currentBilling } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
     if (!type) throw new Error('The response has no renewal type')
     return renewed(type, currentBilling)
   }
   const hasPaidMonths = () => {
+    // Without the subscription, don't send the member to the page for new customers.
+    if (!subscription) return true
     const { endBillingCycle } = subscription.careMember
     return endBillingCycle !== null && !hasEnded(endBillingCycle)
   }

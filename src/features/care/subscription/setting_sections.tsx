@@ -25,7 +25,8 @@ export function SettingSections({ careMember, onEditAddress, onCardPageClosed }:
   const isDisabled = careMember === null
   const isQrPayment = careMember?.paymentType === 'qrCode'
   const card = careMember && lastCardDigits(careMember)
-  const hasNoMethod = careMember !== null && !isQrPayment && !card
+  const cardText = card ? `${t('careSettingPage.creditCard')} ****${card}` : null
+  const method = isQrPayment ? t('careSettingPage.qrCode') : cardText
   const changeCard = async () => {
     if (!(await showChangePaymentMethodModal(!isQrPayment && card !== null))) return
     const isSaved = await push('/care-setting-change-payment-method')
@@ -36,15 +37,13 @@ export function SettingSections({ careMember, onEditAddress, onCardPageClosed }:
     <View style={styles.card}>
       <Section
         title={t('careSettingPage.paymentMethod')}
-        editLabel={hasNoMethod ? t('careSettingPage.addButton') : undefined}
+        editLabel={careMember && !method ? t('careSettingPage.addButton') : undefined}
         isDisabled={isDisabled}
         onEdit={changeCard}
       >
         {careMember && (
           <Text kind="subheadline" color="textSoft">
-            {isQrPayment && t('careSettingPage.qrCode')}
-            {!isQrPayment && card && `${t('careSettingPage.creditCard')} ****${card}`}
-            {hasNoMethod && t('careSettingPage.noCard')}
+            {method ?? t('careSettingPage.noCard')}
           </Text>
         )}
       </Section>

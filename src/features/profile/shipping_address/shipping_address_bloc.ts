@@ -17,7 +17,7 @@ import {
   isThailand,
   type ShippingAddressFullForm,
 } from '../../../ui/inputs/shipping_address_full_form'
-import { identifyPlace, isPlaceIdentified } from '../../../ui/inputs/thai_place'
+import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '../route_arguments'
 import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
@@ -42,7 +42,7 @@ export type ShippingAddressState = PlacesState & {
 
 /** False while the list of places or countries that the address needs is missing. */
 export const canCheckAddress = ({ addressForm, countryMapping, addressInfo }: ShippingAddressState): boolean =>
-  isThailand(addressForm) ? isPlaceIdentified(addressForm, addressInfo) : countryMapping !== null
+  isThailand(addressForm) ? canCheckPlace(addressForm, addressInfo) : countryMapping !== null
 
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null

@@ -141,7 +141,7 @@ function SaveBar({ bloc, onSave }: SaveBarProps) {
       <Button
         label={t('shippingAddressPage.saveButton')}
         isDisabled={!canSave}
-        isBusy={!canSave && [pageStatus, placesStatus].every((status) => status !== 'failure')}
+        isBusy={!canSave && pageStatus !== 'failure' && placesStatus !== 'failure'}
         onPress={onSave}
         testID="address_save"
       />

@@ -164,9 +164,9 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     { creditCardSuffix, creditCardToken, bank }: MarketplaceCheckoutPaymentMethodCreditCardSelected,
     emit: Emit<MarketplaceCheckoutState>,
   ) {
-    void cardInCart.update({ isSent: false })
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
+      void cardInCart.update({ isSent: false })
       void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
       return { paymentInfo: { ...noPayment, method: 'CREDIT_CARD', creditCardSuffix } }
     })

@@ -47,8 +47,7 @@ export function CouponAppliedOn({ date }: { readonly date: Moment }) {
   return <CouponLine icon={CircleCheck} color={colors.primary} text={text} />
 }
 
-/** If the text wraps, the date stays in one line. */
-const dayOf = (date: Moment): string => gregorianDate(date, 'dd MMM yyyy').replaceAll(' ', '\u00A0')
+const dayOf = (date: Moment): string => gregorianDate(date, 'dd MMM yyyy')
 
 interface CountdownProps {
   readonly end: Moment
