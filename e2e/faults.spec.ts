@@ -92,7 +92,7 @@ test('tells members who open a web page that their session has ended', async ({ 
   await expect(page.getByTestId('blocked_dialog')).toContainText('Your sign-in has expired')
 })
 
-test('shows the message about an expired session in front of the error message of the failed order', async ({
+test('shows only the message about the expired session if an order fails because of it', async ({
   app,
   page,
   sandbox,
@@ -102,8 +102,11 @@ test('shows the message about an expired session in front of the error message o
   await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')
   sandbox.controls.addFaults({ path: '/api/marketplace/cart/detail', status: 401 })
   await button(page, 'Place order').click()
-  await page.getByTestId('payment_failed').waitFor({ state: 'attached' })
-  await page.getByTestId('blocked_dialog').getByRole('button', { name: 'Sign in' }).click()
+  const signIn = page.getByTestId('blocked_dialog').getByRole('button', { name: 'Sign in' })
+  await signIn.waitFor()
+  await app.settle()
+  await expect(page.getByTestId('payment_failed')).toHaveCount(0)
+  await signIn.click()
   await app.expectScreen('login_page')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })

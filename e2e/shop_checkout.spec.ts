@@ -142,7 +142,7 @@ test('asks the customer to accept a changed price before it places the order', a
   await app.expectScreen('marketplace/payment_complete_page')
 })
 
-test('tells the customer if too few items are in stock, and keeps the payment method', async ({
+test('tells the customer if there is no connection or too few items are in stock, and keeps the payment method', async ({
   app,
   page,
   sandbox,
@@ -150,6 +150,11 @@ test('tells the customer if too few items are in stock, and keeps the payment me
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
+  sandbox.controls.addFaults({ path: '/api/marketplace/cart/detail', drop: true })
+  await button(page, 'Place order').click()
+  await expect(page.getByTestId('payment_failed')).toContainText('Please check your connection')
+  await button(page, 'OK').click()
+  sandbox.controls.clearFaults()
   sandbox.controls.changeState({ stock: { 'vitamin-d3': 1 } })
   await button(page, 'Place order').click()
   await expect(page.getByText('Error code: Only 1 of “Vitamin D3 1,000 IU” are left.')).toBeVisible()

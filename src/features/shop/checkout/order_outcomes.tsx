@@ -1,10 +1,13 @@
 import i18next from 'i18next'
+import type { FailureReason } from '../../../api/load_and_send'
 import { isTokenUsed } from '../../../api/payments/omise_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
 import type { Settled } from '../../../api/single_request'
+import { hasSessionEnded } from '../../../session/session_end'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { failureMessage } from '../../../ui/failure_message'
 import { gregorianDate, momentText } from '../../../ui/formats'
 import { push, replaceAll, replaceAllAboveHome } from '../../../ui/navigation/navigation'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
@@ -100,17 +103,17 @@ export function showEarlierOrder(
   })
 }
 
-export function showPaymentFailedDialog(errorMessage: string | null): Promise<void> {
+export async function showPaymentFailedDialog(errorMessage: FailureReason): Promise<void> {
+  if (await hasSessionEnded()) return
   const t = i18next.t
   const isCardUsed = isTokenUsed(errorMessage)
-  return showAppAlertDialog({
+  const description = t(`marketplaceCheckoutPage.paymentFailedDialog.${isCardUsed ? 'cardUsed' : 'description'}`)
+  await showAppAlertDialog({
     picture: <OutcomeAnimation outcome="failed" />,
     title: t('marketplaceCheckoutPage.paymentFailedDialog.title'),
     content: (
       <>
-        <Text centered>
-          {t(`marketplaceCheckoutPage.paymentFailedDialog.${isCardUsed ? 'cardUsed' : 'description'}`)}
-        </Text>
+        <Text centered>{errorMessage === null ? failureMessage(errorMessage) : description}</Text>
         {errorMessage && !isCardUsed && (
           <Text kind="subheadline" color="textSoft" centered>
             {t('marketplaceCheckoutPage.paymentFailedDialog.errorCode', { reason: errorMessage })}
