@@ -139,6 +139,8 @@ describe('errors', () => {
     await errorOf(client.post('users/account', {}))
     respondWith({ message: 'Your account is closed.' }, 403)
     await errorOf(client.get('users/account'))
+    respondWith({ message: 'Sold out' }, 400)
+    await errorOf(client.get('users/account'))
     const expected = [{ cause: 'tokenRefused' }, { cause: 'profileClosed', message: 'Your account is closed.' }]
     expect(ends).toEqual(expected)
 
@@ -150,7 +152,7 @@ describe('errors', () => {
     await userRepository.endSession()
     await lateError
     await errorOf(client.get('campaign'))
-    expect(sandbox.requests()).toHaveLength(6)
+    expect(sandbox.requests()).toHaveLength(7)
     expect(ends).toEqual(expected)
     stop()
   })
@@ -166,7 +168,7 @@ describe('the error log', () => {
   })
 
   test('contains a failed or unanswered POST once, but no failed GET and no errors while the phone is offline', async () => {
-    sandbox.addFaults({ path: '/api/', status: 500, times: 9 })
+    respondWith({ status: 'error', code: 'TAKEN', message: 'ann@velmor.example is taken' }, 500)
     await errorOf(new DioVelmorClient().get('users/account'))
     expect(phone.crashReports).toEqual([])
     const pay = () => new DioVelmorClient().post('payments', { cardToken: 'secret' })
@@ -177,8 +179,8 @@ describe('the error log', () => {
     await attempt(pay)
     phone.offline(false)
     expect(phone.crashReports).toMatchObject([
-      { error: expect.stringMatching(/POST payments, HTTP 500/) },
-      { error: expect.stringMatching(/POST payments, no response: ECONNRESET/) },
+      { error: 'Exception: POST payments, HTTP 500, response={"status":"error","code":"TAKEN"}' },
+      { error: 'Exception: POST payments, no response: ECONNRESET' },
     ])
   })
 })

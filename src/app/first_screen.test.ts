@@ -129,7 +129,7 @@ test('opens the web page of a message in the browser, unless the user has to sig
   expect(screenOf('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
 })
 
-test('opens the launch link after start-up has finished, and only once', async () => {
+test('opens the launch link after start-up has finished, and only once, even if iOS reports it twice', async () => {
   const shown: string[] = []
   installRoutes((route) => {
     shown.push(route)
@@ -138,7 +138,7 @@ test('opens the launch link after start-up has finished, and only once', async (
   const bloc = new AuthenticationBloc()
   const setStatus = (status: AuthenticationStatus) => bloc.add(new AuthenticationStatusChanged({ status }))
   let resolveLaunch = (_: Launch): void => {}
-  const { stop } = listenToAuthentication(
+  const { open, stop } = listenToAuthentication(
     bloc,
     new Promise((resolve) => {
       resolveLaunch = resolve
@@ -148,8 +148,10 @@ test('opens the launch link after start-up has finished, and only once', async (
   setStatus('verify')
   setStatus('unauthenticated')
   expect(shown).toEqual([])
-  resolveLaunch({ link: readAppLink(`${site}/reset-password/abc`), message: null })
+  const launch = { link: readAppLink(`${site}/reset-password/abc`), message: null }
+  resolveLaunch(launch)
   await Promise.resolve()
+  open(launch)
   expect(shown).toEqual(['/reset-password'])
 
   setStatus('unknown')

@@ -1,9 +1,11 @@
 import { until, untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { AccountRepository } from '../api/accounts/account_repository'
 import type { EventOf } from '../core/bloc'
+import { phone } from '../platform/phone'
 import { pushMessaging } from '../platform/push_messaging'
 import { secureTextStore, textStore } from '../platform/text_store.node'
 import { appData } from '../session/app_data'
+import { AppConfig } from '../session/build_settings'
 import type { SessionEnd } from '../session/session_end'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
@@ -251,10 +253,17 @@ test.each<[Visitor, string]>([
   await prepare[visitor]()
   const token = userRepository.getToken()
   await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member' })
+  await pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC)
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   sandbox.addFaults({ path: call, hang: true })
+  tokenIs('renewed')()
+  const release = sandbox.hold(registration)
+  const renewal = registerPushToken()
+  await untilIdle()
 
   const states = await statesAfter(new AuthenticationLogoutRequested())
+  release()
+  await renewal
 
   expect(states).toMatchObject([{ status: 'unauthenticated', user: null }])
   expect(sandbox.requests(call)).toMatchObject([{ headers: { 'x-access-token': token } }])
@@ -264,6 +273,7 @@ test.each<[Visitor, string]>([
   })
   expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
+  expect(phone.topics).toEqual(new Set())
   const next = sandbox.requests('/api/location').at(-1)
   expect(next?.headers).not.toHaveProperty('x-access-token')
   expect(next?.headers).not.toHaveProperty('profile-id')

@@ -19,7 +19,7 @@ test.each([
   expect(userRepository.isAdmin).toBe(isAdmin)
 })
 
-test('shows a new photo immediately, and ignores an outdated response that arrives later', async () => {
+test('shows a new photo immediately, and ignores outdated responses that arrive later', async () => {
   await signInAs('member@velmor.example')
   const { memberId = null, profileId = null } = userRepository
   const before = await fetch(`${sandbox.url}/api/users/account/memberProfile/${profileId}`, {
@@ -35,4 +35,13 @@ test('shows a new photo immediately, and ignores an outdated response that arriv
   sandbox.addFaults({ path: '/api/users/account/memberProfile', body: before })
   expect(await loadCurrentProfile()).toMatchObject({ firstName: 'Napat' })
   expect(userRepository.profileImage).toBe(photo)
+
+  const release = sandbox.hold('/api/users/account/memberProfile')
+  const lateResponse = loadCurrentProfile()
+  await userRepository.update({ profileId: 2002 })
+  release()
+  expect(await lateResponse).toBeNull()
+  expect(userRepository.profileId).toBe(2002)
+  await loadCurrentProfile()
+  expect(userRepository.firstName).toBe('พลอยไพลิน')
 })

@@ -30,12 +30,12 @@ beforeEach(async () => {
 })
 
 describe('storage on the device', () => {
-  test('restores the session after a restart, and stores tokens only in encrypted form', async () => {
+  test('restores the session after a restart, and keeps tokens out of open storage and the text for support', async () => {
     await userRepository.beginSession(member)
     await userRepository.update({ carePackage: 'gold', partnerIds: [1, 2] })
     await restart()
     expect(userRepository).toMatchObject({ ...member, carePackage: 'gold', partnerIds: [1, 2] })
-    expect(storedTexts().open).not.toContain('member-token')
+    expect(storedTexts().open + userRepository.toClipboard()).not.toContain('member-token')
   })
 
   test('replaces a damaged document without logging its content, and keeps later changes', async () => {

@@ -13,7 +13,7 @@ const profile: AnalyticsInputModel = {
   birthDate: null,
   profileGender: 'female',
   biologicalSex: 'female',
-  bloodGroup: null,
+  bloodGroup: 'O',
   weight: 52.5,
   height: null,
   kitPackageName: 'Premium',
@@ -72,8 +72,8 @@ test('also reports purchases to the advertising service, and adds the coupon to 
 })
 
 test.each([
-  [true, { biological_sex: 'female', weight: '52.5', height: 'null' }],
-  [false, { biological_sex: null, weight: null, height: null }],
+  [true, { biological_sex: 'female', blood_group: 'O', weight: '52.5', height: 'null' }],
+  [false, { biological_sex: null, blood_group: null, weight: null, height: null }],
 ])('when tracking is allowed: %s, sends the body data %j after the registration of a kit', async (isTracking, body) => {
   userRepository.isTracking = isTracking
   const events = await eventsDuring(() => analytics.logRegisterKitEvent(profile))
@@ -82,7 +82,7 @@ test.each([
       profile_gender: 'female',
       profile_age: 'null',
       biological_sex: body.biological_sex,
-      blood_group: null,
+      blood_group: body.blood_group,
       weight: body.weight,
       height: body.height,
       kit_package_name: 'Premium',

@@ -11,7 +11,13 @@ const sandbox = useSandbox()
 beforeEach(async () => {
   phone.crashReports.length = 0
   phone.set({ model: 'Pixel 7' })
-  await userRepository.beginSession({ memberId: 5, token: 'secret-token', profileId: 7, kitCode: 'K1' })
+  await userRepository.beginSession({
+    memberId: 5,
+    username: 'ann@velmor.example',
+    token: 'secret-token',
+    profileId: 7,
+    kitCode: 'K1',
+  })
   openCloudLog({ address: `${sandbox.url}/cloud-log`, credentials: async () => cloudLogCredentials })
 })
 

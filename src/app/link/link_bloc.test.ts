@@ -1,5 +1,5 @@
 import { buildSettings } from '../../../sandbox/build_settings'
-import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
+import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { sessionBloc } from '../../authentication/session_bloc'
 import { installBuildSettings } from '../../session/build_settings'
@@ -13,6 +13,7 @@ const sandbox = useSandbox()
 beforeEach(async () => {
   useApp('dna')
   await userRepository.endSession()
+  await sharedPrefs.update({ locale: null })
   userRepository.isVelmorScanReady = false
 })
 
@@ -89,14 +90,15 @@ test.each<[keyof typeof startAs, string, readonly unknown[] | undefined]>([
   expect(await targetOf(link)).toEqual(expected)
 })
 
-test('opens a report, or one of its chapters, for the kit of the member', async () => {
+test('opens a report, or one of its chapters, for the kit and in the language of the member', async () => {
   await startAs.member()
+  await sharedPrefs.update({ locale: 'th' })
   const api = `${sandbox.url}/api/report/sleep`
-  const report = { title: 'Sleep', productKey: 'sleep' }
-  expect(await targetOf('/report/sleep')).toEqual(['/view-report', { ...report, url: `${api}/VD24A10387/en` }])
+  const report = { title: 'การนอนหลับ', productKey: 'sleep' }
+  expect(await targetOf('/report/sleep')).toEqual(['/view-report', { ...report, url: `${api}/VD24A10387/th` }])
   expect(await targetOf('/report/sleep/a%2Fb')).toEqual([
     '/view-report',
-    { ...report, url: `${api}/a%2Fb/VD24A10387/en` },
+    { ...report, url: `${api}/a%2Fb/VD24A10387/th` },
   ])
 })
 
@@ -216,6 +218,8 @@ describe('Care activation link', () => {
     await startAs[who]()
     expect(await openLink('/care-register/NEWCARE')).toMatchObject({ status: 'success', target })
     expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009, publicAccountToken: null })
+    await untilIdle()
+    expect(sandbox.requests('/api/users/v2/select-profile')).toHaveLength(1)
   })
 
   test('can be retried after a lost connection', async () => {
@@ -237,7 +241,7 @@ describe('Care activation link', () => {
     expect(userRepository).toMatchObject({ memberId: 1006, profileId: 2009 })
   })
 
-  test('keeps the session if the customer is already signed in', async () => {
+  test('keeps the session if the customer is already signed in, but selects the profile of the link', async () => {
     await startAs['member without kit']()
     const { token } = userRepository
     expect(await targetOf('/care-register/KNOWNCARE')).toMatchObject([
@@ -247,6 +251,10 @@ describe('Care activation link', () => {
     expect(userRepository.token).toBe(token)
     const selected = sandbox.requests('/api/users/v2/select-profile').map(({ body }) => body)
     expect(selected).not.toContainEqual({ profileId: 2005 })
+
+    await userRepository.update({ profileId: null })
+    await openLink('/care-register/KNOWNCARE')
+    expect(userRepository).toMatchObject({ token, profileId: 2005 })
   })
 
   test.each([

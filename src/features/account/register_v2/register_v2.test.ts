@@ -85,6 +85,7 @@ test('creates one account, signs the member in, and loads the package of the vou
     profileId: expect.any(Number),
     publicAccountToken: null,
   })
+  expect(sandbox.requests(catalog)).toMatchObject([{ headers: { 'x-access-token': userRepository.token } }])
 })
 
 test.each([
@@ -94,13 +95,16 @@ test.each([
     { path: '/api/users/account', body: { status: 'error', message: 'Not now' }, times: 1 },
     'Not now',
   ],
-])('does not sign in if %s, and reuses the created account on the next attempt', async (_, fault, errorMessage) => {
+])('does not sign in if %s, and reuses the created account until the email changes', async (_, fault, errorMessage) => {
   const bloc = await filledForm()
   sandbox.addFaults(fault)
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage })
   expect(userRepository).toMatchObject({ ...guest, token: null })
   expect(await register(bloc)).toMatchObject({ status: 'submissionSuccess', packageData: { name: 'gold' } })
   expect(sandbox.requests(registration)).toHaveLength(1)
+  bloc.add(new RegisterEmailChanged({ text: 'another@velmor.example' }))
+  await register(bloc)
+  expect(userRepository.username).toBe('another@velmor.example')
 })
 
 test.each([null, { memberId: 5 }])('asks the user to sign in if the response contains no token (%j)', async (data) => {

@@ -3,6 +3,7 @@ import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted } from '../../../api/load_and_send'
 import { setCurrentProfile } from '../../../authentication/current_profile'
+import { dayText } from '../../../core/server_date'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { ReportBloc, ReportFetched, type ReportState } from './report_bloc'
@@ -38,6 +39,8 @@ test('loads the tracking until the kit is ready', async () => {
     ['arrivedAtLab', 'PROCESSING'],
     ['reportIsReady', 'WAITING'],
   ])
+  const days = trackings.flatMap(({ date }) => (date ? dayText(date) : []))
+  expect(days).toEqual([...new Set(days)].sort())
   expect(partnerData?.partnerName).toBe('Harbour Hospital')
 
   sandbox.changeState({ kits: { VD25C20777: 'READY' } })

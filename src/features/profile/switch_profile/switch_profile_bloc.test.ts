@@ -67,20 +67,28 @@ test('switches the session, the push registration and the server to the selected
     body: { profileId: 2002 },
   })
   expect(phone.events().at(-1)).toEqual({ event: 'select_profile', parameters: {} })
+
+  await choose('มาลี')
+  expect(userRepository).toMatchObject({ profileId: 2004, kitId: null, kitCode: null, kitStatus: null })
 })
 
 test.each([
   ['the server rejects the selection', { body: { status: 'error', message: 'Not today' } }, 'Not today'],
   ['the connection is lost', { drop: true }, null],
-])('keeps the previous profile if %s', async (_, fault, errorMessage) => {
+])('keeps the previous profile, but not a replaced token, if %s', async (_, fault, errorMessage) => {
   const { choose } = await openAs('member@velmor.example')
   await choose('Napat')
-  const before = session()
-  sandbox.addFaults({ path: profileCall, ...fault })
+  const { token, ...before } = session()
+  sandbox.changeState({ tokens: { 'member@velmor.example': 'renewed' } })
+  const release = sandbox.hold(profileCall, fault)
+  const selection = choose('มาลี')
+  await untilIdle()
+  release()
 
-  expect(await choose('มาลี')).toMatchObject({ status: 'failure', errorMessage })
+  expect(await selection).toMatchObject({ status: 'failure', errorMessage })
 
-  expect(session()).toEqual(before)
+  expect(session()).toEqual({ ...before, token: expect.any(String) })
+  expect(userRepository.token).not.toBe(token)
   await until(() => registrations().length === 3)
   expect(registrations()).toEqual([2001, 2004, 2001])
 })
