@@ -90,12 +90,18 @@ test('books only once if the response is lost', async () => {
 })
 
 test('can retry a booking that did not reach the server', async () => {
-  const { book, time } = await open()
+  const { bloc, book, time } = await open()
   sandbox.addFaults({ path: submitCall, drop: true })
   const failed = { submissionStatus: 'failure', problem: 'bookingFailed', selectedTime: time }
   expect(await book()).toMatchObject(failed)
   sandbox.addFaults({ path: submitCall })
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
+
+  const nextDay = bloc.state.days?.[1]?.day ?? fail()
+  bloc.add(new BookingDaySelected({ day: nextDay }))
+  bloc.add(new BookingTimeSelected({ time }))
+  sandbox.addFaults({ path: submitCall, drop: true })
+  expect(await book()).toMatchObject(failed)
 })
 
 test('skips the consultation even if the response is lost, and fails for users without Care', async () => {

@@ -15,9 +15,11 @@ afterEach(() => jest.useRealTimers())
 test.each([
   ['2027-08-19', '39'],
   ['2027-08-20', '40'],
-])('on %s, a member born on 20 August 1987 is %s years old', (today, age) => {
+])('on %s, fills in the age %s for a member born on 20 August 1987', (today, age) => {
   jest.useFakeTimers({ now: new Date(`${today}T12:00`) })
-  expect(prefilledForm([], { birthDate: { day: '1987-08-20' } } as Account, null).age).toBe(age)
+  const account = { birthDate: { day: '1987-08-20' }, weight: 55, height: 160 } as Account
+  const savedAnswers = [{ question_id: 10, question: null, type: 'text', answer: '71' }]
+  expect(prefilledForm(savedAnswers, account, null)).toMatchObject({ age, weight: '55', height: '160', waist: '71' })
 })
 
 const sandbox = useSandbox({ app: 'care' })

@@ -32,11 +32,11 @@ const isLoaded = ({ status }: CarePaymentState) => status === 'success' || statu
 const isPaid = ({ isPaymentMade }: CarePaymentState) => isPaymentMade
 const isSettled = ({ submitCreditStatus }: CarePaymentState) => !['initial', 'inProgress'].includes(submitCreditStatus)
 
-async function openBill(careMemberId: number) {
+async function openBill(careMemberId: number, isUpgradeNow = false) {
   const { data } = await new CareSubscriptionRepository().getSubscription(careMemberId)
-  if (!data?.careMember || !data.currentBilling) throw new Error('The member has no bill')
-  const { careMember, currentBilling: billing } = data
-  bloc = new CarePaymentBloc({ careMemberId, careMember, billing, isUpgradeNow: false })
+  const billing = isUpgradeNow ? data?.upgradeBill : data?.currentBilling
+  if (!data?.careMember || !billing) throw new Error('The member has no bill')
+  bloc = new CarePaymentBloc({ careMemberId, careMember: data.careMember, billing, isUpgradeNow })
   return billing
 }
 
@@ -91,6 +91,11 @@ describe('QR payment', () => {
     await stateAfter(bloc, new CarePaymentLoaded(), isPaid)
     expect(userRepository).toMatchObject({ profileId: 2004, firstName: 'มาลี', kitCode: null, careMemberId })
     expect(sandbox.requests('/api/users/v2/select-profile')).toHaveLength(1)
+
+    await userRepository.update({ profileId: 2002 })
+    bloc.add(new CarePaymentLoaded())
+    await untilIdle()
+    expect(userRepository.profileId).toBe(2002)
   })
 
   test('requests a missing code once, and again when the user refreshes', async () => {
@@ -122,6 +127,21 @@ describe('QR payment', () => {
     expect(currentBilling.qrLink).toMatch(/\.svg$/)
     expect(currentBilling.billingId).not.toBe(billing.billingId)
     expect(charges()).toHaveLength(2)
+  })
+
+  test('warns about an unpaid upgrade, and orders its new code', async () => {
+    await openOwnBill('qrDue')
+    bloc.close()
+    for (const member of care.members) {
+      issueQrCode(member, billForUpgrade(member, { packageName: 'gold', cycle: 3 }, null).bill)
+    }
+    sandbox.changeState({ qrPaidAtCheck: 1000 })
+    const { billingId } = await openBill(4001, true)
+    const { data } = await new CareSubscriptionRepository().getSubscription(4001)
+    expect(paymentWarningsOf(data)).toMatchObject([{ isUpgrade: false }, { isUpgrade: true, bill: { billingId } }])
+    const { currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
+    expect(charges()).toEqual([{ billingId, omiseToken: null, upgrade: true }])
+    expect(currentBilling.packageName).toBe('gold')
   })
 
   test.each([
@@ -224,19 +244,25 @@ describe('card payment', () => {
       omiseStatus: 'failure',
       creditCardErrorText: 'number is invalid',
     })
-    await submit(testCards.visa)
+    expect(await submit(testCards.visa)).toMatchObject({ lastDigits: '4242' })
     const state = await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
     expect(state).toMatchObject({ submitCreditStatus: 'success', isPaymentMade: true })
     expect(state.currentBilling).toMatchObject({ billingId: billing.billingId, billingStatus: 'SUCCESS' })
     expect(state.careMember.omiseTokenDetail).toEqual({ lastDigits: '4242' })
   })
 
-  test.each(['FAILED', 'EXPIRED'] as const)('treats a bill with the status %s as a refusal', async (status) => {
-    await openOwnBill('cardRefused')
-    await submit(testCards.visa)
-    sandbox.changeState({ careCardsDeclinedAs: status })
-    expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('failure')
-  })
+  test.each(['FAILED', 'EXPIRED'] as const)(
+    'treats a bill with the status %s as a refusal, and does not send the card token again',
+    async (status) => {
+      await openOwnBill('cardRefused')
+      await submit(testCards.visa)
+      sandbox.changeState({ careCardsDeclinedAs: status })
+      for (const _ of ['first', 'second']) {
+        expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('failure')
+      }
+      expect(charges()).toMatchObject([{ omiseToken: expect.any(String) }, { omiseToken: null }])
+    },
+  )
 
   test('pays again during a pending renewal payment only if the member confirms', async () => {
     await openOwnBill('cardRefused')

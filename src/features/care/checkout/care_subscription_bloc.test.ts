@@ -126,8 +126,9 @@ test('resets the address when another profile is selected, even if the previous 
 test('opens the payment only if the edited address is complete', async () => {
   await signInAs('member@velmor.example')
   await orderForMali()
-  await open({ selectedProfileId: mali })
+  await open({ selectedProfileId: mali, address: shippingAddress })
   await choose(napat)
+  expect(bloc.state.shippingAddress.address.value).toBe('')
   await choose(mali)
   go('shipping')
   const edit = (phone: string) =>

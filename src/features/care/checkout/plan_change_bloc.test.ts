@@ -36,6 +36,7 @@ test('charges the saved card for an upgrade', async () => {
   const { quote } = data ?? {}
   await stateAfter(bloc, new PaymentMethodLoaded(), ({ lastDigits }) => lastDigits === '0424')
   const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isSettled)
+  expect(sandbox.requests(chargeCall)).toMatchObject([{ body: { billingId: quote?.billingId, upgrade: true } }])
   expect(bought).toMatchObject({
     outcome: 'done',
     result: {

@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { userRepository } from '../../../session/user_repository'
@@ -65,16 +65,25 @@ describe('payment by card', () => {
     await enter(testCards.visa)
     const { submitStatus, bought } = await pay()
     expect([submitStatus, bought?.outcome, bought?.result.bill.totalAmount]).toEqual(['success', 'done', 6180])
+    expect(sandbox.requests(registerCall).at(-1)?.body).toMatchObject({
+      profileInfo: { profileId: 2004, firstName: 'มาลี', lastName: 'ศรีสุวรรณ' },
+    })
     expect(userRepository).toMatchObject({ profileId: 2004, firstName: 'มาลี', carePackage: 'silver' })
   })
 
-  test.each(['FAILED', 'EXPIRED'] as const)('treats a bill with the status %s as a refusal', async (status) => {
-    await open()
-    await enter(testCards.visa)
-    sandbox.changeState({ careCardsDeclinedAs: status })
-    expect(await pay()).toMatchObject({ submitStatus: 'failure', failure: { kind: 'refused' }, bought: null })
-    expect(userRepository.profileId).toBe(2001)
-  })
+  test.each(['FAILED', 'EXPIRED'] as const)(
+    'treats a bill with the status %s as a refusal, and does not send the card token again',
+    async (status) => {
+      await open()
+      await enter(testCards.visa)
+      sandbox.changeState({ careCardsDeclinedAs: status })
+      expect(await pay()).toMatchObject({ submitStatus: 'failure', failure: { kind: 'refused' }, bought: null })
+      expect(userRepository.profileId).toBe(2001)
+      bloc.add(new PaymentSubmitted(order))
+      await untilIdle()
+      expect(orders()).toBe(1)
+    },
+  )
 
   test('asks for the card again if its token was already used', async () => {
     await open()

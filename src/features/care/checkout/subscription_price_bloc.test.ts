@@ -42,10 +42,10 @@ const totalAndCode = ({ price, appliedDiscountCode }: SubscriptionPriceState) =>
 test('deducts the discount until the code is removed', async () => {
   expect(totalAndCode(await open())).toEqual([6180, null])
   expect(totalAndCode(await apply('CARE500'))).toEqual([5680, 'CARE500'])
-  expect(totalAndCode(await load())).toEqual([5680, 'CARE500'])
   const refused = await apply('SUMMER24')
   expect(refused).toMatchObject({ discountCodeStatus: 'failure', discountErrorText: 'This code has expired.' })
   expect(totalAndCode(refused)).toEqual([5680, 'CARE500'])
+  expect(totalAndCode(await load())).toEqual([5680, 'CARE500'])
 
   sandbox.addFaults({ path: priceCall, drop: true, times: 1 })
   const kept = await stateAfter(bloc, new RemoveDiscount(), isChecked)

@@ -34,6 +34,8 @@ test('reports why a card is declined, and accepts another one', async () => {
   expect(charges()).toBe(0)
   const declined = { submitStatus: 'failure', errorMessage: expect.stringContaining('declined') }
   expect(await pay(testCards.declined)).toMatchObject(declined)
+  sandbox.addFaults({ path: chargeCall, body: { status: 'success', data: { status: 'FAILED' } }, times: 1 })
+  expect(await pay()).toMatchObject({ submitStatus: 'failure' })
   expect(await pay()).toMatchObject({
     submitStatus: 'success',
     errorMessage: '',

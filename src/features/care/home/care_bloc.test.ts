@@ -69,11 +69,19 @@ describe('CareBloc for members', () => {
     expect(await load()).toMatchObject({ status: 'success', areCardsOn: true })
   })
 
-  test('finds a subscription from another phone', async () => {
+  test('finds a subscription or upgrade from another phone, unless the user has switched the profile', async () => {
     serve()
-    await userRepository.update({ careMemberId: null, carePackage: null })
-    expect(await load()).toMatchObject({ subscriptionData: { careMember: { id: 4001 } } })
-    expect(userRepository).toMatchObject({ careMemberId: 4001, carePackage: 'silver' })
+    for (const outdated of [{ careMemberId: null, carePackage: null }, { carePackage: 'standard' }] as const) {
+      await userRepository.update(outdated)
+      expect(await load()).toMatchObject({ subscriptionData: { careMember: { id: 4001 } } })
+      expect(userRepository).toMatchObject({ careMemberId: 4001, carePackage: 'silver' })
+    }
+    const release = sandbox.hold('/api/users/account')
+    const loaded = load()
+    await userRepository.update({ profileId: 2001, careMemberId: null })
+    release()
+    await loaded
+    expect(userRepository.careMemberId).toBeNull()
   })
 
   test('keeps the subscription if the account response is empty', async () => {

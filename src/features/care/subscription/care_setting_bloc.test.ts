@@ -1,6 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
 import { createCardToken, signInAs } from '../../../../sandbox/test_users'
+import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
   CareCancelButtonSubmitted,
@@ -28,8 +29,11 @@ const renew = () => stateAfter(bloc, new CareRenewButtonSubmitted(), ({ renewSta
 const paymentsMade = async () => (await new CareSubscriptionRepository().getSuccessPayments(4001)).data.length
 
 test('cancels and renews the subscription only once, despite repeated taps', async () => {
+  // This discount does not apply to the next bill.
+  for (const { bills } of care.members) for (const bill of bills) Object.assign(bill, { totalAmount: 5680 })
   expect(await load()).toMatchObject({
     subscription: { careMember: { paymentStatus: 'PAID' }, lastCancelBilling: null },
+    nextMonths: { cycle: 3, totalAmount: 6180 },
   })
   bloc.add(new CareCancelButtonSubmitted())
   expect(await cancel()).toMatchObject({ submitStatus: 'success' })
