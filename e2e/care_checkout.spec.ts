@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
+import { dateIn } from './dates'
 import { enterAddress, addressField as field, fillInCard } from './forms'
 
 const registerCall = '/api/care/subscriptions/register'
@@ -48,6 +49,7 @@ test('completes a subscription with a discount code after several card errors', 
   await expect(page.getByTestId('creditCard.lastName')).toHaveValue('Srisuwan')
   await enterCard(page, testCards.declined)
   const pay = page.getByTestId('care_subscription_pay')
+  await expect(pay).toHaveText('Pay ฿ 5,562')
   await pay.click()
   await expect(notice).toContainText('declined')
 
@@ -64,6 +66,7 @@ test('completes a subscription with a discount code after several card errors', 
   await page.getByTestId('pending_payment').getByRole('button', { name: 'Pay again' }).click()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('฿ 5,562')).toHaveCount(2)
+  await expect(page.getByText(`${dateIn(0)} - ${dateIn(89)}`)).toHaveCount(2)
   await expect(page.getByText('Napat Srisuwan')).toBeVisible()
   await page.getByTestId('careSubscriptionSuccessPage.backToCare').click()
   await page
@@ -147,7 +150,7 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
 
 for (const [change, carePackage, months, payment] of [
   ['upgrade to Gold immediately', 'gold', 3, '฿ 1,530'],
-  ['change to Standard with the next bill', 'standard', 6, /^You pay on .* when your next plan begins/],
+  ['change to Standard with the next bill', 'standard', 6, `You pay on ${dateIn(50, 'dd MMMM yyyy')}`],
 ] as const) {
   test(`lets subscribers ${change} after a tap on "Upgrade" on the Care tab`, async ({ app, page, sandbox }) => {
     sandbox.controls.changeState({ features: { careCard: false } })
@@ -160,6 +163,7 @@ for (const [change, carePackage, months, payment] of [
     await page.getByRole('radio', { name: /Siriporn/ }).click()
     await continueCheckout(page)
     await continueCheckout(page)
+    await expect(page.getByText(payment).first()).toBeVisible()
     await page.getByTestId('care_subscription_change').click()
     await app.expectScreen('care_subscription_success_page')
     await expect(page.getByText(payment).first()).toBeVisible()

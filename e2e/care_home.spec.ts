@@ -1,4 +1,5 @@
 import { type AppInBrowser, expect, test } from './app'
+import { dateIn } from './dates'
 
 const subscriber = 'care@velmor.example'
 
@@ -66,7 +67,7 @@ test('keeps showing the Care subscription while the phone is offline', async ({ 
   sandbox.controls.changeState({ features: { careCard: false } })
   await openCare(app)
   const home = page.getByTestId('care_home')
-  await expect(home.getByRole('button', { name: /^Your plan, Next billing date/ })).toBeVisible()
+  await expect(home.getByRole('button', { name: `Your plan, Next billing date, ${dateIn(49)}` })).toBeVisible()
   await home.getByRole('button', { name: 'CARE Silver' }).click()
   await expect(page.getByTestId('subscription_page')).toBeVisible()
 
@@ -116,6 +117,8 @@ test('opens the right page for each pending task on the Care home page', async (
     consultations: { [subscriber]: 'DECLINED' },
   })
   await openCare(app)
+  await expect(page.getByText(`the bill of ${dateIn(0)}`)).toBeVisible()
+  await expect(page.getByTestId('consult_card')).toContainText('13:00 - 13:30')
   await page.getByRole('button', { name: 'Change card' }).click()
   await app.expectScreen('care_payment_page')
   sandbox.controls.changeState({ consultations: { [subscriber]: 'PENDING' } })

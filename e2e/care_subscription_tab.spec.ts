@@ -1,5 +1,6 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
+import { dateIn } from './dates'
 import { fillInCard } from './forms'
 
 const subscriber = 'care@velmor.example'
@@ -25,7 +26,13 @@ test('changes the delivery address and the card of a subscription', async ({ app
   await expect(tab.getByText(/^99\/9 Soi Ari 5/)).toBeVisible()
   expect(sandbox.controls.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
 
-  await tab.getByRole('button', { name: 'Edit: Payment method' }).click()
+  const editCard = tab.getByRole('button', { name: 'Edit: Payment method' })
+  await editCard.click()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await page.getByLabel('Card number').waitFor()
+  await app.phone((phone) => phone.back())
+  // If nothing was saved, no dialog covers this button.
+  await editCard.click()
   await page.getByRole('button', { name: 'Continue' }).click()
   const submit = page.getByRole('button', { name: 'Continue' })
   await page.getByLabel('Card number').fill(testCards.invalidChecksum)
@@ -49,6 +56,7 @@ test('changes the delivery address and the card of a subscription', async ({ app
 
 test('lets members cancel a subscription, and renew it before the paid months end', async ({ app, page, sandbox }) => {
   await openTab(app)
+  await expect(page.getByTestId('subscription_plan')).toContainText(`Next billing date${dateIn(49)}`)
   const cancel = page.getByTestId('cancel_subscription')
   await cancel.click()
   await page.getByRole('button', { name: 'Keep it' }).click()
@@ -62,6 +70,7 @@ test('lets members cancel a subscription, and renew it before the paid months en
     await page.getByRole('tab', { name: 'My plan' }).click()
     await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
     await expect(offer).toContainText('฿ 6,180 / 3 months')
+    await expect(offer).toContainText(dateIn(49))
     await offer.getByRole('button', { name: 'Pay ฿ 6,180' }).click()
   }
   const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
@@ -143,6 +152,7 @@ test('lists the deliveries of three years, and offers to reload them after an er
   sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/history', status: 500, times: 1 })
   await page.getByTestId('cycle_history').click()
   await page.getByTestId('reload').click()
+  await expect(page.getByText(`${dateIn(20, 'dd MMM yy')} - ${dateIn(49, 'dd MMM yy')}`)).toBeVisible()
   await page.getByRole('button', { name: 'Copy tracking number TH0135718824C' }).click()
   await expect(page.getByTestId('notice')).toHaveText('Tracking number copied to clipboard')
 
