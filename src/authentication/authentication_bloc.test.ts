@@ -15,6 +15,7 @@ import {
   AuthenticationBloc,
   AuthenticationLogoutRequested,
   type AuthenticationState,
+  AuthenticationStatusChanged,
   PublicAccountCreated,
 } from './authentication_bloc'
 import { AuthenticationRepository } from './authentication_repository'
@@ -140,6 +141,18 @@ test.each<[string, () => void, Partial<AuthenticationState>]>([
   expect(bloc.state).toMatchObject(expected)
 })
 
+test('keeps another member signed in if the late response refuses the previous member', async () => {
+  await signIn()
+  const release = sandbox.hold(registration, { body: { status: 'error' } })
+  const bloc = new AuthenticationBloc()
+  await advanceClock(2000, () => bloc.add(new AppLoaded()))
+  await untilIdle()
+  await userRepository.beginSession({ token: 'of-another-member' })
+  release()
+  await untilIdle()
+  expect(bloc.state.status).toBe('authenticated')
+})
+
 const profileList = '/api/users/v2/profiles'
 const closed = { status: 403, body: { message: 'This profile was closed.' } }
 
@@ -258,12 +271,12 @@ test.each<[Visitor, string]>([
   sandbox.addFaults({ path: call, hang: true })
   tokenIs('renewed')()
   const release = sandbox.hold(registration)
-  const renewal = registerPushToken()
+  new AuthenticationBloc().add(new AuthenticationStatusChanged({ status: 'authenticated' }))
   await untilIdle()
 
   const states = await statesAfter(new AuthenticationLogoutRequested())
   release()
-  await renewal
+  await untilIdle()
 
   expect(states).toMatchObject([{ status: 'unauthenticated', user: null }])
   expect(sandbox.requests(call)).toMatchObject([{ headers: { 'x-access-token': token } }])

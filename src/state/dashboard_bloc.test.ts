@@ -124,11 +124,11 @@ test.each([
   [false, { showPaymentCompletedDialog: false, showPaymentFailedDialog: false }, undefined],
 ])('handles the status %s of the payment for the premium upgrade', async (data, dialogs, isPremium) => {
   await signInAs('member@velmor.example')
-  await userRepository.update({ isPremium: !isPremium })
+  await userRepository.update({ isPremium: !isPremium, canUpgradePackage: true })
   sandbox.addFaults({ path: '/api/payment/upgrade-package-status', body: { status: 'success', data } })
   const bloc = await open()
   expect(bloc.state).toMatchObject(dialogs)
-  expect(userRepository.isPremium).toBe(isPremium ?? true)
+  expect(userRepository).toMatchObject({ isPremium: isPremium ?? true, canUpgradePackage: isPremium === undefined })
 
   bloc.add(new UpgradePackageIsViewed())
   expect(bloc.state).toMatchObject({ showPaymentCompletedDialog: false, showPaymentFailedDialog: false })

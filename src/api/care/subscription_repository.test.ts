@@ -123,7 +123,8 @@ describe('parsing of replies', () => {
     return [year, month, day, hour]
   }
 
-  test('reads unknown values of a subscription as null', () => {
+  test('reads the dates of a subscription in Thai time, and unknown values as null', () => {
+    const midnight = '2024-01-31T17:00:00.000Z'
     const { careMember, currentBilling, consultStatus } = readBody(careSubscriptionData)({
       careMember: {
         packageName: 'GOLD',
@@ -131,8 +132,15 @@ describe('parsing of replies', () => {
         paymentStatus: 'paid',
         MemberProfile: { firstName: 'Kanya' },
         startBillingCycle: 'soon',
+        endBillingCycle: midnight,
       },
-      currentBilling: { billingStatus: 'success', paymentType: 'QR', createdAt: '2024-01-31T17:00:00.000Z' },
+      currentBilling: {
+        billingStatus: 'success',
+        paymentType: 'QR',
+        createdAt: midnight,
+        startBillingDate: midnight,
+        endBillingDate: midnight,
+      },
       consultStatus: { status: 'none', scheduleDate: '2024-03-01T09:00:00Z' },
     })
     expect(careMember).toMatchObject({
@@ -143,7 +151,10 @@ describe('parsing of replies', () => {
       startBillingCycle: null,
     })
     expect(currentBilling).toMatchObject({ billingStatus: 'SUCCESS', paymentType: 'qrCode' })
-    expect(fieldsOf(currentBilling?.createdAt ?? null)).toEqual([2024, 2, 1, 0])
+    const { createdAt, startBillingDate, endBillingDate } = currentBilling ?? {}
+    for (const date of [careMember?.endBillingCycle, createdAt, startBillingDate, endBillingDate]) {
+      expect(fieldsOf(date ?? null)).toEqual([2024, 2, 1, 0])
+    }
     expect(consultStatus?.status).toBeNull()
     expect(fieldsOf(consultStatus?.scheduleDate ?? null)).toEqual([2024, 3, 1, 9])
   })

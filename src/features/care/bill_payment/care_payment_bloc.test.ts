@@ -264,11 +264,12 @@ describe('card payment', () => {
     },
   )
 
-  test('pays again during a pending renewal payment only if the member confirms', async () => {
+  test('pays again during a pending renewal payment only if the member confirms, even after a change of the card', async () => {
     await openOwnBill('cardRefused')
     await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
     sandbox.changeState({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
     await new CareSubscriptionRepository().renewSubscription(4001)
+    await saveCard()
     await openBill(4001)
     const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
     expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject(pending)

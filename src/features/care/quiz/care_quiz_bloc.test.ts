@@ -272,8 +272,11 @@ describe('account creation', () => {
     },
   })
 
-  test('uses the personal data from the quiz, and signs in', async () => {
-    const bloc = await finishQuiz()
+  test.each([
+    [2, 'female'],
+    [3, null],
+  ])('uses the personal data from the quiz, and signs in (gender %i: %s)', async (choice, gender) => {
+    const bloc = await finishQuiz('mali@velmor.example', choice)
     const outcome = register(bloc)
     bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents: [] }))
     expect(await outcome).toMatchObject({ createAccountStatus: 'success' })
@@ -287,7 +290,7 @@ describe('account creation', () => {
           firstName: 'Mali',
           lastName: '',
           birthDate: '1990-03-07',
-          gender: null,
+          gender,
         },
         consents: [
           { key: 'privacy-consent', status: true },
