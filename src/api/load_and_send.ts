@@ -55,7 +55,7 @@ type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; e
 
 /**
  * Loads data for a page and updates `status`. After an error, `errorMessage` contains the reason. Example:
- * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
+ * `load(emit, async () => ({ orders: accepted(await this.marketplace.getOrders()) }))`
  */
 export function load<State>(
   emit: EmitProgress<State, ApiStatus>,

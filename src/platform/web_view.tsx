@@ -33,7 +33,7 @@ export interface PageFailure {
 export interface WebViewProps {
   /** To load the same URL again, pass a new object. */
   readonly page: WebPage
-  /** Called before the page opens another URL. Return true to allow this. Not called for POST forms. */
+  /** Called before the page opens another URL. The URL only opens if this returns true. Not called for POST forms. */
   readonly onNavigation: (navigation: PageNavigation) => boolean | undefined
   /** Called when the page calls `velmorApp.callHandler`. The page gets the return value. */
   readonly onCall: (call: PageCall) => unknown
