@@ -16,7 +16,4 @@ export const amountText = (amount: number | null | undefined, currency: string |
 export const originalPriceText = (
   { originalPrice, price }: { readonly originalPrice?: number | null; readonly price?: number | null },
   currency: string | null,
-): string =>
-  originalPrice == null || originalPrice === price
-    ? ''
-    : CurrencyFormat.format(originalPrice, currency, { onlyNumber: true })
+): string => (originalPrice == null || originalPrice === price ? '' : amountText(originalPrice, currency))
