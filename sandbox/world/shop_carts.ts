@@ -36,6 +36,7 @@ interface Cart {
 const emptyCart: Cart = { lines: [], shippingId: null, payment: null, mpcId: null }
 
 const carts = resettableState(() => ({
+  /** After a reset, care@velmor.example has selected a coupon, which lowers a price in the shop. */
   byBuyer: new Map<Buyer['id'], Cart>([[2007, { ...emptyCart, mpcId: 7007 }]]),
 }))
 
