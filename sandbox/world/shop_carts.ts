@@ -1,6 +1,6 @@
 import { localized, textIn } from '../data/localized'
 import { banks } from '../data/shop/banks'
-import { shopTermsByRegion } from '../data/shop/currencies'
+import { shopTermsByRegion } from '../data/shop/terms'
 import type { Product } from '../data/shop/product'
 import type { SavedAddress } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'

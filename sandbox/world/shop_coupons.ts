@@ -1,7 +1,7 @@
 import { localized, priceText } from '../data/localized'
 import { couponUnusable, refusals } from '../data/refusals'
 import { initialCouponCopies, type ShopCoupon, shopCoupons } from '../data/shop/coupons'
-import { shopTermsByRegion } from '../data/shop/currencies'
+import { shopTermsByRegion } from '../data/shop/terms'
 import type { Product } from '../data/shop/product'
 import { RefusedCall } from '../replies'
 import { invitationOf } from './coins'
