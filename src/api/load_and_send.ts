@@ -33,7 +33,7 @@ export function asRefusal(error: unknown): unknown {
   return new Refusal({ message, code: typeof code === 'string' ? code : null })
 }
 
-/** Recognizes a reason for which the server may send only an English message, without a code. */
+/** True if the server has refused the request for this reason. Some responses contain only the message, no code. */
 export function isRefusedWith(code: string, message: string, error: unknown): boolean {
   const refusal = asRefusal(error)
   return refusal instanceof Refusal && (refusal.code === code || refusal.message === message)
