@@ -28,7 +28,7 @@ interface WebPageViewProps {
   /** Functions that the company's websites and the `html` document can call. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
   /** Called before the page opens a link. Return true to block the link. Not called for POST forms. */
-  readonly onNavigation?: (url: string) => boolean
+  readonly interceptNavigation?: (url: string) => boolean
   /**
    * If true, links work as in a normal browser: the app doesn't add `headers` or `language` to them. The payment pages
    * of banks need this.
@@ -115,9 +115,9 @@ export function WebPageView(properties: WebPageViewProps) {
   }
 
   /** Returns true if the web view may open the address. Otherwise, the app opens the address or ignores it. */
-  function onNavigation({ url: target, from }: PageNavigation): boolean {
+  function mayNavigate({ url: target, from }: PageNavigation): boolean {
     log.info(`URL: ${redactUrl(target)}`)
-    if (properties.onNavigation?.(target)) return false
+    if (properties.interceptNavigation?.(target)) return false
     if (canNavigateFreely && isWebAddress(target)) return true
     const isRedirect = !hasLoaded()
     const isRedirectFromOtherSite = isRedirect && !page.isOpenedByCompanyPage
@@ -174,7 +174,7 @@ export function WebPageView(properties: WebPageViewProps) {
       <WebView
         key={page.view}
         page={page}
-        onNavigation={onNavigation}
+        mayNavigate={mayNavigate}
         onCall={onCall}
         onProgress={onProgress}
         onFailed={onFailed}
