@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import { type ShopLocation, shopTermsByRegion } from '../data/shop/currencies'
+import { type ShopLocation, shopTermsByRegion } from '../data/shop/terms'
 import { callerOf } from './accounts'
 import { mainProfileOf, ownProfile } from './profiles'
 

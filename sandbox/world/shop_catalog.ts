@@ -1,5 +1,5 @@
 import { type Localized, localized, textIn } from '../data/localized'
-import { shopTermsByRegion } from '../data/shop/currencies'
+import { shopTermsByRegion } from '../data/shop/terms'
 import type { Product } from '../data/shop/product'
 import { catalogOf, productCount } from '../data/shop/products'
 import { RefusedCall } from '../replies'

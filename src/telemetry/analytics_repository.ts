@@ -240,6 +240,7 @@ async function ignoreErrors(send: () => void | Promise<void>): Promise<void> {
   }
 }
 
+/** The company's analytics count years of 365 days, so the age changes some days before the birthday. */
 function yearsSince(date: ServerDate): number {
   return Math.floor(daysBetween(date, getDateWithoutTime()) / 365)
 }

@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 import { type DatePattern, formatDate } from '../core/date_format'
-import type { Baht } from '../core/money'
+import { type Baht, DEFAULT_CURRENCY } from '../core/money'
 import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
@@ -79,6 +79,6 @@ export const CurrencyFormat = {
     const number = fixedNumber(amount, isHideDecimalZero && isWhole ? 0 : decimalDigits)
     if (currency === 'IDR') return `Rp ${number.replace(/[,.]/g, (mark) => (mark === ',' ? '.' : ','))}`
     if (onlyNumber) return number
-    return `${number} ${currency === null ? 'THB' : currencyName(currency)} `
+    return `${number} ${currency === null ? DEFAULT_CURRENCY : currencyName(currency)} `
   },
 }

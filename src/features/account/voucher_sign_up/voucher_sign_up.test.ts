@@ -137,7 +137,7 @@ test('reports that an email is already registered, and accepts another one', asy
   sandbox.addFaults({ path: registration, drop: true, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
-  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', isEmailTaken: true })
   bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
   expect((await register(bloc)).status).toBe('submissionSuccess')
 })

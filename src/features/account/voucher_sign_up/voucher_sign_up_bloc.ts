@@ -1,3 +1,4 @@
+import { isEmailTaken } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
@@ -44,7 +45,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       firstName: firstname.value,
       lastName: lastname.value,
     }
-    return send(emit, async () => {
+    const signUp = async () => {
       if (this.createdAccount?.email !== email.value) {
         const member = await this.accountRequest.run(
           async () => accepted(await this.createAccount(newMember)),
@@ -58,7 +59,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
         packageData: await signInWithVoucher(this.createdAccount.member, this.packageName, this),
         needsSignIn: false,
       }
-    })
+    }
+    return send(emit, signUp, (error) => ({ isEmailTaken: isEmailTaken(error) }))
   }
 
   private async createAccount(newMember: NewMember) {

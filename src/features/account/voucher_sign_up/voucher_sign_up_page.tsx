@@ -64,8 +64,8 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       await showAppAlertDialog({ content: t('registerPageV2.accountReady'), buttons: [{ label: t('button.login') }] })
       showLoginTab()
     },
-    onFailure: ({ errorMessage }) => {
-      if (errorMessage !== 'Email already exists') return false
+    onFailure: ({ isEmailTaken }) => {
+      if (!isEmailTaken) return false
       void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && showLoginTab())
       return true
     },
