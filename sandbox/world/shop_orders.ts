@@ -148,7 +148,7 @@ function itemOf(product: ReturnType<typeof productWith>, quantity: number, buyer
 }
 
 function createInitialOrders(): Order[] {
-  const buyer = { id: 2001, memberId: 1001, profileId: 2001, guestToken: null, language: 'en', location: 'TH' as const }
+  const buyer = { id: 2001, memberId: 1001, profileId: 2001, guestToken: null, language: 'en', location: 'TH' } as const
   return pastOrders.map((past, index) => {
     const items = Object.entries(past.items).map(([key, quantity]) => itemOf(productWithKey(key), quantity, buyer))
     const subtotal = items.reduce((sum, { price, quantity }) => sum + price * quantity, 0)

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
 import type { Announcement } from '../../api/notifications/announcement'
+import { languageCodeOf } from '../../core/language'
 import { launchIfChat } from '../../state/launch_url'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { CloseButtonWidget } from '../../ui/close_button'
@@ -112,7 +113,7 @@ function Poster({ url, label, onPress }: PosterProps) {
 
 function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   const { height } = useWindowDimensions()
-  const language = currentLanguage().slice(0, 2)
+  const language = languageCodeOf(currentLanguage())
   const [headers] = useState(() => {
     const availableHeaders = { ...sessionHeaders(), language }
     return Object.fromEntries(announcementHeaderNames.map((name) => [name, availableHeaders[name]]))

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../api/load_and_send'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { initLogger } from '../../core/console_log'
+import type { Language, LanguageCode } from '../../core/language'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
@@ -42,7 +43,7 @@ interface WebPageViewProps extends NavigationSettings {
   readonly onLoadStart?: (url: string) => void
   readonly onHeight?: (height: number) => void
   /** Added to all URLs. Pass null to leave the URLs unchanged. */
-  readonly language?: string | null
+  readonly language?: Language | LanguageCode | null
   readonly hasProgressBar?: boolean
   readonly canZoom?: boolean
   readonly ref?: Ref<WebPageHandle>
