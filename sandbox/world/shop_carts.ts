@@ -1,7 +1,7 @@
 import { localized, textIn } from '../data/localized'
 import { banks } from '../data/shop/banks'
-import { shopTermsByRegion } from '../data/shop/terms'
 import type { Product } from '../data/shop/product'
+import { shopTermsByRegion } from '../data/shop/terms'
 import type { SavedAddress } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { coinsOf } from './coins'

@@ -1,4 +1,5 @@
 import { useSandbox } from '../../sandbox/test_helpers'
+import type { Language } from '../core/language'
 import { dayText } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
@@ -72,19 +73,14 @@ test.each([
 })
 
 test.each([
-  [
-    { EN: 'Hi', en: 'hi', TH: 'สวัสดี', 'zh-HK': '你好' },
-    { en: 'Hi', th: 'สวัสดี', zh_HK: '你好', 'zh-HK': '你好', fr: 'Hi' },
-  ],
-  [{ th: 'สวัสดี' }, { en: 'สวัสดี', th: 'สวัสดี', zh_HK: 'สวัสดี' }],
-  [
-    { EN: 'Hi', TH: '' },
-    { th: 'Hi', zh_HK: 'Hi' },
-  ],
-  [{}, { en: '', zh_HK: '' }],
+  [{ EN: 'Hi', en: 'hi', TH: 'สวัสดี', 'zh-HK': '你好' }, ['Hi', 'สวัสดี', '你好', '你好']],
+  [{ th: 'สวัสดี' }, ['สวัสดี', 'สวัสดี', 'สวัสดี', 'สวัสดี']],
+  [{ EN: 'Hi', TH: '' }, ['Hi', 'Hi', 'Hi', 'Hi']],
+  [{}, ['', '', '', '']],
 ])('selects the right language of %j', (body, shown) => {
   const texts = readBody(localized)(body)
-  expect(Object.fromEntries(Object.keys(shown).map((code) => [code, fromLanguageCode(texts, code)]))).toEqual(shown)
+  const tags = ['en', 'th', 'zh-HK', 'zh_HK'] as const
+  expect(tags.map((tag) => fromLanguageCode(texts, tag))).toEqual(shown)
 })
 
 test('treats an unknown or missing server status as normal', async () => {
@@ -164,9 +160,9 @@ test('uses the Thai or the English name of a province if the other one is missin
   const { provinces } = readBody(shippingAddressData)({
     provinces: [{ PROVINCE_ID: 1, PROVINCE_NAME: 'กระบี่', PROVINCE_NAME_EN: 'Krabi' }, { PROVINCE_NAME: 'ตราด' }, {}],
   })
-  const namesIn = (languageCode: string) => provinces.map((province) => getProvinceName(province, languageCode))
+  const namesIn = (language: Language) => provinces.map((province) => getProvinceName(province, language))
   expect(namesIn('th')).toEqual(['กระบี่', 'ตราด', ''])
-  expect(namesIn('zh_HK')).toEqual(['Krabi', 'ตราด', ''])
+  expect(namesIn('zh-HK')).toEqual(['Krabi', 'ตราด', ''])
 })
 
 test('reads the payment texts of the Care explanation in each language', async () => {

@@ -19,6 +19,7 @@ interface DateTimeOptions {
   readonly dateWithTime?: boolean
 }
 
+/** Formats a date as "05 Jan 24". Thai dates have Buddhist years: 2024 becomes 2567. */
 export function dateTimeFormat(
   date: ServerDate,
   { isGetDate = true, isShortFormat = true, dateWithTime = false }: DateTimeOptions = {},
@@ -28,12 +29,12 @@ export function dateTimeFormat(
   return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
 }
 
-/** Thai dates have Buddhist years: 2024 becomes 2567. */
+/** The company's other teams use both names. In this app, use `dateTimeFormat`. */
 export const formatDateTimeWithBuddhist = dateTimeFormat
 
 /** Formats a period as "05 Jan 24 - 03 Feb 24". */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
+  `${dateTimeFormat(start)} - ${dateTimeFormat(end)}`
 
 export const dateText = (date: ServerDate, pattern: DatePattern): string => formatDate(date, pattern, currentLanguage())
 

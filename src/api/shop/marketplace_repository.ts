@@ -1,3 +1,4 @@
+import type { LanguageCode } from '../../core/language'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
@@ -126,8 +127,8 @@ export class MarketplaceRepository {
     return this.post('api/marketplace/order/all').then(readReply(listOf(orderData)))
   }
 
-  /** Returns the paragraphs of the payment terms. `language` is "en", "th" or "zh". */
-  getPaymentPolicy(language: string): Promise<Reply<readonly string[]>> {
+  /** Returns the paragraphs of the payment terms. */
+  getPaymentPolicy(language: LanguageCode): Promise<Reply<readonly string[]>> {
     return this.client.get(path`marketplace/payment/policy/${language}`).then(readReply(listOf(text)))
   }
 

@@ -10,7 +10,7 @@ import type {
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
 import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
-import { OneTimeRequest } from '../../../api/lost_response'
+import { RetriableRequest } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
@@ -65,7 +65,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
   /** The account that the quiz has created. Stored, so that a retry does not create another account. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
-  private readonly registration = new OneTimeRequest()
+  private readonly registration = new RetriableRequest()
 
   constructor(
     private readonly care = new CareRepository(),

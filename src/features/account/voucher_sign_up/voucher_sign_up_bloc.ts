@@ -2,7 +2,7 @@ import { isEmailTaken } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OneTimeRequest } from '../../../api/lost_response'
+import { RetriableRequest } from '../../../api/lost_response'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
 import { findNewAccount, type NewMember } from '../../../authentication/new_account'
@@ -10,7 +10,7 @@ import type { Emit } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
-import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './voucher_sign_in'
+import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './sign_in_with_voucher'
 
 export type RegisterState = SignUpState &
   VoucherFormState & {
@@ -22,7 +22,7 @@ export type RegisterState = SignUpState &
 export class RegisterBloc extends SignUpBloc<RegisterState> {
   /** If a later step fails, the next attempt reuses this account. */
   private createdAccount: { readonly email: string; readonly member: SignedIn } | null = null
-  private readonly accountRequest = new OneTimeRequest()
+  private readonly accountRequest = new RetriableRequest()
 
   constructor(
     private readonly packageName: CarePackage | null,
