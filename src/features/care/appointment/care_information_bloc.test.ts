@@ -13,11 +13,14 @@ import { type AppointmentInformationInput, emptyForm, errorIn, prefilledForm } f
 afterEach(() => jest.useRealTimers())
 
 test.each([
-  ['2027-08-19', '39'],
-  ['2027-08-20', '40'],
-])('on %s, fills in the age %s for a member born on 20 August 1987', (today, age) => {
+  ['1987-08-20', '2027-01-01', '39'],
+  ['1987-08-20', '2027-08-19', '39'],
+  ['1987-08-20', '2027-08-20', '40'],
+  ['1988-02-29', '2027-02-28', '38'],
+  ['1988-02-29', '2027-03-01', '39'],
+])('for a member born on %s, fills in the age on %s as %s', (birthDate, today, age) => {
   jest.useFakeTimers({ now: new Date(`${today}T12:00`) })
-  const account = { birthDate: { day: '1987-08-20' }, weight: 55, height: 160 } as Account
+  const account = { birthDate: { day: birthDate }, weight: 55, height: 160 } as Account
   const savedAnswers = [{ question_id: 10, question: null, type: 'text', answer: '71' }]
   expect(prefilledForm(savedAnswers, account, null)).toMatchObject({ age, weight: '55', height: '160', waist: '71' })
 })
