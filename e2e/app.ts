@@ -215,5 +215,6 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
  * the app.
  */
 export async function stopClock(page: Page): Promise<void> {
+  // `pauseAt` fails if the time has already passed, so pass a later time.
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))
 }

@@ -19,4 +19,6 @@ export const calls = new Hono()
     const banners = Object.values(campaigns).map(({ banner }) => banner(new URL(c.req.url).origin, 'shop-banners'))
     return success(c, banners)
   })
-  .get('/campaigns/family-week', (c) => textPage(c, requestLanguage(c), campaigns.familyWeek.page[requestLanguage(c)]))
+  .get('/campaigns/12/family-week', (c) =>
+    textPage(c, requestLanguage(c), campaigns.familyWeek.page[requestLanguage(c)]),
+  )

@@ -255,7 +255,7 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)
-  // Members who have only looked at the price of an upgrade also have such a bill.
+  // Requesting the price of an upgrade also creates this bill, so the member may not have ordered the upgrade.
   const upgrade = careMember.bills.findLast(
     (bill) => bill.isUpgrade && ['PENDING', 'FAILED'].includes(bill.billingStatus),
   )

@@ -169,6 +169,7 @@ function summaryRecord(c: Context, post: Post) {
 }
 
 function fullPostRecord(c: Context, post: Post) {
+  // Posts that tests have added have no survey of their own.
   const questions = surveys[post.id] ?? surveys[137] ?? []
   const inLanguage = (text?: Localized) => (text ? textIn(requestLanguage(c), text) : null)
   return {

@@ -46,6 +46,7 @@ function reportPage(c: Context, owner: Owner) {
 <b>${textIn(language, finding.name)}</b>${gauge(finding.level, language)}</a>`,
   )
   const carePage = `/care/redirect?to=${encodeURIComponent(`/api/care/select-package?language=${language}`)}`
+  // The last image does not exist. The app must show the report anyway.
   const body = html`<p class="lead">${textIn(language, about)}</p>
 <p class="note">${owner ? html`<b>${owner.name}</b><br>` : html`<b>${sample}</b><br>`}${summary(findings.length, notable)}</p>
 ${cards}

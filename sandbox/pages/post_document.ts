@@ -41,6 +41,7 @@ export function postDocumentWithCalls(language: Language, origin: string, foreig
     (call) =>
       html`<button onclick="velmorApp.callHandler('${call[0]}', '${call[1]}')">${call[labelIndex[language]]}</button>`,
   )
+  // The script adds an image after the page has loaded, to test that the app adapts the height of the web view.
   return postDocument('app', language, origin, foreignSite).replace(
     '</body>',
     `${html`${buttons}<small>Velmor <span id="version"></span></small>`}

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import type { Language } from '../../src/core/language'
-import { type ShopLocation, shopTermsByRegion } from '../data/shop/currencies'
+import { type ShopLocation, shopTermsByRegion } from '../data/shop/terms'
 import { requestLanguage } from '../replies'
 import { callerOf } from './accounts'
 import { mainProfileOf, ownProfile } from './profiles'

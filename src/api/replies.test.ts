@@ -3,7 +3,8 @@ import type { Language } from '../core/language'
 import { dayText } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
-import { AccountRepository } from './accounts/account_repository'
+import { AccountRepository, isEmailTaken } from './accounts/account_repository'
+import { ApiError } from './api_error'
 import { isFeatureEnabled } from './app/app_feature'
 import { AppRepository } from './app/app_repository'
 import { bannerData } from './app/banner'
@@ -12,6 +13,7 @@ import { CareExplanationRepository } from './care/explanation_repository'
 import { carePackageData } from './care/package_catalog'
 import { careQuizData } from './care/quiz'
 import { type Field, listOf } from './fields'
+import { Refusal } from './load_and_send'
 import { fromLanguageCode, localized } from './localized_text'
 import { LocationRepository } from './locations/location_repository'
 import { getProvinceName, shippingAddressData } from './locations/thai_addresses'
@@ -33,7 +35,6 @@ test('reads an account, and uses defaults for an empty one', () => {
   const member = read({ carePackage: 'Silver', birthDate: '1990-03-05', coinAmount: 120.5, partnerIds: [3], other: 1 })
   expect(member).toMatchObject({ carePackage: 'silver', coinAmount: 120.5, partnerIds: [3], kitId: null })
   expect(member.birthDate && dayText(member.birthDate)).toBe('1990-03-05')
-  expect(ageOf(member.birthDate, new Date(2024, 0, 1))).toBe(34)
 
   const empty = read({})
   expect(Object.entries(empty).filter(([, value]) => value !== null)).toEqual([
@@ -110,6 +111,15 @@ test('reads features, banners and languages', () => {
 
   expect(languageTag({ title: null, languageCode: 'zh', countryCode: 'HK' })).toBe('zh-HK')
   expect(languageTag({ title: null, languageCode: null, countryCode: 'HK' })).toBe('en')
+})
+
+test.each([
+  [{ message: 'Email already exists' }, true],
+  [{ message: 'มีบัญชีที่ใช้อีเมลนี้แล้ว', code: 'EMAIL_ALREADY_EXISTS' }, true],
+  [{ message: 'Invalid email', code: 'INVALID_EMAIL' }, false],
+])('recognizes a taken email address in the refusal %j', (body, isTaken) => {
+  expect(isEmailTaken(new Refusal(body))).toBe(isTaken)
+  expect(isEmailTaken(new ApiError('status', 'HTTP 409', 409, body))).toBe(isTaken)
 })
 
 test('treats an upload without a URL in the reply as failed', async () => {

@@ -3,6 +3,7 @@ import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { listOf, text } from '../fields'
+import { isRefusedWith } from '../load_and_send'
 import { path } from '../path'
 import { listOfReadable } from '../readable_fields'
 import { type Reply, readOutcome, readReply } from '../reply'
@@ -182,3 +183,6 @@ export class MarketplaceRepository {
     return this.client.post(endpoint, { profileId: userRepository.profileId, ...body })
   }
 }
+
+export const isProductNotFound = (error: unknown): boolean =>
+  isRefusedWith('PRODUCT_NOT_FOUND', 'Product not found', error)

@@ -4,8 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
 import type { Announcement } from '../../api/notifications/announcement'
 import { languageCodeOf } from '../../core/language'
-import { build } from '../../session/build_settings'
-import { launchUrl } from '../../state/launch_url'
+import { launchIfChat } from '../../state/launch_url'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { CloseButtonWidget } from '../../ui/close_button'
 import { type Close, showDialog } from '../../ui/dialogs/dialog_stack'
@@ -123,7 +122,7 @@ function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>
-      {url && <WebPageView url={url} headers={headers} language={language} onNavigation={openChat} />}
+      {url && <WebPageView url={url} headers={headers} language={language} interceptNavigation={launchIfChat} />}
     </View>
   )
 }
@@ -136,13 +135,6 @@ const announcementHeaderNames = [
   'app-name',
   'language',
 ] as const
-
-/** Opens links to the support chat outside the app. Returns true for these links. */
-function openChat(url: string): boolean {
-  const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
-  if (isChat) void launchUrl(url)
-  return isChat
-}
 
 interface ActionButtonProps {
   readonly label: string

@@ -27,7 +27,7 @@ export function CareLandingPage() {
       home={openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >
-      <WebPageView url={url} language={null} headers={headers} onNavigation={isBlocked} canZoom={false} />
+      <WebPageView url={url} language={null} headers={headers} interceptNavigation={isBlocked} canZoom={false} />
     </Page>
   )
 }
