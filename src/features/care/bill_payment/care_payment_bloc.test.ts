@@ -1,6 +1,7 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, createCardToken, signInAs } from '../../../../sandbox/test_users'
+import { thaiMidnight } from '../../../../sandbox/thai_midnight'
 import { billForUpgrade, createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
@@ -129,17 +130,18 @@ describe('QR payment', () => {
     expect(charges()).toHaveLength(2)
   })
 
-  test('warns about an unpaid upgrade, and orders its new code', async () => {
+  test('warns about an unpaid upgrade, and replaces its expired code', async () => {
     await openOwnBill('qrDue')
     bloc.close()
     for (const member of care.members) {
-      issueQrCode(member, billForUpgrade(member, { packageName: 'gold', cycle: 3 }, null).bill)
+      const bill = issueQrCode(member, billForUpgrade(member, { packageName: 'gold', cycle: 3 }, null).bill)
+      Object.assign(bill, { createdAt: thaiMidnight(-2) })
     }
     sandbox.changeState({ qrPaidAtCheck: 1000 })
     const { billingId } = await openBill(4001, true)
     const { data } = await new CareSubscriptionRepository().getSubscription(4001)
     expect(paymentWarningsOf(data)).toMatchObject([{ isUpgrade: false }, { isUpgrade: true, bill: { billingId } }])
-    const { currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
+    const { currentBilling } = await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
     expect(charges()).toEqual([{ billingId, omiseToken: null, upgrade: true }])
     expect(currentBilling.packageName).toBe('gold')
   })

@@ -50,7 +50,8 @@ const choicesOf = (bloc: CareQuizBloc) => currentQuestion(bloc.state)?.quizChoic
 
 test('skips questions that the account of a member already answers', async () => {
   const asGuest = await openQuiz()
-  expect(asGuest.state).toMatchObject({ questions: { length: 11 }, questionNo: 1, info: {} })
+  expect(asGuest.state).toMatchObject({ questions: { length: 11 }, questionNo: 1 })
+  expect(asGuest.state.info).toEqual({})
   await signInAs('member@velmor.example')
   const asMember = await openQuiz()
   expect(asMember.state).toMatchObject({ questions: { length: 7 }, info: { name: 'Napat Srisuwan' } })
