@@ -54,6 +54,7 @@ test('lets members cancel a subscription, and renew it before the paid months en
   await page.getByRole('button', { name: 'Keep it' }).click()
   await cancel.click()
   await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel plan' }).click()
+  await expect(page.getByRole('dialog').last()).toContainText('Your plan is canceled')
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('care_home')).toBeVisible()
 
