@@ -33,6 +33,12 @@ export function asRefusal(error: unknown): unknown {
   return new Refusal({ message, code: typeof code === 'string' ? code : null })
 }
 
+/** Recognizes a reason for which the server may send only an English message, without a code. */
+export function isRefusedWith(code: string, message: string, error: unknown): boolean {
+  const refusal = asRefusal(error)
+  return refusal instanceof Refusal && (refusal.code === code || refusal.message === message)
+}
+
 /** Message of the server for the user. Empty if there is no message, null if the connection failed. */
 export type FailureReason = string | null
 

@@ -1,11 +1,12 @@
 import { t } from 'i18next'
 import type appTexts from '../../assets/translations/en/app.json'
+import { languageCodeOf } from '../core/language'
 import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import { routeTable, screenWith } from '../ui/navigation/routes'
-import { currentLanguage, languageCode } from '../ui/texts'
+import { currentLanguage } from '../ui/texts'
 import { webviewScreen } from './shell_routes'
 
 declare module '../ui/navigation/navigation' {
@@ -56,7 +57,7 @@ export const webPageRoutes = routeTable(null, {
 export const careWebPageRoutes = routeTable(null, {
   // In analytics, this page has the same name as the web shop.
   '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
-    api(`care/prescription/${languageCode()}/${userRepository.careMemberId}`),
+    api(`care/prescription/${languageCodeOf(currentLanguage())}/${userRepository.careMemberId}`),
   ),
 })
 

@@ -111,7 +111,7 @@ test.each([
   ['th', 'th'],
   ['en', 'en'],
   ['zh-HK', 'en'],
-])('if the app language is %s, translates menus to %s', async (locale, selectedLanguage) => {
+] as const)('if the app language is %s, translates menus to %s', async (locale, selectedLanguage) => {
   await sharedPrefs.update({ locale })
   expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
 })

@@ -72,6 +72,7 @@ export const isThailand = ({ country }: ShippingAddressFullForm): boolean => cou
 /** Addresses in Hong Kong and Macau have no state and no postal code. */
 export const hasStates = ({ country }: ShippingAddressFullForm): boolean => country !== 'HK' && country !== 'MO'
 
+/** Saved addresses also contain the name of the country, which the form does not know: `fullAddress` in `src/api/`. */
 export function fullAddress(form: ShippingAddressFullForm): string {
   const parts = isThailand(form)
     ? [form.address, form.subDistrict, form.district, form.province, form.zipcode]

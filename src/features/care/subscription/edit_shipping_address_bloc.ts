@@ -9,6 +9,7 @@ import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
+import type { Language } from '../../../core/language'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
   addressForm,
@@ -21,7 +22,7 @@ import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
 /** `language` selects the language of the place names. */
-export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: string }> {}
+export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: Language }> {}
 export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
 export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
 

@@ -21,6 +21,7 @@ import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payme
 import { PaymentRefused, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -380,6 +381,6 @@ const orderTermsOf = (cart: CartData | null) => ({
 
 const analyticsEventOf = (cart: CartData | null): AnalyticsEventMarketplaceInput => ({
   value: cart?.totalAmount ?? 0,
-  currency: cart?.currency ?? 'THB',
+  currency: cart?.currency ?? DEFAULT_CURRENCY,
   items: cart?.products.map(toAnalyticsItem) ?? [],
 })
