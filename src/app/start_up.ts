@@ -53,7 +53,7 @@ export async function configurePlatform(): Promise<void> {
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/** Don't log the fields of an event, because they can contain secrets. */
+/** Returns the name of the event for the log. The fields can contain secrets, so don't log them. */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

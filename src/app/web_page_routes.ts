@@ -15,7 +15,7 @@ declare module '../ui/navigation/navigation' {
     '/term-of-use': object
     '/terms-of-service': object
     '/delete-account': object
-    /** `language` has no effect. The page always uses the language of the app. */
+    /** Callers can pass a `language`, but the page always uses the language of the app. */
     '/manage-consent': { readonly language?: string }
     '/visit-store': object
     '/visit-store/shop': object
@@ -55,7 +55,7 @@ export const webPageRoutes = routeTable(null, {
 })
 
 export const careWebPageRoutes = routeTable(null, {
-  // In analytics, this page has the same name as the web shop.
+  // Keep the misleading name `visit_store_page`, because analytics reports use it.
   '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
     api(`care/prescription/${languageCodeOf(currentLanguage())}/${userRepository.careMemberId}`),
   ),

@@ -48,7 +48,7 @@ const preferences = v.object({
   paymentDetailHKSecond: text,
 
   ...legacyLogin,
-  /** Not used anymore. */
+  /** Only older app versions used this. */
   showUpdate: flag,
 })
 

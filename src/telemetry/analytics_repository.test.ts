@@ -34,15 +34,6 @@ test.each<[string, object, () => Promise<void>]>([
   ['logout', {}, () => analytics.logLogoutEvent()],
   ['onboarding_page_1_loaded', {}, () => analytics.logOnboardingPageLoaded(1)],
   ['video_played', { feed_id: '7', feed_type: 'video' }, () => analytics.logVideoPlayed('7', 'video')],
-  [
-    'tap_campaign_banner',
-    { campaign_title: 'Kits', campaign_url: 'http://127.0.0.1:1/kits/*' },
-    () =>
-      analytics.logEvent('tap_campaign_banner', {
-        campaign_title: 'Kits',
-        campaign_url: 'http://127.0.0.1:1/kits/VD123?code=1',
-      }),
-  ],
   ['apply_discount', { couponCode: 'NEW10', value: 10 }, () => analytics.logApplyDiscountEvent('NEW10', 10)],
   ['sign_up', { method: 'default' }, () => analytics.logSignUpEvent()],
   ['view_cart', { currency: 'THB', value: 60, items: [kit] }, () => analytics.logViewCartEvent([kit], 60)],

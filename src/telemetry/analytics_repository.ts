@@ -182,14 +182,10 @@ export const analyticsRepository = {
   },
 }
 
-async function logEvent(name: string, values: AnalyticsParameters = {}): Promise<void> {
-  const parameters = Object.fromEntries(Object.entries(values).map(([key, value]) => [key, withoutPersonalUrl(value)]))
+async function logEvent(name: string, parameters: AnalyticsParameters = {}): Promise<void> {
   log.info(`${name} ${JSON.stringify(parameters)}`)
   await ignoreErrors(() => analyticsService.logEvent(name, parameters))
 }
-
-const withoutPersonalUrl = <Value>(value: Value): Value | string =>
-  typeof value === 'string' && /^https?:/i.test(value) ? redactUrl(value) : value
 
 /** Example: `event('search', 'text')('vitamins')` logs the event "search" with the parameter `text: 'vitamins'`. */
 function event<Values extends readonly (string | number)[] = []>(

@@ -96,7 +96,7 @@ function Poster({ url, label, onPress }: PosterProps) {
       role="button"
       aria-label={label}
       onPress={onPress}
-      // Phones apply `aspectRatio` before `maxWidth`, so that they also need `maxHeight`.
+      // Phones apply `aspectRatio` before `maxWidth`, so they also need `maxHeight`.
       style={{ width: '100%', maxWidth: maxHeight * ratio, maxHeight, aspectRatio: ratio }}
     >
       <NetworkImage

@@ -4,7 +4,7 @@ const required: Rule = (value) => (value ? null : 'validation.required')
 const notBlank: Rule = (value) => required(value?.trim() ?? null)
 
 const filledOrNull: Rule = (value) => (value === '' ? 'validation.required' : null)
-// An address field can be empty because it has removed unsupported letters. So the error names the supported languages.
+// Address fields remove letters of unsupported languages. If no text is left, the error names the supported languages.
 const thaiOrEnglishOrNull: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
 const englishOrNull: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 

@@ -59,7 +59,7 @@ const emptyAddress = {
   shippingAddress: emptyShippingAddressForm,
 } as const
 
-/** False while the saved address, or the list of places to check it, is missing. */
+/** False until the saved address has loaded and the app can check it against the list of places. */
 export const isAddressReady = ({ addressStatus, shippingAddress, addressInfo }: CareSubscriptionState): boolean =>
   addressStatus === 'success' && canCheckPlace(shippingAddress, addressInfo)
 

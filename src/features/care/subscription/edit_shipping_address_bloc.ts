@@ -33,7 +33,7 @@ export type EditShippingAddressState = PlacesState & {
   readonly shippingAddress: ShippingAddressForm
 }
 
-/** False while the list of places to check the saved address is missing. */
+/** False if the app can't check the saved address yet, because the list of places is missing. */
 export const canCheckAddress = ({ shippingAddress, addressInfo }: EditShippingAddressState): boolean =>
   canCheckPlace(shippingAddress, addressInfo)
 

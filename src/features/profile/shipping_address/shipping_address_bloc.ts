@@ -41,7 +41,7 @@ export type ShippingAddressState = PlacesState & {
   readonly pageResult: ShippingAddressPageResult | null
 }
 
-/** False while the list of places or countries that the address needs is missing. */
+/** False if the app can't check the address yet, because the list of places or countries is missing. */
 export const canCheckAddress = ({ addressForm, countryMapping, addressInfo }: ShippingAddressState): boolean =>
   isThailand(addressForm) ? canCheckPlace(addressForm, addressInfo) : countryMapping !== null
 

@@ -135,7 +135,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         ...priced,
         earlierOrder,
         isDiscountCouponEnabled,
-        // The customer must select the payment method again for each order.
+        // Restore the card, unless an order has already used it. The customer must select an installment plan again.
         paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !cardInCart.values.isSent ? paymentInfo : null,
       }
     }
@@ -225,7 +225,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
     const { cartData: shownCart, paymentInfo, placedOrder } = this.state
     if (placedOrder) return
-    // The customer must select another card before the new order.
+    // The customer must first select another card. `forget` prevents a second question about the earlier order.
     if (isAnother && !paymentInfo) return this.order.forget()
     emit({ earlierOrder: null })
     const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
