@@ -21,6 +21,7 @@ test('changes the delivery address and the card of a subscription', async ({ app
   await expect(page.getByTestId('notice')).toBeVisible()
   await app.phone((phone) => phone.offline(false))
   await save.dblclick()
+  await expect(page.getByRole('dialog')).toContainText('All saved.')
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText(/^99\/9 Soi Ari 5/)).toBeVisible()
   expect(sandbox.controls.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
