@@ -5,6 +5,7 @@ import { type Sandbox, startSandbox } from '../sandbox/server'
 import { accountRecord } from '../sandbox/world/account_record'
 import { newGuest } from '../sandbox/world/accounts'
 import { mainProfileOf } from '../sandbox/world/profiles'
+import type { Language } from '../src/core/language'
 import type { Phone } from '../src/platform/phone'
 import type { AppName } from '../src/session/build_settings'
 import { findLayoutDifferences } from './phone_layout'
@@ -51,7 +52,7 @@ export class AppInBrowser {
   }
 
   /** Opens an example of the gallery: `app.openExample('dialogs/Questions')`. */
-  async openExample(example: string, app: AppName = 'dna', language?: string): Promise<void> {
+  async openExample(example: string, app: AppName = 'dna', language?: Language): Promise<void> {
     const query = new URLSearchParams({ pace: '0', app, ...(language && { language }) })
     await this.page.goto(`${this.origin}/gallery/${example}?${query}`)
   }
@@ -214,5 +215,6 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
  * the app.
  */
 export async function stopClock(page: Page): Promise<void> {
+  // `pauseAt` fails if the time has already passed, so pass a later time.
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))
 }

@@ -2,9 +2,8 @@ import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
 
 test('sends card data once per payment attempt, and only to the card vault', async ({ app, page, sandbox }) => {
-  /** Everything that must not contain card data. */
-  const outputs: unknown[] = []
-  page.on('console', (message) => outputs.push(message.text()))
+  const dataOutsideVault: unknown[] = []
+  page.on('console', (message) => dataOutsideVault.push(message.text()))
   await app.openExample('cards/TwoNames')
 
   const number = page.getByLabel('Card number')
@@ -37,11 +36,11 @@ test('sends card data once per payment attempt, and only to the card vault', asy
     },
   })
 
-  outputs.push(await page.evaluate(() => ({ ...localStorage, ...sessionStorage, cookie: document.cookie })))
-  outputs.push(await app.phone((phone) => [phone.events(), phone.crashReports]))
-  outputs.push(sandbox.controls.requests().filter(({ path }) => !path.startsWith('/vault')))
-  expect(JSON.stringify(outputs)).toContain('opens /')
-  expect(JSON.stringify(outputs)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
+  dataOutsideVault.push(await page.evaluate(() => ({ ...localStorage, ...sessionStorage, cookie: document.cookie })))
+  dataOutsideVault.push(await app.phone((phone) => [phone.events(), phone.crashReports]))
+  dataOutsideVault.push(sandbox.controls.requests().filter(({ path }) => !path.startsWith('/vault')))
+  expect(JSON.stringify(dataOutsideVault)).toContain('opens /')
+  expect(JSON.stringify(dataOutsideVault)).not.toMatch(/4242.?4242|\b987\b|\b11\W?47\b/)
 })
 
 test('marks missing card data until a password manager fills it in', async ({ app, page, sandbox }) => {

@@ -45,7 +45,7 @@ test('opens the page of each card on the Care home page, and does not show close
   await expect(page.getByText('20 minutes')).toHaveCount(0)
 })
 
-test('lets the member pay a bill from the card on the Care home page, and then removes this card', async ({
+test('lets members pay a due bill from the Care home page, and then removes the bill from this page', async ({
   app,
   page,
 }) => {

@@ -202,6 +202,7 @@ test('offers another payment method on the Care home page if the bank declines a
   page,
   sandbox,
 }) => {
+  // The subscription has ended, and the bank declines the saved card.
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)

@@ -4,8 +4,6 @@ import { fillInCard } from './forms'
 
 test('lists the payments for Care, and offers to reload them after an error', async ({ app, page, sandbox }) => {
   await app.signIn('care@velmor.example', 'care')
-  const appData = JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
-  await app.writeStorage({ 'velmor.app_data': JSON.stringify({ ...appData, careMemberId: 4001 }) })
   await app.openExample('web_pages/WebView', 'care')
   sandbox.controls.addFaults({ path: '/api/care/payments/listSuccess', status: 500, times: 1 })
   const web = page.frameLocator('iframe')

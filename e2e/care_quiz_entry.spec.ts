@@ -64,6 +64,7 @@ for (const [behavior, email, name, screen, text] of [
 ] as const) {
   test(behavior, async ({ app, page }) => {
     await app.signIn(email, 'care')
+    // Without a selected profile, the app first shows the list of profiles.
     await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1, username: email }) })
     await app.open({ app: 'care' })
     await page.getByRole('button', { name }).click()

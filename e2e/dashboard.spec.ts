@@ -287,7 +287,7 @@ test('reloads the enabled features when another page closes, and the server stat
   await app.expectScreen('server_offline_page')
 })
 
-test('shows the banner when the user returns to the dashboard, so that the content does not move', async ({
+test('does not move the content when the banner loads late, but shows the banner when the user returns', async ({
   app,
   page,
   sandbox,

@@ -34,6 +34,7 @@ for (const [routeOrTab, username, call, flavor = 'dna'] of [
     await app.signIn(`${username}@velmor.example`, flavor)
     sandbox.controls.addFaults({ path: call, status: 500 })
     if (isRoute) {
+      // Web pages can open all of these routes directly.
       await app.openExample('web_pages/WebView', flavor)
       const web = page.frameLocator('iframe')
       await web.getByText(/^This is version/).waitFor()

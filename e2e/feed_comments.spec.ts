@@ -56,7 +56,7 @@ test('sends replies to a comment, inserts emojis at the caret, and lets the user
   page,
 }) => {
   await app.signIn(member, 'care')
-  await app.open({ app: 'care', link: 'https://velmor.example' })
+  await app.open({ app: 'care' })
   await commentButton(page).click()
   await page.getByRole('button', { name: 'Reply' }).first().click()
   await expect(field(page)).toBeFocused()

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs'
 import AxeBuilder from '@axe-core/playwright'
 import type { Page, Request } from '@playwright/test'
+import { languages } from '../src/core/language'
 import { expect, test } from './app'
 import { findLayoutDifferences } from './phone_layout'
 
@@ -35,7 +36,7 @@ for (const family of families) {
     expect(examples).not.toEqual([])
     test.setTimeout(60_000 + examples.length * 20_000)
 
-    for (const language of ['en', 'th', 'zh-HK']) {
+    for (const language of languages) {
       for (const example of examples) {
         const address = `/gallery/${family}/${example}?language=${language}`
         // Open the example without a reload, because reloads are slow.

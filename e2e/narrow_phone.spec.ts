@@ -10,6 +10,7 @@ const lineCount = (text: Locator): Promise<number> =>
     return new Set([...range.getClientRects()].map(({ bottom }) => Math.round(bottom))).size
   })
 
+/** Thai dates must show Buddhist years instead. */
 const gregorianYear = /\.\s20\d\d/
 
 test('keeps prices, labels and steps on one line on a narrow phone', async ({ app, page }) => {
@@ -29,7 +30,10 @@ test('keeps prices, labels and steps on one line on a narrow phone', async ({ ap
   }
 })
 
-test('scrolls the announcement and other content above the Care home away on a low phone', async ({ app, page }) => {
+test('scrolls the header and the announcement of the Care home page out of view on a short screen', async ({
+  app,
+  page,
+}) => {
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care' })
   await app.settle()
@@ -39,7 +43,7 @@ test('scrolls the announcement and other content above the Care home away on a l
   const [firstStep, lastStep] = [page.getByText('Planned'), page.getByText('Delivered')]
   await firstStep.scrollIntoViewIfNeeded()
   for (const view of above) await expect(view).not.toBeInViewport()
-  // A part of the last step shows that the list continues.
+  // A part of the last step is visible, so that users notice that the list continues.
   await expect(lastStep).toBeInViewport()
   await page.setViewportSize({ width: 360, height: 568 })
   await firstStep.scrollIntoViewIfNeeded()
@@ -60,13 +64,13 @@ test('wraps the label of the button that registers a kit', async ({ app, page })
   await expect(label).toBeInViewport({ ratio: 1 })
 })
 
-test('leaves space for the text of the tutorial on a low phone', async ({ app, page }) => {
+test('leaves space for the text of the tutorial on a short screen', async ({ app, page }) => {
   await app.signIn('member@velmor.example')
   await app.openExample('care/TutorialOnce')
   await expect(page.getByText('Your results show')).toBeInViewport({ ratio: 0.9 })
 })
 
-test('shows no logo beside the title, and the old price above the new one, on a phone with a width of 360', async ({
+test('hides the logo in the shop, and shows the old price above the new one, on a phone with a width of 360', async ({
   app,
   page,
 }) => {
@@ -100,7 +104,7 @@ test('keeps a button with a long label inside its dialog on a narrow phone', asy
   expect(await widthOf(/^I have read/)).toBe(await widthOf(/^Not now/))
 })
 
-test('scrolls a dialog that is higher than the phone', async ({ app, page }) => {
+test('scrolls a dialog that is taller than the screen', async ({ app, page }) => {
   await app.openExample('dashboard/PaymentFailed')
   await page.getByRole('heading', { name: 'Sorry' }).hover()
   await page.mouse.wheel(0, 500)

@@ -70,7 +70,7 @@ function compareLayouts(): string[] {
     }
     // Yoga divides the width of a wrapping row a little differently between its buttons.
     const sideways = inWrappingRows.has(view) ? 40 : 10
-    // Here, Yoga does not know the baselines of the texts.
+    // This comparison does not tell Yoga the baselines of the texts.
     const tolerance = { left: sideways, top: alignItems === 'baseline' ? 10 : 2, width: sideways, height: 2 }
     for (const side of ['left', 'top', 'width', 'height'] as const) {
       const size = Math.abs(onPhones[side] - inBrowsers[side])

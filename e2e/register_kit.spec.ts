@@ -68,6 +68,7 @@ test('registers a kit with a scanned code for a new family member, then switches
   const cameraPage = await openBrowserWithCamera(await drawBarcode('2612040002'), page, testInfo)
   const app = new AppInBrowser(cameraPage, sandbox)
   await app.signIn('member@velmor.example')
+  // Without a selected profile, the app first shows the list of profiles.
   await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001 }) })
   await app.open()
   await cameraPage.getByTestId('switchProfilePage_addProfileButton').click()

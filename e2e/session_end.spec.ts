@@ -15,6 +15,7 @@ for (const [cause, refusal, reason, button, screen] of [
 ] as const) {
   test(`signs members out and tells them that their ${cause}`, async ({ app, page, sandbox }) => {
     await app.signIn(email)
+    // Without a selected profile, the app first shows the list of profiles.
     await app.writeStorage({ 'velmor.app_data': JSON.stringify({ memberId: 1001, username: email }) })
     sandbox.controls.addFaults({ path: '/api/users/v2/profiles', ...refusal })
     await app.open()
@@ -57,7 +58,7 @@ test('shows only one dialog if the user sends a form after the session has ended
 })
 
 for (const user of ['member', 'guest'] as const) {
-  test(`shows a ${user} only one message if the session has ended when the app comes back`, async ({
+  test(`shows a ${user} only one message if the session has ended when the app is resumed`, async ({
     app,
     page,
     sandbox,
@@ -72,6 +73,7 @@ for (const user of ['member', 'guest'] as const) {
     await app.phone((phone) => phone.foreground())
     await expect(page.getByTestId('blocked_dialog')).toContainText(/ended|expired/)
     await app.settle()
-    expect(await page.getByTestId('notice').count()).toBe(0) // without a retry, because notices disappear
+    // Don't use `toHaveCount(0)`. It would wait until the notice has disappeared.
+    expect(await page.getByTestId('notice').count()).toBe(0)
   })
 }

@@ -150,6 +150,7 @@ test('loads the tabs only once after a change of the language, and only in the n
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await app.settle()
   const before = sandbox.controls.requests().length
+  // Delay the file with the translated texts, because the tabs must wait for it.
   let showTexts = () => {}
   const isReady = new Promise<void>((resolve) => {
     showTexts = resolve

@@ -119,6 +119,7 @@ test('shows the price of a product for each region, on its page and in the cart'
     ['TH', '5,900 THB', '5,900 THB'],
     ['HK', '1,418 HKD', '1,418 HKD'],
     ['ID', 'Rp 2.655.000', 'Rp 2.655.000'],
+    // In Korea, product pages show the prices of DNA tests in won, but customers pay in US dollars.
     ['KR', '700,000 KRW', '177 USD'],
     ['EU', '165.90 EUR', '165.90 EUR'],
   ] as const

@@ -24,7 +24,7 @@ test('subtracts coins from the total, and places the order once if the user taps
   await expect(page.getByText('439.50 THB')).toBeVisible()
   expect(ordersSent(app)).toHaveLength(1)
   expect((await app.events()).filter((event) => event === 'purchase')).toHaveLength(1)
-  // The shop has already loaded below the receipt.
+  // The shop has already loaded behind the receipt, so going back must not load it again.
   await app.settle()
   const banners = () => sandbox.controls.requests('/api/banners/getBanner').length
   expect(banners()).toBe(1)
@@ -83,7 +83,7 @@ test('does not place an order again if the response to the first attempt was los
   sandbox.controls.clearFaults()
   await button(page, 'Place order').click()
   await expect(page.getByTestId('earlier_order')).toContainText(/Your earlier order .* is paid/)
-  // The browser may send the request twice, but the server must create only one order.
+  // Count the orders instead of the requests, because browsers can resend a request after a connection error.
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 

@@ -8,7 +8,7 @@ const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
 const expectShopTab = (page: Page) =>
   expect(page.getByRole('tab', { name: 'Shop' })).toHaveAttribute('aria-selected', 'true')
 
-/** The shop below the receipt can contain the same amount. */
+/** Ignores the shop behind the receipt, which can contain the same amount. */
 const amountOnReceipt = (page: Page, amount: string) => page.getByText(amount).filter({ visible: true })
 
 const answerBank = (page: Page, answer: 'Confirm the payment' | 'Cancel') =>

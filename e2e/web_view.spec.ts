@@ -129,7 +129,7 @@ test('goes back from a web page to the screen that its link specifies, or to the
   await expect(page.getByRole('tab').first()).toBeVisible()
 })
 
-test('opens the target of a slow link on a web page only after the user has closed the page above', async ({
+test('opens the target of a slow link only after the user has closed a page that was opened in the meantime', async ({
   app,
   page,
 }) => {

@@ -98,7 +98,7 @@ export class Controls {
     return mails.outbox
   }
 
-  /** Number of requests that the server is handling now. */
+  /** Number of requests that the server is handling now, without those that a fault holds or never answers. */
   get pendingRequests(): number {
     return this.pendingCount
   }

@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
+import { type Language, languageOf } from '../src/core/language'
 import { type Localized, textIn } from './data/localized'
 import { refusals } from './data/refusals'
 
@@ -28,19 +29,24 @@ export class RefusedCall extends Error {
     super(code)
   }
 
-  messageIn(language: string | undefined): string {
+  messageIn(language: Language): string {
     return typeof this.reason === 'string' ? this.reason : textIn(language, this.reason)
   }
 }
 
 export function answerError(error: Error, c: Context): Response {
   if (error instanceof RefusedCall) {
-    const message = error.messageIn(c.req.header('language'))
+    const message = error.messageIn(requestLanguage(c))
     return c.json({ status: 'error', data: null, message, code: error.code })
   }
   if (error instanceof HTTPException) return error.getResponse()
   console.error(error)
   return c.json({ status: 'error', message: 'Internal server error' }, 500)
+}
+
+/** Returns the language in the URL of a request, or else in its headers. */
+export function requestLanguage(c: Context): Language {
+  return languageOf(c.req.param('language') ?? c.req.query('language') ?? c.req.header('language') ?? 'en')
 }
 
 /** Parses the JSON body of a request. Throws HTTP 400 if the body does not match `schema`. */

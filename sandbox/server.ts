@@ -36,7 +36,7 @@ export interface Sandbox {
  * - localhost: the app
  * - bank.localhost: a bank
  * - foreign.localhost: a website of another company
- * - document.localhost: an empty page, which the app fills with an HTML text, such as a post
+ * - document.localhost: HTML texts from the app, such as posts, which `WebViewBridge` serves
  */
 export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxOptions = {}): Promise<Sandbox> {
   const controls = new Controls()

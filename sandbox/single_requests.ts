@@ -55,7 +55,7 @@ async function restartApp() {
   await openRequests.init()
 }
 
-/** Makes all attempts older than the longest time that the server may take for a request. */
+/** Sets the start of all attempts to two minutes ago. The server can't be processing such old attempts anymore. */
 export async function letAttemptsAge() {
   const attempts = Object.entries(openRequests.values)
   await openRequests.replace(
@@ -124,7 +124,7 @@ export function testSingleRequest(
     })
 
     if (!isHarmless) {
-      test('takes effect once if the app is closed and opened while the server still works', async () => {
+      test('takes effect once if the app restarts while the server is processing the request', async () => {
         const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
         void send(1)
         await until(() => sandbox.requests(call).length > 0)
@@ -132,7 +132,7 @@ export function testSingleRequest(
         const outcome = await send(1)
         release()
         await untilIdle()
-        // The server refuses the second copy of some requests, such as the registration of a kit. The app may send those.
+        // If the server rejects duplicates, as for kits, the app sends the request again without asking the customer.
         if (outcome !== 'done') expect([outcome, await send(1)]).toEqual(['unclear', 'done'])
         expect(await newCount()).toBe(1)
       })
@@ -157,7 +157,7 @@ export function testSingleRequest(
     }
 
     if (!delayPayment) return
-    test('is sent once if the app is closed and opened while the server still works, and the bank is slow, too', async () => {
+    test('is sent once if the app restarts during the request, and the payment stays pending', async () => {
       delayPayment()
       const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
       void send(1)

@@ -15,7 +15,7 @@ export async function signInAs(email: string, password = usualPassword): Promise
 }
 
 export async function continueAsGuest(): Promise<void> {
-  const device = { fcmToken: 'push-token', deviceInfo: null, appVersion: null, language: 'en' }
+  const device = { fcmToken: 'push-token', deviceInfo: null, appVersion: null, language: 'en' as const }
   const { data } = await new PublicAccountRepository().createPublicAccount(device)
   await userRepository.beginSession({ publicAccountId: data?.uuid, publicAccountToken: data?.token })
 }

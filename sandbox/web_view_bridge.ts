@@ -70,7 +70,7 @@ if (window.name === '${webViewName}') (() => {
 })()
 </script>`
 
-/** Asks the app whether the redirect is allowed, as a native web view does. The `height` has no meaning here. */
+/** Asks the app whether the redirect is allowed, like a native web view. `height` tells it that the page has loaded. */
 const redirectScript = (target: string): string => `<script>
 const goTo = new URL(${inScript(target)}, location.href).href
 if (window.name === '${webViewName}') parent.postMessage({ goTo, height: 0 }, '*')

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import type { Language } from '../../src/core/language'
 import type { Member } from '../data/people'
-import { type Language, languageOf, webPage } from '../pages/web_page'
-import { httpError } from '../replies'
+import { webPage } from '../pages/web_page'
+import { httpError, requestLanguage } from '../replies'
 import { memberOf } from '../world/accounts'
 import { familyOf } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
@@ -58,13 +59,13 @@ function senderOf(ticket: unknown): Member {
 }
 
 const consentPage = (c: Context, member: Member, isSaved = false) =>
-  choicePage(c, member, consentTexts[languageOf(c)], state.consents.get(member) ?? ['reports'], isSaved)
+  choicePage(c, member, consentTexts[requestLanguage(c)], state.consents.get(member) ?? ['reports'], isSaved)
 
 const notificationPage = (c: Context, member: Member, isSaved = false) =>
   choicePage(
     c,
     member,
-    notificationTexts[languageOf(c)],
+    notificationTexts[requestLanguage(c)],
     state.notificationSettings.get(member) ?? ['supplements'],
     isSaved,
   )
@@ -75,7 +76,7 @@ async function readChoice(c: Context) {
 }
 
 function choicePage(c: Context, member: Member, texts: ChoiceTexts, current: readonly string[], isSaved: boolean) {
-  const language = languageOf(c)
+  const language = requestLanguage(c)
   const { title, lead, saved, save, choices } = texts
   const boxes = Object.entries(choices).map(
     ([key, label]) =>
@@ -88,7 +89,7 @@ function choicePage(c: Context, member: Member, texts: ChoiceTexts, current: rea
 }
 
 function deletionPage(c: Context, member: Member, reason?: string) {
-  const language = languageOf(c)
+  const language = requestLanguage(c)
   const { title, lead, why, sure, send } = deletionTexts[language]
   const names = familyOf(member).map(({ firstName }) => html`<li>${firstName}</li>`)
   const body = html`<p class="lead">${lead}</p><ul>${names}</ul>
@@ -100,7 +101,7 @@ function deletionPage(c: Context, member: Member, reason?: string) {
 }
 
 function deletionRequestedPage(c: Context, { email }: Member) {
-  const language = languageOf(c)
+  const language = requestLanguage(c)
   const { title, done } = deletionTexts[language]
   return webPage(c, { language, title, body: html`<p class="note" role="status">${done}</p><p>${email}</p>` })
 }

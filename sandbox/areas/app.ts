@@ -1,15 +1,16 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { languages } from '../../src/core/language'
 import { signUpCampaigns } from '../data/campaigns'
 import { consentsIn, signUpConsents } from '../data/consents'
 import { localized, textIn } from '../data/localized'
 import { onboardingPages } from '../data/onboarding'
-import { bodyOf, success } from '../replies'
+import { bodyOf, requestLanguage, success } from '../replies'
 import { callerOf } from '../world/accounts'
 import { change } from '../world/changes'
 import { resettableState } from '../world/resettable_state'
 
-const languages = [
+const languageChoices = [
   { title: 'ไทย', languageCode: 'th', countryCode: null },
   { title: 'English', languageCode: 'en', countryCode: null },
   { title: '繁體中文', languageCode: 'zh', countryCode: 'HK' },
@@ -59,23 +60,21 @@ export const calls = new Hono()
     return success(c, { isEnabled: app.isOnboardingEnabled, pages: app.isOnboardingEnabled ? pages : [] })
   })
   .get('/api/campaign', (c) => {
-    const language = c.req.header('language')
+    const language = requestLanguage(c)
     const campaigns = signUpCampaigns.map(({ id, key, name }) => {
       const imageUrl = `/cdn/campaigns/${key}.svg?language=${language}`
       return { id, name: textIn(language, name), isActive: true, imageUrl }
     })
     return success(c, campaigns)
   })
-  .get('/api/consent/consents-register-account', (c) =>
-    success(c, consentsIn(c.req.header('language'), signUpConsents)),
-  )
+  .get('/api/consent/consents-register-account', (c) => success(c, consentsIn(requestLanguage(c), signUpConsents)))
   .post('/api/users/get-languages', async (c) => {
     await bodyOf(c, v.object(forProfile))
-    return success(c, languages)
+    return success(c, languageChoices)
   })
   .post('/api/users/switch-language', async (c) => {
     callerOf(c)
-    await bodyOf(c, v.object({ ...forProfile, language: v.picklist(['en', 'th', 'zh-HK']) }))
+    await bodyOf(c, v.object({ ...forProfile, language: v.picklist(languages) }))
     return success(c)
   })
   .post('/api/banners/getBanner', async (c) => {

@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { campaigns } from '../data/campaigns'
-import { languageOf, textPage } from '../pages/web_page'
-import { bodyOf, success } from '../replies'
+import { textPage } from '../pages/web_page'
+import { bodyOf, requestLanguage, success } from '../replies'
 import { callerOf } from '../world/accounts'
 
 const forProfile = v.object({ profileId: v.nullable(v.number()) })
@@ -19,4 +19,6 @@ export const calls = new Hono()
     const banners = Object.values(campaigns).map(({ banner }) => banner(new URL(c.req.url).origin, 'shop-banners'))
     return success(c, banners)
   })
-  .get('/campaigns/family-week', (c) => textPage(c, languageOf(c), campaigns.familyWeek.page[languageOf(c)]))
+  .get('/campaigns/12/family-week', (c) =>
+    textPage(c, requestLanguage(c), campaigns.familyWeek.page[requestLanguage(c)]),
+  )

@@ -4,18 +4,18 @@ import { careExplanation } from '../data/care_explanation'
 import { packagesIn } from '../data/care_packages'
 import { dnaSummary, premiumReports } from '../data/dna_summary'
 import { textIn } from '../data/localized'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { accountRecord } from '../world/account_record'
 import { callerOf, memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
 
 export const calls = new Hono()
   .get('/api/care/explanation', (c) => success(c, careExplanation))
-  .get('/api/care/packages', (c) => success(c, packagesIn(c.req.header('language'))))
+  .get('/api/care/packages', (c) => success(c, packagesIn(requestLanguage(c))))
   .post('/api/care/packages', async (c) => {
     callerOf(c)
     await bodyOf(c, v.object({ profileId: v.nullable(v.number()) }))
-    return success(c, packagesIn(c.req.header('language')))
+    return success(c, packagesIn(requestLanguage(c)))
   })
   .post('/api/care/members/dna-summary', async (c) => {
     const { profileId } = await bodyOf(c, v.object({ profileId: v.number() }))
@@ -25,7 +25,7 @@ export const calls = new Hono()
       c,
       dnaSummary.map(({ key, name, ...report }) => ({
         ...report,
-        name: textIn(c.req.header('language'), name),
+        name: textIn(requestLanguage(c), name),
         canAccess: isPremium || !premiumReports.includes(key),
       })),
     )

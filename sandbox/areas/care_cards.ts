@@ -3,8 +3,8 @@ import * as v from 'valibot'
 import { cardTexts } from '../data/care_cards'
 import type { CareConsultation, CareMember } from '../data/care_members'
 import { formatDate, type Localized, type Translate, textIn } from '../data/localized'
-import { languageOf, textPage } from '../pages/web_page'
-import { bodyOf, success } from '../replies'
+import { textPage } from '../pages/web_page'
+import { bodyOf, requestLanguage, success } from '../replies'
 import { thaiDay, thaiMidnight } from '../thai_midnight'
 import { callerOf, memberOf } from '../world/accounts'
 import { paymentStatusOf } from '../world/care_billing'
@@ -26,7 +26,7 @@ export const calls = new Hono()
     const family = caller.kind === 'member' ? familyOf(caller.member) : []
     const profile = family.find(({ profileId }) => profileId === Number(c.req.header('profile-id')))
     const careMember = profile && careMemberOfProfile(profile.profileId)
-    const translate: Translate = (text) => textIn(c.req.header('language'), text)
+    const translate: Translate = (text) => textIn(requestLanguage(c), text)
     const cards = careMember ? cardsFor(careMember, translate) : []
     return success(
       c,
@@ -49,7 +49,7 @@ export const calls = new Hono()
     return success(c)
   })
   .get('/cdn/care/tips/walking', (c) => {
-    const language = languageOf(c)
+    const language = requestLanguage(c)
     const translate: Translate = (text) => textIn(language, text)
     return textPage(c, language, {
       title: translate(texts.tip).replaceAll('**', ''),

@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import { languageOf } from '../../src/core/language'
 import { type Localized, localized, textIn } from '../data/localized'
 import { webPage } from '../pages/web_page'
-import { success } from '../replies'
+import { requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { ownProfile } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
@@ -11,8 +12,7 @@ const finishedTutorials = resettableState(() => ({ profileIds: new Set<number>()
 
 export const calls = new Hono()
   .get('/api/care/landing', (c) => {
-    const lang = c.req.query('lang')
-    const language = lang === 'th' ? 'th' : lang === 'zh' ? 'zh-HK' : 'en'
+    const language = languageOf(c.req.query('lang') ?? 'en')
     const translate = (text: Localized) => textIn(language, text)
     const steps = landing.steps.map(
       ([picture, background, title, text]) =>
@@ -25,7 +25,7 @@ export const calls = new Hono()
   })
   .get('/api/care/tutorial', (c) => {
     memberOf(c)
-    const language = c.req.header('language')
+    const language = requestLanguage(c)
     return success(
       c,
       tutorial.map(({ image, title, text }) => ({

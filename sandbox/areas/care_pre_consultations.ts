@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
 import { localized, textIn } from '../data/localized'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { chargeCard } from '../world/card_tokens'
 import { cardPayments } from '../world/care_billing'
@@ -42,7 +42,7 @@ const offers = [
 export const calls = new Hono()
   .get('/api/care/pre-consult/packages', (c) => {
     memberOf(c)
-    const language = c.req.header('language')
+    const language = requestLanguage(c)
     return success(
       c,
       offers.map((offer) => ({ ...offer, title: textIn(language, offer.title) })),

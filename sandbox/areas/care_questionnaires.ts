@@ -1,7 +1,8 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { careQuestionnaire, healthInformation, informationQuestions } from '../data/care_questionnaire'
-import { bodyOf, httpError, success } from '../replies'
+import { textIn } from '../data/localized'
+import { bodyOf, httpError, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { mainProfileOf, ownProfile } from '../world/profiles'
 import { resettableState } from '../world/resettable_state'
@@ -19,8 +20,6 @@ const answersBody = v.object({
   ),
 })
 
-const languages = { en: 'EN', th: 'TH', zh: 'zh_HK' } as const
-
 const health = resettableState(() => ({
   answersByProfile: new Map(healthInformation),
 }))
@@ -28,16 +27,16 @@ const health = resettableState(() => ({
 export const calls = new Hono()
   .get('/api/care/questionnaire/question/:language{en|th|zh}', (c) => {
     memberOf(c)
-    const language = languages[c.req.param('language') as keyof typeof languages]
+    const language = requestLanguage(c)
     const { questions, ...survey } = careQuestionnaire
     return success(c, {
       ...survey,
       questions: questions.map(({ text, choices, ...question }) => ({
         ...question,
-        question: text[language],
+        question: textIn(language, text),
         choices: choices.map(({ text, picture, ...choice }) => ({
           ...choice,
-          text: text[language],
+          text: textIn(language, text),
           img_src: `/cdn/care/answers/${picture}.svg`,
         })),
       })),

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import type { Language } from '../../src/core/language'
 import { localized, textIn } from '../data/localized'
 import { feedbackSteps, goodbyeScreen, healthGoals, quizSteps, quizVersion } from '../data/quiz'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { memberOf, memberWith } from '../world/accounts'
 import { change } from '../world/changes'
 import { ownProfile } from '../world/profiles'
@@ -48,7 +49,7 @@ export const calls = new Hono()
     const answers = questions ?? []
     if (!isDone(answers, userAction)) return success(c, { quizSummary: null })
     if (profileId !== null) ownProfile(memberOf(c), profileId).isQuizDone = true
-    return success(c, { quizSummary: summaryOf(answers, c.req.header('language')) })
+    return success(c, { quizSummary: summaryOf(answers, requestLanguage(c)) })
   })
   .post('/api/care/quiz/validate-info', async (c) => {
     const quiz = await bodyOf(c, v.object({ quizLogKey: v.string(), info }))
@@ -78,7 +79,7 @@ function isDone(answers: Answers, userAction: string | null): boolean {
   return hasAnsweredLastQuestion
 }
 
-function summaryOf(answers: Answers, language: string | undefined) {
+function summaryOf(answers: Answers, language: Language) {
   const answerTo = (step: StepName) => answers.find(({ id }) => id === quizSteps[step].id)?.choiceId
   const chosenGoalIds = answerTo('order') ?? answerTo('goals') ?? []
   const goals = chosenGoalIds.flatMap((id) => healthGoals.find((goal) => goal.id === id) ?? [])

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { yearsBetween } from '../../src/core/calendar'
 import { careCheckoutLinks } from '../data/care_checkouts'
 import type { Member, Profile } from '../data/people'
 import { bodyOf, RefusedCall, success } from '../replies'
@@ -94,5 +95,5 @@ function careProfileOf(profile: Profile) {
 }
 
 function ageOf({ birthDate }: Profile): number {
-  return new Date(Date.now() - Date.parse(birthDate)).getUTCFullYear() - 1970
+  return yearsBetween({ day: birthDate }, { moment: Date.now(), clock: 'thai' })
 }

@@ -4,7 +4,7 @@ import type { CareBill, CareMember } from '../data/care_members'
 import { careTiers, packageCycleIdOf } from '../data/care_packages'
 import { formatDate, type Translate, textIn } from '../data/localized'
 import type { Member } from '../data/people'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { thaiDay } from '../thai_midnight'
 import { accountRecord } from '../world/account_record'
 import { memberOf, memberWith } from '../world/accounts'
@@ -101,7 +101,7 @@ export const calls = new Hono()
     const careMember = ownCareMember(memberOf(c), Number(c.req.param('id')))
     return success(
       c,
-      subscriptionOf(careMember, (text) => textIn(c.req.header('language'), text)),
+      subscriptionOf(careMember, (text) => textIn(requestLanguage(c), text)),
     )
   })
   .post('/api/care/subscriptions/:id/upgrade', async (c) => {
@@ -255,7 +255,7 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)
-  // Members who have only looked at the price of an upgrade also have such a bill.
+  // Requesting the price of an upgrade also creates this bill, so the member may not have ordered the upgrade.
   const upgrade = careMember.bills.findLast(
     (bill) => bill.isUpgrade && ['PENDING', 'FAILED'].includes(bill.billingStatus),
   )

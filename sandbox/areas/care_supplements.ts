@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareCycle } from '../data/care_members'
 import { type Localized, textIn } from '../data/localized'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care, openCyclesOf, ownCareMember } from '../world/care_members'
 import { rescheduleCycle, supplementPlanOf } from '../world/care_plans'
@@ -26,7 +26,7 @@ export const calls = new Hono()
     const isRequested = ({ cycleId }: CareCycle) => cycleId === Number(c.req.param('cycleId'))
     const { careMemberId = 0 } = care.members.find(({ cycles }) => cycles.some(isRequested)) ?? {}
     const careMember = ownCareMember(memberOf(c), careMemberId)
-    const translate = (text: Localized) => textIn(c.req.header('language'), text)
+    const translate = (text: Localized) => textIn(requestLanguage(c), text)
     return success(
       c,
       careMember.cycles.filter(isRequested).map((cycle) => supplementPlanOf(careMember, cycle, translate))[0],

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
+import { languages } from '../../src/core/language'
 import { bodyOf, success } from '../replies'
 import { accountRecord } from '../world/account_record'
 import { callerOf, endSession, memberOf, newGuest, newMemberToken } from '../world/accounts'
@@ -24,7 +25,7 @@ export const calls = new Hono()
     return success(c, record, { message: 'Renewed', token: newMemberToken(member) })
   })
   .post('/api/guest/public-account', async (c) => {
-    await bodyOf(c, v.object({ ...device.entries, language: v.nullable(v.string()) }))
+    await bodyOf(c, v.object({ ...device.entries, language: v.nullable(v.picklist(languages)) }))
     return success(c, newGuest())
   })
   .post('/api/guest/register-fcm', async (c) => {

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import { consentsIn, kitConsents } from '../data/consents'
 import { type Kit, kitStatuses } from '../data/kits'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { accountRecord } from '../world/account_record'
 import { memberOf } from '../world/accounts'
 import { changeEach, requireExisting } from '../world/changes'
@@ -30,7 +30,7 @@ export const calls = new Hono()
     unregisteredKit(about.kitCode)
     const profile = profileId === null ? addProfile(member, about) : ownProfile(member, profileId)
     Object.assign(profile, about, { updatedAt: new Date().toISOString() })
-    return success(c, accountRecord(profile, c.req.header('language')))
+    return success(c, accountRecord(profile, requestLanguage(c)))
   })
   .post('/api/users/configurations', async (c) => {
     memberOf(c)
@@ -43,7 +43,7 @@ export const calls = new Hono()
   })
   .get('/api/consent/consents-register-kit', (c) => {
     memberOf(c)
-    return success(c, consentsIn(c.req.header('language'), kitConsents))
+    return success(c, consentsIn(requestLanguage(c), kitConsents))
   })
 
 export const changes = {

@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { textIn } from '../data/localized'
 import { countryNames, international, type Location, locationOfCountry, locations } from '../data/locations'
-import { success } from '../replies'
+import { requestLanguage, success } from '../replies'
 import { change } from '../world/changes'
 import { resettableState } from '../world/resettable_state'
 
@@ -24,7 +24,7 @@ export const calls = new Hono()
   .get('/api/location/countries', (c) => {
     const countries = Object.entries(countryNames).map(([code, name]) => {
       const { key, currency } = locationOfCountry(code) ?? {}
-      return [code, { countryName: textIn(c.req.header('language'), name), locationKey: key, currency }]
+      return [code, { countryName: textIn(requestLanguage(c), name), locationKey: key, currency }]
     })
     return success(c, Object.fromEntries(countries))
   })
@@ -46,5 +46,5 @@ function findLocation(matches: (location: Location) => boolean): Location {
 }
 
 function locationRecord(c: Context, { name, ...location }: Location) {
-  return { ...location, location_name: textIn(c.req.header('language'), name) }
+  return { ...location, location_name: textIn(requestLanguage(c), name) }
 }

@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
+import type { Language } from '../../src/core/language'
 import { type Localized, textIn } from '../data/localized'
 import { adviceFor, dishes } from '../data/menu_dishes'
 import { scanIntroductions } from '../data/menu_scan'
 import type { Member } from '../data/people'
 import { initialScans, type ScanPackage, scanPackages } from '../data/scan_packages'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { cards, chargeCard, setDefaultCard } from '../world/card_tokens'
 import { change, changeEach } from '../world/changes'
@@ -57,7 +58,7 @@ const purchase = v.strictObject({
 export const calls = new Hono()
   .get('/api/ai/food-suggest/privacy', (c) => {
     callerOf(c)
-    const texts = scanIntroductions[c.req.header('language') ?? 'en'] ?? scanIntroductions.en
+    const texts = scanIntroductions[requestLanguage(c)]
     // If these are null, the app shows its built-in images.
     const images = { velmorScanIcon: null, privacyImage: null, welcomeImage: null }
     return success(c, { ...images, ...texts, privacyTitleColor: '0xFF0B6E69', welcomeTitleColor: '' })
@@ -117,7 +118,7 @@ export const calls = new Hono()
       id: jobId,
       note: null,
       ...times,
-      ...resultRecord(result, menuLinesFor(job.profileId, c.req.query('language'))),
+      ...resultRecord(result, menuLinesFor(job.profileId, requestLanguage(c))),
     })
   })
   .get('/api/ai/food-suggest/payment/history', (c) => {
@@ -193,7 +194,7 @@ const ownedPackage = ({ status }: Scans) => ({
 
 const scansOf = (c: Context): Scans | undefined => state.scansByProfile.get(profileOf(c))
 
-const translate = (c: Context, text: Localized): string => textIn(c.req.header('language'), text)
+const translate = (c: Context, text: Localized): string => textIn(requestLanguage(c), text)
 
 function detailOf(c: Context, { name, discount, ...facts }: Omit<ScanPackage, 'id' | 'key' | 'price'>) {
   const { credit, expiredInDays, colors, isRecommend } = facts
@@ -235,7 +236,7 @@ function addScans({ profileId, package: { credit } }: Order): void {
   state.scansByProfile.set(profileId, { balance: balance + credit, status: 'ACTIVE' })
 }
 
-function menuLinesFor(profileId: number, language: string | undefined) {
+function menuLinesFor(profileId: number, language: Language) {
   return dishes.map((dish) => {
     const advice = adviceFor(profileId, dish)
     const reason = advice && textIn(language, advice.reason)

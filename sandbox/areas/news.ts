@@ -1,10 +1,11 @@
 import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
+import type { Language } from '../../src/core/language'
 import { englishOrChinese, type Localized, textIn } from '../data/localized'
 import { textsByTopic } from '../data/post_bodies'
 import { surveys } from '../data/post_surveys'
 import { postDocument, postDocumentWithCalls } from '../pages/post_document'
-import { bodyOf, httpError, success } from '../replies'
+import { bodyOf, httpError, requestLanguage, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
 import { type Comment, news, postWith, publishPost, setCommentCount, setPostCount } from '../world/news'
@@ -124,7 +125,7 @@ function pageOf(c: Context, page: number) {
 function textFields(c: Context, name: string, nameEN: string, text: Localized) {
   return {
     [name]: texts.missing === 'thai' ? '' : text.TH,
-    [nameEN]: texts.missing === 'english' ? '' : englishOrChinese(c.req.header('language'), text),
+    [nameEN]: texts.missing === 'english' ? '' : englishOrChinese(requestLanguage(c), text),
   }
 }
 
@@ -168,8 +169,9 @@ function summaryRecord(c: Context, post: Post) {
 }
 
 function fullPostRecord(c: Context, post: Post) {
+  // Posts that tests have added have no survey of their own.
   const questions = surveys[post.id] ?? surveys[137] ?? []
-  const inLanguage = (text?: Localized) => (text ? textIn(c.req.header('language'), text) : null)
+  const inLanguage = (text?: Localized) => (text ? textIn(requestLanguage(c), text) : null)
   return {
     ...summaryRecord(c, post),
     ...textFields(c, 'body', 'contentEN', bodyOfPost(c, post)),
@@ -205,7 +207,7 @@ function bodyOfPost(c: Context, { body, topic, button, kind, teaser }: Post): Lo
   if (isPlainText) return teaser
   const { origin, port } = new URL(c.req.url)
   const foreignSite = `http://foreign.localhost:${port}`
-  const page = (language: 'en' | 'th' | 'zh-HK') =>
+  const page = (language: Language) =>
     topic === 'app' && button
       ? postDocumentWithCalls(language, origin, foreignSite)
       : postDocument(topic, language, origin, foreignSite)

@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { textIn } from '../data/localized'
 import { announcements, type Message } from '../data/notifications'
 import { productWith } from '../data/reports'
-import { bodyOf, httpError, success } from '../replies'
+import { bodyOf, httpError, requestLanguage, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { change, changeEach } from '../world/changes'
 import { kitWith } from '../world/kits'
@@ -94,7 +94,7 @@ function dataFor(c: Context, data: NonNullable<Message['data']>): Message['data'
   const report = productWith(`${data.productKey}`)
   return {
     ...data,
-    ...(report && { productTitle: textIn(c.req.header('language'), report.name) }),
+    ...(report && { productTitle: textIn(requestLanguage(c), report.name) }),
   }
 }
 
@@ -115,7 +115,7 @@ const thaiTime = (time: number): string => new Date(time + THAI_OFFSET).toISOStr
 
 function pageOf(c: Context, recipient: Recipient, page: number) {
   const allMessages = messagesOf(recipient)
-  const translate = (text: Parameters<typeof textIn>[1]) => textIn(c.req.header('language'), text)
+  const translate = (text: Parameters<typeof textIn>[1]) => textIn(requestLanguage(c), text)
   const shown = allMessages
     .slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE)
     .map(({ title, body, sentAt, isNew, data, ...entry }) => ({

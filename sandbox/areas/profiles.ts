@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
-import { bodyOf, httpError, success } from '../replies'
+import { bodyOf, httpError, requestLanguage, success } from '../replies'
 import { accountRecord } from '../world/account_record'
 import { accounts, addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
@@ -94,7 +94,7 @@ export const calls = new Hono()
   .get('/cdn/people/:name', serveUpload)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
-    return c.json({ ethnicity: ethnicitiesIn(c.req.header('language')), min: 1, max: 2 })
+    return c.json({ ethnicity: ethnicitiesIn(requestLanguage(c)), min: 1, max: 2 })
   })
 
-const recordFor = (c: Context, profile: Profile) => accountRecord(profile, c.req.header('language'))
+const recordFor = (c: Context, profile: Profile) => accountRecord(profile, requestLanguage(c))

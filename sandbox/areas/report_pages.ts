@@ -1,10 +1,11 @@
 import { type Context, Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import type { Language } from '../../src/core/language'
 import { type Finding, findingsOf, type Level } from '../data/findings'
 import { textIn } from '../data/localized'
 import { productWith } from '../data/reports'
-import { type Language, languageOf, webPage } from '../pages/web_page'
-import { httpError } from '../replies'
+import { webPage } from '../pages/web_page'
+import { httpError, requestLanguage } from '../replies'
 import { memberOf } from '../world/accounts'
 import { familyOf, fullNameOf } from '../world/profiles'
 import { giveReportConsent } from '../world/report_consents'
@@ -19,9 +20,9 @@ export const calls = new Hono()
   .get('/care/redirect', (c) => {
     const target = new URL(c.req.query('to') ?? '/', c.req.url)
     if (target.origin !== new URL(c.req.url).origin) throw httpError(400, 'The redirect leads to another site.')
-    const body = html`<p class="lead">${texts[languageOf(c)].oneMoment}</p>
+    const body = html`<p class="lead">${texts[requestLanguage(c)].oneMoment}</p>
 <script>setTimeout(() => location.assign(${raw(JSON.stringify(target.href).replaceAll('<', '\\u003c'))}), 300)</script>`
-    return webPage(c, { language: languageOf(c), title: 'Velmor Care', body })
+    return webPage(c, { language: requestLanguage(c), title: 'Velmor Care', body })
   })
 
 /** Null for sample reports. */
@@ -45,6 +46,7 @@ function reportPage(c: Context, owner: Owner) {
 <b>${textIn(language, finding.name)}</b>${gauge(finding.level, language)}</a>`,
   )
   const carePage = `/care/redirect?to=${encodeURIComponent(`/api/care/select-package?language=${language}`)}`
+  // The last image does not exist. The app must show the report anyway.
   const body = html`<p class="lead">${textIn(language, about)}</p>
 <p class="note">${owner ? html`<b>${owner.name}</b><br>` : html`<b>${sample}</b><br>`}${summary(findings.length, notable)}</p>
 ${cards}
@@ -72,7 +74,7 @@ function subjectOf(c: Context) {
   const product = productWith(c.req.param('productKey'))
   const about = findingsOf[product?.key ?? '']
   if (!product || !about) throw httpError(404, 'This report does not exist.')
-  return { language: languageOf(c), key: product.key, name: product.name, ...about }
+  return { language: requestLanguage(c), key: product.key, name: product.name, ...about }
 }
 
 function addressOf(product: string, finding: Finding, owner: Owner, language: Language): string {

@@ -3,7 +3,7 @@ import * as v from 'valibot'
 import { consentDetails, summaryRequestedText } from '../data/consents'
 import { textIn } from '../data/localized'
 import { productWith } from '../data/reports'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { kitWith } from '../world/kits'
 import { familyOf, mainProfileOf, ownProfile } from '../world/profiles'
@@ -14,7 +14,7 @@ const request = v.strictObject({ kitCode: v.string(), language: v.picklist(['en'
 /** Members can request an email with a PDF summary of their reports. The sandbox sends no email. */
 export const calls = new Hono()
   .get('/api/report/consentStatuses', (c) => {
-    const language = c.req.query('language')
+    const language = requestLanguage(c)
     const consents = consentsOf(selectedKitCode(c))
     return success(c, {
       consentStatuses: consents.flatMap(({ key, isGiven }) => {

@@ -4,7 +4,7 @@ import type { Kit } from '../data/kits'
 import { textIn } from '../data/localized'
 import type { Profile } from '../data/people'
 import { reportGroups } from '../data/reports'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { callerOf, memberOf, ownerOf } from '../world/accounts'
 import { kitWith } from '../world/kits'
 import { familyOf, ownProfile } from '../world/profiles'
@@ -41,7 +41,7 @@ export const calls = new Hono()
 
 /** Returns all reports. Without a `kit`, all of them are locked. */
 function reportsFor(c: Context, kit?: Kit) {
-  const language = c.req.query('language') ?? c.req.header('language')
+  const language = requestLanguage(c)
   return reportGroups.map(({ groupName, products }) => ({
     groupName: textIn(language, groupName),
     reports: products.map(({ key, name, label, isPremium = false, hasSample = false, isNew = false }) => {

@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { type Localized, localized, textIn } from '../data/localized'
 import { coinsPerFriend, type Reward, rewards } from '../data/rewards'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { coinsOf, friendsOf, invitationOf, orderCoinsOf, spendCoins, spendingsOf } from '../world/coins'
 import { mainProfileOf } from '../world/profiles'
@@ -23,7 +23,7 @@ export const calls = new Hono()
   .get('/api/referral/privilege-info', (c) => {
     const { memberId } = memberOf(c)
     const translate = translatorFor(c)
-    const { couponCode, referralContent } = invitationOf(memberId, c.req.query('language') ?? c.req.header('language'))
+    const { couponCode, referralContent } = invitationOf(memberId, requestLanguage(c))
     const content = { inviteYourFriends: translate(texts.invite), details: texts.details.map(translate) }
     return success(c, { coinAmount: coinsOf(memberId), referralCode: couponCode, referralContent, content })
   })
@@ -130,7 +130,7 @@ function recordFor(c: Context) {
 }
 
 function translatorFor(c: Context) {
-  const language = c.req.query('language') ?? c.req.header('language')
+  const language = requestLanguage(c)
   return (text: Localized) => textIn(language, text)
 }
 

@@ -3,8 +3,8 @@ import { html } from 'hono/html'
 import * as v from 'valibot'
 import { localized, textIn } from '../data/localized'
 import { banks, minInstallmentBaht } from '../data/shop/banks'
-import { languageOf, webPage } from '../pages/web_page'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { webPage } from '../pages/web_page'
+import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
 import { change, requireExisting } from '../world/changes'
 import { resettableState } from '../world/resettable_state'
 import { destinationWith } from '../world/shop_addresses'
@@ -93,8 +93,8 @@ export const calls = new Hono()
   })
   // When the bank redirects to this page, the app closes the web view.
   .get('/marketplace/payment/:method/:hash/completed', (c) => {
-    const { title, text } = thanks[languageOf(c)]
-    return webPage(c, { language: languageOf(c), title, body: html`<p class="lead">${text}</p>` })
+    const { title, text } = thanks[requestLanguage(c)]
+    return webPage(c, { language: requestLanguage(c), title, body: html`<p class="lead">${text}</p>` })
   })
 
 const omitFields = (reply: object) =>

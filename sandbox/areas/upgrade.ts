@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import { html, raw } from 'hono/html'
+import type { Language } from '../../src/core/language'
 import type { Kit } from '../data/kits'
 import { bahtText, textIn } from '../data/localized'
 import { reportGroups } from '../data/reports'
-import { type Language, languageOf, webPage } from '../pages/web_page'
-import { httpError, success } from '../replies'
+import { webPage } from '../pages/web_page'
+import { httpError, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { kitWith, makePremium } from '../world/kits'
 import { familyOf } from '../world/profiles'
@@ -56,7 +57,7 @@ function closePayment(ticket: string, result: 'COMPLETED' | 'FAILED'): Kit {
 }
 
 function offerPage(c: Context, ticket: string) {
-  const language = languageOf(c)
+  const language = requestLanguage(c)
   const { title, lead, price, pay, ask } = texts[language]
   const { port, href } = new URL(c.req.url)
   const amount = textIn(language, PRICE)
@@ -76,7 +77,7 @@ function offerPage(c: Context, ticket: string) {
 }
 
 function kitRequiredPage(c: Context) {
-  const language = languageOf(c)
+  const language = requestLanguage(c)
   const { title, noKit, shop } = texts[language]
   const body = html`<p class="lead">${noKit}</p>
 <p><a class="button" href="velmordna://app/marketplace/product/premium">${shop}</a></p>`
@@ -84,7 +85,7 @@ function kitRequiredPage(c: Context) {
 }
 
 function resultPage(c: Context, hasPaid: boolean) {
-  const language = languageOf(c)
+  const language = requestLanguage(c)
   const { paid, paidText, notPaid, notPaidText, back } = texts[language]
   const body = html`<p class="note" role="status">${hasPaid ? paidText : notPaidText}</p>
 <button onclick="velmorApp.callHandler('Navigate', '/home')">${back}</button>`

@@ -1,12 +1,13 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
+import type { Language } from '../../src/core/language'
 import { carePackages } from '../data/care_packages'
 import { bahtText, textIn } from '../data/localized'
 import { policies } from '../data/policies'
 import { dnaTests } from '../data/shop/dna_tests'
-import { type Language, languageOf, type Sections, textPage, webPage } from '../pages/web_page'
+import { type Sections, textPage, webPage } from '../pages/web_page'
 import { webViewDemo } from '../pages/web_view_demo'
-import { success } from '../replies'
+import { requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { care } from '../world/care_members'
 import { familyOf, fullNameOf } from '../world/profiles'
@@ -14,35 +15,37 @@ import { productWithKey } from '../world/shop_catalog'
 
 export const calls = new Hono()
   .route('/', webViewDemo)
-  .get('/privacy', (c) => textPage(c, languageOf(c), policies.privacy[languageOf(c)]))
-  .get('/terms-of-service', (c) => textPage(c, languageOf(c), policies.terms[languageOf(c)]))
-  .get('/intro-mobile', (c) => textPage(c, languageOf(c), policies.dna[languageOf(c)]))
-  .get('/api/referral/terms-and-usage', (c) => textPage(c, languageOf(c), policies.referral[languageOf(c)]))
-  .get('/api/care/payment-policy/:language', (c) => textPage(c, languageOf(c), policies.payment[languageOf(c)]))
+  .get('/privacy', (c) => textPage(c, requestLanguage(c), policies.privacy[requestLanguage(c)]))
+  .get('/terms-of-service', (c) => textPage(c, requestLanguage(c), policies.terms[requestLanguage(c)]))
+  .get('/intro-mobile', (c) => textPage(c, requestLanguage(c), policies.dna[requestLanguage(c)]))
+  .get('/api/referral/terms-and-usage', (c) => textPage(c, requestLanguage(c), policies.referral[requestLanguage(c)]))
+  .get('/api/care/payment-policy/:language', (c) =>
+    textPage(c, requestLanguage(c), policies.payment[requestLanguage(c)]),
+  )
   .get('/api/care/select-package', (c) => {
-    const language = languageOf(c)
+    const language = requestLanguage(c)
     const sections = carePackages.map(({ name, detail: { shortDescription } }) => {
       return [`CARE ${name.charAt(0).toUpperCase()}${name.slice(1)}`, textIn(language, shortDescription)] as const
     })
     return textPage(c, language, { ...packageChoice[language], sections })
   })
   .get('/marketplace/payment/policy/:language', (c) => {
-    const { lead, sections } = policies.payment[languageOf(c)]
+    const { lead, sections } = policies.payment[requestLanguage(c)]
     return success(c, [lead, ...sections.map(([heading, text]) => `${heading}\n${text}`)])
   })
   .get('/api/care/prescription/:language/:careMemberId', (c) => {
     const family = familyOf(memberOf(c))
     const careMember = care.members.find((candidate) => candidate.careMemberId === Number(c.req.param('careMemberId')))
     const patient = family.find(({ profileId }) => profileId === careMember?.profileId)
-    const { title, none, dose, supplements } = prescription[languageOf(c)]
+    const { title, none, dose, supplements } = prescription[requestLanguage(c)]
     const rows = supplements.map(([name, amount]) => html`<tr><td>${name}</td><td>${amount}</td></tr>`)
     const body = patient
       ? html`<p class="lead">${fullNameOf(patient)}</p><table>${rows}</table><p><small>${dose}</small></p>`
       : html`<p class="lead">${none}</p>`
-    return webPage(c, { language: languageOf(c), title, body })
+    return webPage(c, { language: requestLanguage(c), title, body })
   })
   .get('/shop', (c) => {
-    const language = languageOf(c)
+    const language = requestLanguage(c)
     const { title, lead } = shop[language]
     const cards = soldOnSite.map(
       ({ key, name, baht }) =>
@@ -52,7 +55,7 @@ export const calls = new Hono()
   })
   .get('/shop/shop/', (c) => c.redirect('/shop'))
   .get('/shop/product/:key/', (c) => {
-    const language = languageOf(c)
+    const language = requestLanguage(c)
     const { about, order } = shop[language]
     const { key, name, baht } = productWithKey(c.req.param('key').replace('-dna-test', ''))
     const body = html`<div class="card"><img src="/cdn/products/${key}.svg" alt=""></div>

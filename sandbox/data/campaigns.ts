@@ -16,7 +16,7 @@ export const campaigns = {
       ...picturesOf('family-week', folder),
       campaignType: 'WEBVIEW',
       webviewTitle: localized('Family week', 'สัปดาห์ครอบครัว', '家庭週'),
-      webviewUrl: `${origin}/campaigns/family-week`,
+      webviewUrl: `${origin}/campaigns/12/family-week`,
       hasButton: true,
       buttonGotoPage: '/visit-store',
       buttonLabel: localized('Visit the shop', 'ไปที่ร้านค้า', '前往商店'),

@@ -77,7 +77,7 @@ export interface CareMember {
   paymentType: 'CC' | 'QR'
   /** False if the member has paid with a voucher. The subscription then ends automatically. */
   isRecurring: boolean
-  /** True if the member has talked to the doctor. Null until the first bill is paid. */
+  /** True if the member has talked to the doctor or skipped the consultation. Null until the first bill is paid. */
   isConsultComplete: boolean | null
   /** Set if the member has canceled the subscription. The member does not have to pay this bill. */
   canceledBill: CareBill | null
@@ -153,7 +153,7 @@ export function careConsultations(): CareConsultation[] {
       date: thaiMidnight(-37).slice(0, 10),
       startAt: '10:00',
       endAt: '10:30',
-      scheduleDate: thaiMidnight(-37).replace('T17:00', 'T03:00'),
+      scheduleDate: thaiMidnight(-37).replace('T17:00', 'T03:00'), // 10:00 in Thailand
       meetingLink: null,
       isArchive: true,
       doctorInfo: doctor,

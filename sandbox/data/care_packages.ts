@@ -1,3 +1,4 @@
+import type { Language } from '../../src/core/language'
 import { thaiDay, thaiMidnight } from '../thai_midnight'
 import { englishOrChinese, formatDate, type Localized, localized, textIn } from './localized'
 
@@ -89,7 +90,7 @@ export const carePackages = [
   },
 ] as const satisfies readonly { name: CareTier; [key: string]: unknown }[]
 
-export const packagesIn = (language: string | undefined) =>
+export const packagesIn = (language: Language) =>
   carePackages.map(({ detail, cycle: plans, ...carePackage }) => {
     const textsOf = (text: Localized) => ({ text_en: englishOrChinese(language, text), text_th: text.TH })
     return {
@@ -135,7 +136,7 @@ function plans(monthly: number) {
 }
 
 /** Returns, for example, "2 Jan 2027 - 31 Jan 2027". */
-function periodFromToday(months: number, language: string | undefined): string {
+function periodFromToday(months: number, language: Language): string {
   const dayText = (days: number) => formatDate(thaiDay(thaiMidnight(days)), (text) => textIn(language, text))
   return `${dayText(0)} - ${dayText(months * 30 - 1)}`
 }

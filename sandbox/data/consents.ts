@@ -1,3 +1,4 @@
+import type { Language } from '../../src/core/language'
 import { englishOrChinese, type Localized, localized } from './localized'
 
 export const reportsWithConsent = ['nutrition', 'fitness', 'heart']
@@ -71,7 +72,7 @@ interface Consent {
   readonly text: Localized
 }
 
-export const consentsIn = (language: string | undefined, consents: readonly Consent[]) =>
+export const consentsIn = (language: Language, consents: readonly Consent[]) =>
   consents.map(({ text, ...consent }) => ({
     ...consent,
     register_description_en: englishOrChinese(language, text),

@@ -1,3 +1,4 @@
+import type { Language } from '../../src/core/language'
 import { localized, textIn } from './localized'
 
 export const ethnicities = [
@@ -14,5 +15,5 @@ export const ethnicities = [
   { id: 11, name: localized('Other', 'อื่น ๆ', '其他') },
 ]
 
-export const ethnicitiesIn = (language: string | undefined) =>
+export const ethnicitiesIn = (language: Language) =>
   ethnicities.map(({ id, name }) => ({ id, name: textIn(language, name) }))

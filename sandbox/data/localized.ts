@@ -1,3 +1,4 @@
+import type { Language } from '../../src/core/language'
 /** A text in all languages. The API uses the same keys. */
 export interface Localized {
   readonly EN: string
@@ -9,12 +10,12 @@ export function localized(EN: string, TH: string, zh_HK: string): Localized {
   return { EN, TH, zh_HK }
 }
 
-export function textIn(language: string | undefined, { EN, TH, zh_HK }: Localized): string {
+export function textIn(language: Language, { EN, TH, zh_HK }: Localized): string {
   return language === 'th' ? TH : language === 'zh-HK' ? zh_HK : EN
 }
 
 /** Some API records have no Chinese field. If the app is in Chinese, their English field contains the Chinese text. */
-export function englishOrChinese(language: string | undefined, { EN, zh_HK }: Localized): string {
+export function englishOrChinese(language: Language, { EN, zh_HK }: Localized): string {
   return language === 'zh-HK' ? zh_HK : EN
 }
 

@@ -1,3 +1,5 @@
+import type { Language } from '../../src/core/language'
+
 /** Texts that the app shows before the first menu scan. "::enter::" is a line break. */
 interface Introduction {
   readonly privacyTitle: string
@@ -14,7 +16,7 @@ const en: Introduction = {
   welcomeContent: 'Take a photo of any menu.::enter::We show you which dishes **fit your genes**, and why.',
 }
 
-export const scanIntroductions: Readonly<Record<string, Introduction>> = {
+export const scanIntroductions: Readonly<Record<Language, Introduction>> = {
   en,
   th: {
     privacyTitle: 'ก่อนเริ่มสแกนเมนู',

@@ -1,4 +1,5 @@
-import type { Language, Sections } from '../pages/web_page'
+import type { Language } from '../../src/core/language'
+import type { Sections } from '../pages/web_page'
 
 export const policies: Readonly<
   Record<'privacy' | 'terms' | 'payment' | 'referral' | 'dna', Readonly<Record<Language, Sections>>>

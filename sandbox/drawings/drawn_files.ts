@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono'
 import { signUpCampaigns } from '../data/campaigns'
 import { textIn } from '../data/localized'
+import { requestLanguage } from '../replies'
 import { animations } from './animations'
 import { drawAnnouncement } from './announcements'
 import { drawCareCardPicture } from './care_card_pictures'
@@ -26,7 +27,7 @@ export const drawnFiles = new Hono()
   .get('/cdn/flags/:name', (c) => namedDrawing(c, drawFlag))
   .get('/cdn/campaigns/:name{.+\\.svg}', (c) => {
     const campaign = signUpCampaigns.find(({ key }) => `${key}.svg` === c.req.param('name'))
-    return campaign ? svg(drawCampaignBanner(textIn(c.req.query('language'), campaign.name))) : c.notFound()
+    return campaign ? svg(drawCampaignBanner(textIn(requestLanguage(c), campaign.name))) : c.notFound()
   })
   .get('/cdn/reports/covers/:name', (c) => namedDrawing(c, drawReportCover))
   .get('/cdn/banners/:name', (c) => namedDrawing(c, drawTabBanner))

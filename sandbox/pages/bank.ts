@@ -1,9 +1,11 @@
 import { type Context, Hono } from 'hono'
 import { html } from 'hono/html'
+import { type Language, languageOf } from '../../src/core/language'
 import { textIn } from '../data/localized'
+import { requestLanguage } from '../replies'
 import { paymentInfoOf } from '../world/shop_carts'
 import { orderWith, setPaymentStatus } from '../world/shop_orders'
-import { type Language, languageOf, webPage } from './web_page'
+import { webPage } from './web_page'
 import { webViewDemo } from './web_view_demo'
 
 /** The website of a bank, on which customers approve their payments. */
@@ -11,7 +13,7 @@ export const bank = new Hono()
   .route('/', webViewDemo)
   // Page for the payment of shop orders. The form is in an iframe, as on the pages of many banks.
   .get('/authorize/:hash', (c) => {
-    const language = languageOf(c)
+    const language = requestLanguage(c)
     const { lead, help, shop, about } = texts[language]
     const { price, payment } = orderWith(c.req.param('hash'))
     const { cardName } = paymentInfoOf(payment)
@@ -26,9 +28,9 @@ export const bank = new Hono()
     return webPage(c, { language, title, body })
   })
   .get('/authorize/:hash/form', (c) => {
-    const { code, approve, decline } = texts[languageOf(c)]
+    const { code, approve, decline } = texts[requestLanguage(c)]
     return webPage(c, {
-      language: languageOf(c),
+      language: requestLanguage(c),
       title: '',
       body: html`<form method="post">
 <p>${code}<input type="text" name="code" inputmode="numeric" value="482 913"></p>
@@ -71,8 +73,7 @@ export const bank = new Hono()
 
 async function paymentOf(c: Context) {
   const { language, ticket, amount, returnTo, result } = await c.req.parseBody<Record<string, string>>()
-  const pageLanguage: Language = language === 'th' || language === 'zh-HK' ? language : 'en'
-  return { language: pageLanguage, ticket, amount, returnTo, result }
+  return { language: languageOf(language ?? 'en'), ticket, amount, returnTo, result }
 }
 
 const hidden = (values: Readonly<Record<string, string | undefined>>) =>

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { Hono } from 'hono'
+import type { Language } from '../../src/core/language'
 
 const folder = 'node_modules/@expo-google-fonts'
 export const fontPaths = {
@@ -15,7 +16,7 @@ export const fontFiles = new Hono().get('/cdn/fonts/:name', async (c) => {
   return new Response(await readFile(file), { headers })
 })
 
-export function brandFont(language: string, site: string): string {
+export function brandFont(language: Language, site: string): string {
   const face = (weight: number, name: string) =>
     `@font-face { font-family: Velmor; font-weight: ${weight}; font-display: swap; src: url(${site}/cdn/fonts/${name}) }`
   return [face(400, language === 'th' ? 'prompt-400' : 'questrial-400'), face(600, 'prompt-600')].join('\n')

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
-import { languageOf, webPage } from './web_page'
+import { requestLanguage } from '../replies'
+import { webPage } from './web_page'
 import { webViewDemo } from './web_view_demo'
 
 const chats = {
@@ -21,7 +22,7 @@ const chats = {
 export const foreignHost = new Hono()
   .route('/', webViewDemo)
   .get('/line', (c) => {
-    const language = languageOf(c)
+    const language = requestLanguage(c)
     const { title, texts, open } = chats[language]
     const bubbles = texts.map((text) => html`<p class="note">${text}</p>`)
     return webPage(c, {

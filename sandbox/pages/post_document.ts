@@ -1,4 +1,5 @@
 import { html, raw } from 'hono/html'
+import type { Language } from '../../src/core/language'
 import { keepWordsWhole } from '../../src/ui/whole_words'
 import { type Localized, textIn } from '../data/localized'
 import { type Topic, textsByTopic } from '../data/post_bodies'
@@ -11,12 +12,7 @@ const labels = {
 }
 
 /** The app shows this page below the title of a post. */
-export function postDocument(
-  topic: Topic,
-  language: 'en' | 'th' | 'zh-HK',
-  origin: string,
-  foreignSite: string,
-): string {
+export function postDocument(topic: Topic, language: Language, origin: string, foreignSite: string): string {
   const { paragraphs, tip } = textsByTopic[topic]
   const inLanguage = (text: Localized) => keepWordsWhole(textIn(language, text))
   return String(html`<!doctype html>
@@ -39,12 +35,13 @@ const calls = [
 ] as const
 
 /** A post that tests the web view. Its buttons call functions of the app. */
-export function postDocumentWithCalls(language: 'en' | 'th' | 'zh-HK', origin: string, foreignSite: string): string {
+export function postDocumentWithCalls(language: Language, origin: string, foreignSite: string): string {
   const labelIndex = { en: 2, th: 3, 'zh-HK': 4 } as const
   const buttons = calls.map(
     (call) =>
       html`<button onclick="velmorApp.callHandler('${call[0]}', '${call[1]}')">${call[labelIndex[language]]}</button>`,
   )
+  // The script adds an image after the page has loaded, to test that the app adapts the height of the web view.
   return postDocument('app', language, origin, foreignSite).replace(
     '</body>',
     `${html`${buttons}<small>Velmor <span id="version"></span></small>`}

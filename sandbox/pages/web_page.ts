@@ -1,10 +1,9 @@
 import type { Context } from 'hono'
 import { html, raw } from 'hono/html'
+import type { Language } from '../../src/core/language'
 import { keepWordsWhole } from '../../src/ui/whole_words'
 import { siteOf } from '../build_settings'
 import { brandFont } from './brand_font'
-
-export type Language = 'en' | 'th' | 'zh-HK'
 
 export interface Sections {
   readonly title: string
@@ -43,12 +42,6 @@ ${body}
 export function textPage(c: Context, language: Language, { title, lead, sections }: Sections) {
   const texts = sections.map(([heading, text]) => html`<h2>${heading}</h2><p>${text}</p>`)
   return webPage(c, { language, title, body: html`<p class="lead">${lead}</p>${texts}` })
-}
-
-export function languageOf(c: Context): Language {
-  const tag = c.req.param('language') ?? c.req.query('language') ?? 'en'
-  if (tag.startsWith('zh')) return 'zh-HK'
-  return tag === 'th' ? 'th' : 'en'
 }
 
 const style = `

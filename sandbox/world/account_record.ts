@@ -1,3 +1,4 @@
+import type { Language } from '../../src/core/language'
 import { ethnicitiesIn } from '../data/ethnicities'
 import { textIn } from '../data/localized'
 import type { Profile } from '../data/people'
@@ -8,7 +9,7 @@ import { kitWith } from './kits'
 import { unreadOf } from './messages'
 import { shortNameOf } from './profiles'
 
-export function accountRecord(profile: Profile, language?: string) {
+export function accountRecord(profile: Profile, language: Language = 'en') {
   const { kitCode, isMain, partner, ...about } = profile
   const member = ownerOf(profile)
   const kit = kitWith(kitCode)

@@ -18,6 +18,7 @@ export function doctorAvailability() {
     consultations.all.some(
       (other) => other.date === date && other.startAt === time && ['PENDING', 'APPROVED'].includes(other.status),
     )
+  // The Swedish locale formats dates as 2024-05-02, like the API.
   return Array.from({ length: DAYS_AHEAD }, (_, index) => new Date(Date.now() + (index + 1) * DAY))
     .map((day) => day.toLocaleDateString('sv', { timeZone: 'Asia/Bangkok' }))
     .filter((date) => new Date(date).getUTCDay() !== 0)

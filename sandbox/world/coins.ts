@@ -1,3 +1,4 @@
+import type { Language } from '../../src/core/language'
 import { localized, textIn } from '../data/localized'
 import { coinsPerFriend, invitedFriends } from '../data/rewards'
 import { newId, resettableState } from './resettable_state'
@@ -63,7 +64,7 @@ export function spendCoins(memberId: number, reward: { readonly id: number; read
   return spending
 }
 
-export function invitationOf(memberId: number, language?: string) {
+export function invitationOf(memberId: number, language: Language = 'en') {
   const couponCode = `VELMOR${memberId}`
   const referralLink = `https://www.velmor.example/invite/${couponCode}`
   const text = localized(

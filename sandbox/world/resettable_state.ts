@@ -2,6 +2,7 @@
 
 const resetCallbacks: (() => void)[] = []
 
+/** Lists and maps must be fields of the state, because a reset replaces only its fields. */
 type NoListOrMap = object & { [Symbol.iterator]?: never }
 
 /** Creates data that is restored when the sandbox is reset. */

@@ -1,5 +1,7 @@
 import type { Context } from 'hono'
-import { type ShopLocation, shopTermsByRegion } from '../data/shop/currencies'
+import type { Language } from '../../src/core/language'
+import { type ShopLocation, shopTermsByRegion } from '../data/shop/terms'
+import { requestLanguage } from '../replies'
 import { callerOf } from './accounts'
 import { mainProfileOf, ownProfile } from './profiles'
 
@@ -11,13 +13,13 @@ export interface Buyer {
   readonly profileId: number | null
   readonly guestToken: string | null
   readonly location: ShopLocation
-  readonly language: string | undefined
+  readonly language: Language
 }
 
 /** If `requestedProfileId` is null, the main profile of the member is the buyer. */
 export function buyerWithProfile(c: Context, requestedProfileId: number | null): Buyer {
   const caller = callerOf(c)
-  const common = { location: locationOf(c.req.header('user-country')), language: c.req.header('language') }
+  const common = { location: locationOf(c.req.header('user-country')), language: requestLanguage(c) }
   if (caller.kind === 'guest') {
     return { ...common, id: caller.uuid, memberId: null, profileId: null, guestToken: caller.uuid }
   }

@@ -1,7 +1,7 @@
 import { localized, textIn } from '../data/localized'
 import { banks } from '../data/shop/banks'
-import { shopTermsByRegion } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
+import { shopTermsByRegion } from '../data/shop/terms'
 import type { SavedAddress } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { coinsOf } from './coins'
@@ -36,6 +36,7 @@ interface Cart {
 const emptyCart: Cart = { lines: [], shippingId: null, payment: null, mpcId: null }
 
 const carts = resettableState(() => ({
+  /** After a reset, care@velmor.example has selected a coupon, which lowers a price in the shop. */
   byBuyer: new Map<Buyer['id'], Cart>([[2007, { ...emptyCart, mpcId: 7007 }]]),
 }))
 

@@ -1,7 +1,7 @@
 import { type Localized, localized, textIn } from '../data/localized'
-import { shopTermsByRegion } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
 import { catalogOf, productCount } from '../data/shop/products'
+import { shopTermsByRegion } from '../data/shop/terms'
 import { RefusedCall } from '../replies'
 import { resettableState } from './resettable_state'
 import type { Buyer } from './shop_buyers'

@@ -1,8 +1,8 @@
 import { localized, priceText } from '../data/localized'
 import { couponUnusable, refusals } from '../data/refusals'
 import { initialCouponCopies, type ShopCoupon, shopCoupons } from '../data/shop/coupons'
-import { shopTermsByRegion } from '../data/shop/currencies'
 import type { Product } from '../data/shop/product'
+import { shopTermsByRegion } from '../data/shop/terms'
 import { RefusedCall } from '../replies'
 import { invitationOf } from './coins'
 import { mainProfileOf, people } from './profiles'
@@ -94,7 +94,10 @@ export function statusOf(coupon: ShopCoupon, copy?: CouponCopy): string {
 const isExpired = (coupon: ShopCoupon, copy?: CouponCopy): boolean =>
   Math.min(endTimeOf(coupon), copy?.expiresAt ?? Number.POSITIVE_INFINITY) <= Date.now()
 
-/** A referral coupon has two codes: "MALI42" (`discountCode`) opens it, and "FRIEND-MALI42" (`couponCode`) claims it. */
+/**
+ * A referral coupon has two codes. For example, "VELMOR1001" (`discountCode`) opens it, and "FRIEND-VELMOR1001"
+ * (`couponCode`) claims it.
+ */
 export const REFERRAL_PREFIX = 'FRIEND-'
 
 /** Finds a coupon by its code, or by the referral code of another member. */

@@ -2,8 +2,8 @@ import { randomInt } from 'node:crypto'
 import { type Localized, textIn } from '../data/localized'
 import { locationOfCountry } from '../data/locations'
 import { banks, minInstallmentBaht } from '../data/shop/banks'
-import { shopTermsByRegion } from '../data/shop/currencies'
 import { pastOrders } from '../data/shop/orders'
+import { shopTermsByRegion } from '../data/shop/terms'
 import { addressesByProfile, addressOfBranch, branches } from '../data/shop_addresses'
 import { RefusedCall } from '../replies'
 import { chargeCard } from './card_tokens'
@@ -148,7 +148,7 @@ function itemOf(product: ReturnType<typeof productWith>, quantity: number, buyer
 }
 
 function createInitialOrders(): Order[] {
-  const buyer = { id: 2001, memberId: 1001, profileId: 2001, guestToken: null, language: 'en', location: 'TH' as const }
+  const buyer = { id: 2001, memberId: 1001, profileId: 2001, guestToken: null, language: 'en', location: 'TH' } as const
   return pastOrders.map((past, index) => {
     const items = Object.entries(past.items).map(([key, quantity]) => itemOf(productWithKey(key), quantity, buyer))
     const subtotal = items.reduce((sum, { price, quantity }) => sum + price * quantity, 0)

@@ -35,7 +35,7 @@ export function isTokenRevoked(error: unknown): boolean {
   return typeof body === 'object' && body !== null && 'auth' in body && body.auth === false
 }
 
-/** Returns null if the session continues. */
+/** Returns null if the error does not end the session. */
 export function sessionEndOf(error: unknown): SessionEnd | null {
   if (isTokenRevoked(error)) return { cause: 'tokenRefused' }
   const message = messageInBody(error)

@@ -297,8 +297,9 @@ test.each<[string, unknown, () => Promise<unknown>]>([
 })
 
 test('does not send data that the server would reject', async () => {
-  const photo = { uri: 'data:,abc', name: 'me.JPG' }
-  await expect(accounts().uploadProfileImage(7, photo)).rejects.toThrow('File Extension not valid JPG')
+  const upload = (name: string) => accounts().uploadProfileImage(7, { uri: 'data:,abc', name })
+  await expect(upload('me.JPG')).rejects.toThrow('File Extension not valid JPG')
+  await expect(upload('Ann at Dr. Lee')).rejects.toThrow(/^File Extension not valid $/)
   await expect(accounts().registerProfile({ ...profile, birthDate: null }, [])).rejects.toThrow()
   expect(sandbox.requests()).toEqual([])
 })

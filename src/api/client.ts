@@ -1,4 +1,5 @@
 import axios, { type AxiosResponse } from 'axios'
+import type { Language } from '../core/language'
 import { preferredLocales } from '../platform/device'
 import { isInternetReachable } from '../platform/network'
 import { AppConfig, build } from '../session/build_settings'
@@ -28,7 +29,7 @@ export const SLOW_TIMEOUT_MS = 120_000
 /** Sends requests to the server. Never add automatic retries: the request can be a payment. */
 export class DioVelmorClient {
   /** If null, the client uses the language of the app. */
-  language: string | null = null
+  language: Language | null = null
   /** If null, the client uses the access token of the current session. */
   token: string | null = null
 

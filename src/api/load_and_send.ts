@@ -33,6 +33,12 @@ export function asRefusal(error: unknown): unknown {
   return new Refusal({ message, code: typeof code === 'string' ? code : null })
 }
 
+/** True if the server has refused the request for this reason. Some responses contain only the message, no code. */
+export function isRefusedWith(code: string, message: string, error: unknown): boolean {
+  const refusal = asRefusal(error)
+  return refusal instanceof Refusal && (refusal.code === code || refusal.message === message)
+}
+
 /** Message of the server for the user. Empty if there is no message, null if the connection failed. */
 export type FailureReason = string | null
 
@@ -55,7 +61,7 @@ type EmitProgress<State, Status> = Emit<State> & ((progress: { status: Status; e
 
 /**
  * Loads data for a page and updates `status`. After an error, `errorMessage` contains the reason. Example:
- * `load(emit, async () => ({ messages: accepted(await this.shop.getMessages()) }))`
+ * `load(emit, async () => ({ orders: accepted(await this.marketplace.getOrders()) }))`
  */
 export function load<State>(
   emit: EmitProgress<State, ApiStatus>,

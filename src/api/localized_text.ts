@@ -1,3 +1,4 @@
+import { type Language, languageOf } from '../core/language'
 import { fromKey, type Infer, model, text } from './fields'
 
 export const localized = model({
@@ -7,14 +8,15 @@ export const localized = model({
 })
 export type TextLocalizationData = Infer<typeof localized>
 
-export function fromLanguageCode(texts: TextLocalizationData | null | undefined, languageCode: string): string {
+/** `tag` can also be "zh_HK", as the server writes it. */
+export function fromLanguageCode(texts: TextLocalizationData | null | undefined, tag: Language | 'zh_HK'): string {
   if (!texts) return ''
   const { en, th, hk } = texts
-  const isChinese = languageCode === 'zh_HK' || languageCode === 'zh-HK'
-  return (isChinese && hk) || fromThaiOrEnglish(languageCode, th, en)
+  const language = languageOf(tag)
+  return (language === 'zh-HK' && hk) || fromThaiOrEnglish(language, th, en)
 }
 
 /** For texts without a Chinese translation. If the text is empty in the user's language, returns the other text. */
-export function fromThaiOrEnglish(languageCode: string, thai: string | null, english: string | null): string {
-  return (languageCode === 'th' ? thai || english : english || thai) || ''
+export function fromThaiOrEnglish(language: Language, thai: string | null, english: string | null): string {
+  return (language === 'th' ? thai || english : english || thai) || ''
 }

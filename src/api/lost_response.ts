@@ -5,9 +5,16 @@ import { isTokenUsed } from './payments/omise_repository'
 import type { Reply } from './reply'
 
 /*
- * If the response to a request is lost, the server may still have processed the request. These functions check the
- * result or repeat the request. For payments and orders, use `SingleRequest`, which even works after a restart of the
- * app.
+ * If the response to a request is lost, the server may still have processed the request. To choose how to send a
+ * request, ask what a second one would do:
+ *
+ * - `sendWithRetry` repeats the request. Use it if this does no harm, for example to change a name.
+ * - `sendOrCheck` checks whether the server has made the change, such as a cancellation.
+ * - `sendOrFind` also returns the result, such as a new comment.
+ * - `RetriableRequest` is for requests that the server refuses the second time, such as a sign-up. It remembers lost
+ *   responses, so that it can distinguish the customer's new account from one that already existed.
+ * - `SingleRequest` is for payments, orders, and registrations of kits and profiles. The server could process them
+ *   twice. This class even works after a restart of the app.
  */
 
 /** Maximum number of checks after a lost response. */
@@ -47,8 +54,11 @@ export async function sendOrCheck(send: () => Promise<Reply<unknown>>, isDone: (
   )
 }
 
-/** Sends a request that the server accepts only once, such as creating an account. */
-export class OneTimeRequest {
+/**
+ * Sends a request that the server refuses the second time. So the customer can simply retry: after an error, this class
+ * looks for the result of the earlier try. If the server would accept both requests, use `SingleRequest`.
+ */
+export class RetriableRequest {
   private readonly unansweredNames = new Set<string>()
 
   /**

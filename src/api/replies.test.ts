@@ -1,8 +1,10 @@
 import { useSandbox } from '../../sandbox/test_helpers'
+import type { Language } from '../core/language'
 import { dayText } from '../core/server_date'
 import { phone } from '../platform/phone'
 import { account, ageOf } from './accounts/account'
-import { AccountRepository } from './accounts/account_repository'
+import { AccountRepository, isEmailTaken } from './accounts/account_repository'
+import { ApiError } from './api_error'
 import { isFeatureEnabled } from './app/app_feature'
 import { AppRepository } from './app/app_repository'
 import { bannerData } from './app/banner'
@@ -11,6 +13,7 @@ import { CareExplanationRepository } from './care/explanation_repository'
 import { carePackageData } from './care/package_catalog'
 import { careQuizData } from './care/quiz'
 import { type Field, listOf } from './fields'
+import { Refusal } from './load_and_send'
 import { fromLanguageCode, localized } from './localized_text'
 import { LocationRepository } from './locations/location_repository'
 import { getProvinceName, shippingAddressData } from './locations/thai_addresses'
@@ -32,7 +35,6 @@ test('reads an account, and uses defaults for an empty one', () => {
   const member = read({ carePackage: 'Silver', birthDate: '1990-03-05', coinAmount: 120.5, partnerIds: [3], other: 1 })
   expect(member).toMatchObject({ carePackage: 'silver', coinAmount: 120.5, partnerIds: [3], kitId: null })
   expect(member.birthDate && dayText(member.birthDate)).toBe('1990-03-05')
-  expect(ageOf(member.birthDate, new Date(2024, 0, 1))).toBe(34)
 
   const empty = read({})
   expect(Object.entries(empty).filter(([, value]) => value !== null)).toEqual([
@@ -71,19 +73,14 @@ test.each([
 })
 
 test.each([
-  [
-    { EN: 'Hi', en: 'hi', TH: 'สวัสดี', 'zh-HK': '你好' },
-    { en: 'Hi', th: 'สวัสดี', zh_HK: '你好', 'zh-HK': '你好', fr: 'Hi' },
-  ],
-  [{ th: 'สวัสดี' }, { en: 'สวัสดี', th: 'สวัสดี', zh_HK: 'สวัสดี' }],
-  [
-    { EN: 'Hi', TH: '' },
-    { th: 'Hi', zh_HK: 'Hi' },
-  ],
-  [{}, { en: '', zh_HK: '' }],
+  [{ EN: 'Hi', en: 'hi', TH: 'สวัสดี', 'zh-HK': '你好' }, ['Hi', 'สวัสดี', '你好', '你好']],
+  [{ th: 'สวัสดี' }, ['สวัสดี', 'สวัสดี', 'สวัสดี', 'สวัสดี']],
+  [{ EN: 'Hi', TH: '' }, ['Hi', 'Hi', 'Hi', 'Hi']],
+  [{}, ['', '', '', '']],
 ])('selects the right language of %j', (body, shown) => {
   const texts = readBody(localized)(body)
-  expect(Object.fromEntries(Object.keys(shown).map((code) => [code, fromLanguageCode(texts, code)]))).toEqual(shown)
+  const tags = ['en', 'th', 'zh-HK', 'zh_HK'] as const
+  expect(tags.map((tag) => fromLanguageCode(texts, tag))).toEqual(shown)
 })
 
 test('treats an unknown or missing server status as normal', async () => {
@@ -114,6 +111,15 @@ test('reads features, banners and languages', () => {
 
   expect(languageTag({ title: null, languageCode: 'zh', countryCode: 'HK' })).toBe('zh-HK')
   expect(languageTag({ title: null, languageCode: null, countryCode: 'HK' })).toBe('en')
+})
+
+test.each([
+  [{ message: 'Email already exists' }, true],
+  [{ message: 'มีบัญชีที่ใช้อีเมลนี้แล้ว', code: 'EMAIL_ALREADY_EXISTS' }, true],
+  [{ message: 'Invalid email', code: 'INVALID_EMAIL' }, false],
+])('recognizes a taken email address in the refusal %j', (body, isTaken) => {
+  expect(isEmailTaken(new Refusal(body))).toBe(isTaken)
+  expect(isEmailTaken(new ApiError('status', 'HTTP 409', 409, body))).toBe(isTaken)
 })
 
 test('treats an upload without a URL in the reply as failed', async () => {
@@ -154,9 +160,9 @@ test('uses the Thai or the English name of a province if the other one is missin
   const { provinces } = readBody(shippingAddressData)({
     provinces: [{ PROVINCE_ID: 1, PROVINCE_NAME: 'กระบี่', PROVINCE_NAME_EN: 'Krabi' }, { PROVINCE_NAME: 'ตราด' }, {}],
   })
-  const namesIn = (languageCode: string) => provinces.map((province) => getProvinceName(province, languageCode))
+  const namesIn = (language: Language) => provinces.map((province) => getProvinceName(province, language))
   expect(namesIn('th')).toEqual(['กระบี่', 'ตราด', ''])
-  expect(namesIn('zh_HK')).toEqual(['Krabi', 'ตราด', ''])
+  expect(namesIn('zh-HK')).toEqual(['Krabi', 'ตราด', ''])
 })
 
 test('reads the payment texts of the Care explanation in each language', async () => {

@@ -126,7 +126,7 @@ describe('after a lost response, as long as the server has no record', () => {
     expect(await tryToPay()).toEqual([2, false])
   })
 
-  test('asks about a payment that the server may hide only while the bank can still confirm it', async () => {
+  test('if the server hides pending payments, asks until the bank can no longer confirm the payment', async () => {
     jest.setSystemTime(Date.now() + 24 * 3_600_000)
     expect(await tryToPay(false, true)).toEqual([1, true])
     jest.setSystemTime(Date.now() + 6 * 24 * 3_600_000)

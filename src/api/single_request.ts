@@ -65,7 +65,10 @@ const MAX_PENDING_MS = 7 * 24 * 60 * 60 * 1000
 interface Options<Result> {
   /** True if the server accepts the request only once, such as the payment of a bill. */
   readonly isUnique?: boolean
-  /** True if a second request does no harm, for example because the server refuses it. `run` then never asks. */
+  /**
+   * True if a second request does no harm, for example because the server refuses it. `run` then sends the request even
+   * if an earlier attempt is unclear.
+   */
   readonly isRepeatable?: boolean
   /** True if the server has no records of pending payments. An attempt then stays unclear for `MAX_PENDING_MS`. */
   readonly hidesPending?: boolean
@@ -111,7 +114,7 @@ export class SingleRequest<Result> {
    *
    * `send` must throw a `Refusal` if the server or the bank refuses the request.
    *
-   * If it rejects and `isUnclear` is true, ask the customer whether to send the request again. If `ignorePending` is
+   * If `run` rejects and `isUnclear` is true, ask the customer whether to send the request again. If `ignorePending` is
    * true, `run` sends the request even if an earlier attempt is pending or unclear.
    */
   run(send: () => Promise<ServerRecord<Result>>, ignorePending = false): Promise<Settled<Result>> {

@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar'
 import { useEffect } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { AppLoaded, authenticationBloc } from '../authentication/authentication_bloc'
-import { analyticsService } from '../platform/analytics_service'
+import { analyticsRepository } from '../telemetry/analytics_repository'
 import { DialogHost } from '../ui/dialogs/dialog_host'
 import { Navigator } from '../ui/navigation/navigator'
 import { currentLanguage } from '../ui/texts'
@@ -45,7 +45,6 @@ async function start(): Promise<() => void> {
   }
 }
 
-/** Removes the query string from the name, because it can contain a secret code. */
 function reportPage(screenName: string | null): void {
-  if (screenName !== null) void analyticsService.logScreenView(screenName.replace(/[?#].*/, ''))
+  if (screenName !== null) void analyticsRepository.logScreenView(screenName)
 }

@@ -1,5 +1,6 @@
 import { Bloc } from '../core/bloc'
 import { initLogger, switchConsoleLog } from '../core/console_log'
+import { languageOf } from '../core/language'
 import { setDelayFactor, wait } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
 import { crashReporter } from '../platform/crash_reporter'
@@ -14,7 +15,7 @@ import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { installRoutes } from '../ui/navigation/navigation'
-import { languageOf, showLanguage } from '../ui/texts'
+import { showLanguage } from '../ui/texts'
 import { lookUpPage } from './routes'
 
 const blocLog = initLogger('SimpleBlocObserver')
@@ -36,7 +37,7 @@ export function prepare(): void {
 export async function loadStoredData(): Promise<void> {
   await Promise.all([attempt(() => sharedPrefs.init()), attempt(() => appData.init())])
   userRepository.load()
-  await attempt(() => showLanguage(languageOf(sharedPrefs.values.locale ?? preferredLocales()[0] ?? 'en')))
+  await attempt(() => showLanguage(sharedPrefs.values.locale ?? languageOf(preferredLocales()[0] ?? 'en')))
 }
 
 export async function configurePlatform(): Promise<void> {
@@ -52,7 +53,7 @@ export async function configurePlatform(): Promise<void> {
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
 }
 
-/** Don't log the fields of an event, because they can contain secrets. */
+/** Returns the name of the event for the log. The fields can contain secrets, so don't log them. */
 function nameOf(event: object): string {
   return event.toString === Object.prototype.toString ? event.constructor.name : String(event)
 }

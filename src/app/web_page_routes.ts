@@ -1,11 +1,12 @@
 import { t } from 'i18next'
 import type appTexts from '../../assets/translations/en/app.json'
+import { languageCodeOf } from '../core/language'
 import { otherApps } from '../platform/other_apps'
 import { build } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { logError } from '../telemetry/error_log'
 import { routeTable, screenWith } from '../ui/navigation/routes'
-import { currentLanguage, languageCode } from '../ui/texts'
+import { currentLanguage } from '../ui/texts'
 import { webviewScreen } from './shell_routes'
 
 declare module '../ui/navigation/navigation' {
@@ -14,7 +15,7 @@ declare module '../ui/navigation/navigation' {
     '/term-of-use': object
     '/terms-of-service': object
     '/delete-account': object
-    /** `language` has no effect. The page always uses the language of the app. */
+    /** Callers can pass a `language`, but the page always uses the language of the app. */
     '/manage-consent': { readonly language?: string }
     '/visit-store': object
     '/visit-store/shop': object
@@ -54,9 +55,9 @@ export const webPageRoutes = routeTable(null, {
 })
 
 export const careWebPageRoutes = routeTable(null, {
-  // In analytics, this page has the same name as the web shop.
+  // Keep the misleading name `visit_store_page`, because analytics reports use it.
   '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
-    api(`care/prescription/${languageCode()}/${userRepository.careMemberId}`),
+    api(`care/prescription/${languageCodeOf(currentLanguage())}/${userRepository.careMemberId}`),
   ),
 })
 

@@ -4,6 +4,7 @@ import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { type FailureReason, reasonOf } from '../api/load_and_send'
 import { Bloc, type Emit, EventOf, shared } from '../core/bloc'
+import type { Language } from '../core/language'
 import { wait, withTimeout } from '../core/wait'
 import { pushMessaging } from '../platform/push_messaging'
 import { AppConfig } from '../session/build_settings'
@@ -20,7 +21,7 @@ import { SessionUpdated, sessionBloc } from './session_bloc'
 import { startSession } from './session_start'
 
 /** Starts the session. */
-export class AppLoaded extends EventOf<AuthenticationBloc, { language?: string }> {}
+export class AppLoaded extends EventOf<AuthenticationBloc, { language?: Language }> {}
 export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 /** The user wants to continue as a guest. */
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
@@ -118,7 +119,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  private async start(language?: string): Promise<AuthenticationState> {
+  private async start(language?: Language): Promise<AuthenticationState> {
     const session = startSession(language)
     const serverStatus = await this.getServerStatus()
     if (serverStatus !== 'NORMAL') return serverDownState(serverStatus)
@@ -215,7 +216,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  private async sendLanguage(language: string): Promise<void> {
+  private async sendLanguage(language: Language): Promise<void> {
     await wait(500)
     await this.app.switchLanguage(language, null)
   }

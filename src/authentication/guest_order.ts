@@ -34,7 +34,7 @@ export async function rememberGuestOrder(): Promise<void> {
 
 export const hasGuestOrder = (): boolean => unseenOrder.values.startedAt !== null
 
-/** Returns the order once. */
+/** Returns the order, and deletes it from the phone. */
 export function takeGuestOrder(): GuestOrder | null {
   const { startedAt, ...order } = unseenOrder.values
   if (startedAt === null) return null

@@ -1,4 +1,4 @@
-import { AccountRepository, type FcmReply } from '../api/accounts/account_repository'
+import { AccountRepository, type FcmReply, hasRenewedToken } from '../api/accounts/account_repository'
 import type { PushDevice } from '../api/accounts/push_registration'
 import { initLogger } from '../core/console_log'
 import { withTimeout } from '../core/wait'
@@ -30,7 +30,7 @@ async function register(accounts: AccountRepository): Promise<FcmReply> {
 
   const { token, profileId } = userRepository
   const reply = await accounts.registerFcm({ ...device, profileId })
-  if (reply.message === 'Renewed' && reply.token && userRepository.token === token) {
+  if (hasRenewedToken(reply) && reply.token && userRepository.token === token) {
     log.info('The server has renewed the token of the member')
     await userRepository.update({ token: reply.token })
   }

@@ -1,5 +1,6 @@
 import { LocationRepository } from '../api/locations/location_repository'
 import { initLogger } from '../core/console_log'
+import type { Language } from '../core/language'
 import { simCountry } from '../platform/device'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
@@ -7,7 +8,7 @@ import { userRepository } from '../session/user_repository'
 const log = initLogger('session_start')
 
 /** Prepares the stored session, and loads the user's region. */
-export async function startSession(language?: string): Promise<void> {
+export async function startSession(language?: Language): Promise<void> {
   if (language && sharedPrefs.values.locale === null) void sharedPrefs.update({ locale: language })
   await userRepository.moveLegacyLogin()
   await readDeviceRegion()

@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { checkDateInPeriod, formatDate, spokenDay, timeStamp } from './date_format'
+import { languages } from './language'
 import { inThaiTime, parseServerDate, type ServerDate } from './server_date'
 
 const dateOf = (text: string) => parseServerDate(text) as ServerDate
@@ -23,14 +24,14 @@ test.each([
 
 test('uses the Buddhist year in Thai time stamps', () => {
   const date = dateOf('2024-01-05T14:30:00+07:00')
-  expect(['en', 'th'].map((language) => timeStamp(inThaiTime(date), language))).toEqual([
+  expect((['en', 'th'] as const).map((language) => timeStamp(inThaiTime(date), language))).toEqual([
     '05/01/2024 14:30:00',
     '05/01/2567 14:30:00',
   ])
 })
 
 test('formats a date with its weekday', () => {
-  const spoken = ['en', 'th', 'zh-HK'].map((language) => spokenDay(dateOf('2027-01-05'), language))
+  const spoken = languages.map((language) => spokenDay(dateOf('2027-01-05'), language))
   expect(spoken).toEqual(['Tuesday 5 January 2027', 'วันอังคารที่ 5 มกราคม 2570', '2027年1月5日 星期二'])
 })
 

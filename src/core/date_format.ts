@@ -1,5 +1,6 @@
 import { weekday } from './calendar'
 import { initLogger } from './console_log'
+import type { Language } from './language'
 import { dayText, isBefore, type PlainDay, readDate, type ServerDate } from './server_date'
 
 const log = initLogger('reuse_function')
@@ -14,9 +15,9 @@ const ZH_WEEKDAYS = '日一二三四五六'.split('')
 
 const ZH_MONTHS = EN_MONTHS.map((_, index) => `${index + 1}月`)
 
-export function shortMonths(languageCode: string): readonly string[] {
-  if (languageCode.startsWith('zh')) return ZH_MONTHS
-  return languageCode === 'th' ? TH_MONTHS_SHORT : EN_MONTHS.map((name) => name.slice(0, 3))
+export function shortMonths(language: Language): readonly string[] {
+  if (language === 'zh-HK') return ZH_MONTHS
+  return language === 'th' ? TH_MONTHS_SHORT : EN_MONTHS.map((name) => name.slice(0, 3))
 }
 
 const BUDDHIST_ERA = 543
@@ -29,15 +30,15 @@ export type DatePattern =
 export function formatDate(
   date: ServerDate,
   pattern: DatePattern,
-  languageCode: string,
+  language: Language,
   { isGregorian = false }: { readonly isGregorian?: boolean } = {},
 ): string {
   const { year, month, day, hour, minute } = readDate(date)
-  const isThai = languageCode === 'th'
+  const isThai = language === 'th'
   const shownYear = String(isThai && !isGregorian ? year + BUDDHIST_ERA : year)
   const longMonth = (isThai ? TH_MONTHS : EN_MONTHS)[month - 1] ?? ''
   const time = `${twoDigits(hour)}:${twoDigits(minute)}`
-  if (languageCode.startsWith('zh')) {
+  if (language === 'zh-HK') {
     const dayPart = pattern.startsWith('dd') ? `${day}日` : ''
     return `${year}年${month}月${dayPart}${pattern.includes(':mm') ? ` ${time}` : ''}`
   }
@@ -53,24 +54,24 @@ export function formatDate(
   return pattern.replace(/HH:mm|hh:mm aa|\w+/g, (part) => parts[part] ?? part)
 }
 
-export function timeStamp(date: ServerDate, languageCode: string): string {
+export function timeStamp(date: ServerDate, language: Language): string {
   const { year, month, day, hour, minute, second } = readDate(date)
-  const shownYear = languageCode === 'th' ? year + BUDDHIST_ERA : year
+  const shownYear = language === 'th' ? year + BUDDHIST_ERA : year
   return `${twoDigits(day)}/${twoDigits(month)}/${shownYear} ${[hour, minute, second].map(twoDigits).join(':')}`
 }
 
-export function weekdayNames(languageCode: string): readonly string[] {
-  if (languageCode.startsWith('zh')) return ZH_WEEKDAYS
-  return languageCode === 'th' ? TH_WEEKDAYS_SHORT : EN_WEEKDAYS.map((name) => name.slice(0, 3))
+export function weekdayNames(language: Language): readonly string[] {
+  if (language === 'zh-HK') return ZH_WEEKDAYS
+  return language === 'th' ? TH_WEEKDAYS_SHORT : EN_WEEKDAYS.map((name) => name.slice(0, 3))
 }
 
 /** Returns a text for screen readers, such as "Tuesday 5 January 2027". */
-export function spokenDay(date: ServerDate, languageCode: string): string {
+export function spokenDay(date: ServerDate, language: Language): string {
   const weekdayIndex = weekday(date)
   const dayOfMonth = readDate(date).day
-  const monthAndYear = formatDate(date, 'MMMM yyyy', languageCode)
-  if (languageCode.startsWith('zh')) return `${monthAndYear}${dayOfMonth}日 星期${ZH_WEEKDAYS[weekdayIndex]}`
-  if (languageCode === 'th') return `วัน${TH_WEEKDAYS[weekdayIndex]}ที่ ${dayOfMonth} ${monthAndYear}`
+  const monthAndYear = formatDate(date, 'MMMM yyyy', language)
+  if (language === 'zh-HK') return `${monthAndYear}${dayOfMonth}日 星期${ZH_WEEKDAYS[weekdayIndex]}`
+  if (language === 'th') return `วัน${TH_WEEKDAYS[weekdayIndex]}ที่ ${dayOfMonth} ${monthAndYear}`
   return `${EN_WEEKDAYS[weekdayIndex]} ${dayOfMonth} ${monthAndYear}`
 }
 

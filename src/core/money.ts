@@ -3,3 +3,6 @@ export type Baht = number & { readonly unit?: 'baht' }
 export type Satang = number & { readonly unit?: 'satang' }
 
 export const inBaht = (amount: Satang): Baht => amount / 100
+
+/** For prices that the server sends without a currency. */
+export const DEFAULT_CURRENCY = 'THB'

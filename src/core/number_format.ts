@@ -16,6 +16,7 @@ export function compactNumber(count: number): string {
   return short >= 1_000 ? `${short / 1_000}K` : `${short}`
 }
 
+/** For the shop, which shows coins like prices: 12.50. Other pages use `numberFormat`: 12.5. */
 export const CoinFormat = {
   format: (amount: number): string => fixedNumber(amount, Number.isInteger(amount) ? 0 : 2),
 }

@@ -1,3 +1,4 @@
+import type { Language } from '../core/language'
 import { phone } from './phone'
 
 export async function lockPortrait(): Promise<void> {
@@ -9,6 +10,6 @@ export async function allowLandscape(): Promise<void> {
 }
 
 /** Screen readers need the language for the right pronunciation. */
-export function setDocumentLanguage(language: string): void {
+export function setDocumentLanguage(language: Language): void {
   document.documentElement.lang = language
 }

@@ -28,11 +28,11 @@ const mockOnProperties = (properties: typeof native) => {
 }
 
 const site = 'https://member.velmor.example'
-const onNavigation = jest.fn()
+const mayNavigate = jest.fn(() => false)
 const onCall = jest.fn(async () => '1.0.0')
 const onProgress = jest.fn()
 const view = (page: WebPage) => (
-  <WebView page={page} onNavigation={onNavigation} onCall={onCall} onProgress={onProgress} onFailed={() => {}} />
+  <WebView page={page} mayNavigate={mayNavigate} onCall={onCall} onProgress={onProgress} onFailed={() => {}} />
 )
 const startLoading = (url: string) => native.onLoadStart?.({ nativeEvent: { url } })
 const mayLoad = (url: string, more: object = {}) => native.onShouldStartLoadWithRequest?.({ url, ...more })
@@ -51,10 +51,10 @@ test('allows anchors and forms, and passes all other navigation to the app', () 
   native.onLoad?.({})
   expect(mayLoad(`${site}/a#top`)).toBe(true)
   expect(mayLoad(`${site}/a`, { navigationType: 'formsubmit', isTopFrame: true })).toBe(true)
-  expect(onNavigation).not.toHaveBeenCalled()
+  expect(mayNavigate).not.toHaveBeenCalled()
   for (const url of [`${site}/b`, `${site}/a`, 'velmordna://app/home', 'tel:191']) {
     expect(mayLoad(url)).toBe(false)
-    expect(onNavigation).toHaveBeenLastCalledWith({ url, from: site })
+    expect(mayNavigate).toHaveBeenLastCalledWith({ url, from: site })
   }
 })
 
@@ -64,9 +64,9 @@ test('allows pages requested by the app and web pages in iframes on iOS', () => 
   expect(mayLoad(`${site}/`, { isTopFrame: true, navigationType: 'other' })).toBe(true)
   expect(mayLoad('https://video.example/', { isTopFrame: false })).toBe(true)
   expect(mayLoad('velmordna://app/home', { isTopFrame: false })).toBe(false)
-  expect(onNavigation).not.toHaveBeenCalled()
+  expect(mayNavigate).not.toHaveBeenCalled()
   expect(mayLoad('https://elsewhere.example/', { isTopFrame: true, navigationType: 'other' })).toBe(false)
-  expect(onNavigation).toHaveBeenCalledTimes(1)
+  expect(mayNavigate).toHaveBeenCalledTimes(1)
 })
 
 test('loads a new URL in the current native view, and the same URL in a new native view', () => {
@@ -101,7 +101,7 @@ test('uses the origin of `url` for a page with `html`', () => {
   render(view({ url: site, html: '<p>News</p>' }))
   startLoading('about:blank')
   mayLoad('velmordna://app/home')
-  expect(onNavigation).toHaveBeenCalledWith({ url: 'velmordna://app/home', from: site })
+  expect(mayNavigate).toHaveBeenCalledWith({ url: 'velmordna://app/home', from: site })
 })
 
 test('passes a call and its response between page and app, and ignores invalid messages', async () => {
@@ -113,5 +113,5 @@ test('passes a call and its response between page and app, and ignores invalid m
   expect(mockInjected.join()).toContain('answer(7, "1.0.0")')
   for (const message of ['{', 'null', '[]', '{"call":"7"}', '{"goTo":"https://evil.example"}']) await send(message)
   expect(onCall).toHaveBeenCalledTimes(1)
-  expect(onNavigation).not.toHaveBeenCalled()
+  expect(mayNavigate).not.toHaveBeenCalled()
 })

@@ -33,8 +33,8 @@ export interface PageFailure {
 export interface WebViewProps {
   /** To load the same URL again, pass a new object. */
   readonly page: WebPage
-  /** Called before the page opens another URL. Return true to allow this. Not called for POST forms. */
-  readonly onNavigation: (navigation: PageNavigation) => boolean | undefined
+  /** Called before the page opens another URL. Not called for POST forms. */
+  readonly mayNavigate: (navigation: PageNavigation) => boolean
   /** Called when the page calls `velmorApp.callHandler`. The page gets the return value. */
   readonly onCall: (call: PageCall) => unknown
   /** Called while a page is loading, with a value from 0 to 1. */
@@ -53,7 +53,7 @@ const script = pageScript('(message) => window.ReactNativeWebView.postMessage(JS
 export function WebView(properties: WebViewProps) {
   const {
     page,
-    onNavigation,
+    mayNavigate,
     onCall,
     onProgress,
     onFailed,
@@ -82,12 +82,12 @@ export function WebView(properties: WebViewProps) {
     const isRequested = requestedUrl !== null && isSameUrl(url, requestedUrl)
     const isAllowed = isRequested || isFormOrReload || url === 'about:blank' || isAnchorIn(visit.current.url, url)
     if (isWebAddress && isAllowed) return true
-    return onNavigation({ url, from: origin }) === true
+    return mayNavigate({ url, from: origin })
   }
 
   /** Opens the URL in the current window, because the app has only one window. */
   function openWindow(navigation: PageNavigation): void {
-    if (onNavigation(navigation))
+    if (mayNavigate(navigation))
       view.current?.injectJavaScript(`location.href = ${JSON.stringify(navigation.url)}; true`)
   }
 

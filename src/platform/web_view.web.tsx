@@ -36,7 +36,7 @@ export function WebView(properties: WebViewProps) {
     async function receive({ source, origin, data }: MessageEvent<unknown>): Promise<void> {
       // Ignore messages from other windows and from iframes inside the page.
       if (!source || source !== frame.current?.contentWindow) return
-      const { onCall, onNavigation, onLoadStart, onFailed, onHeight, onProgress } = latestProperties.current
+      const { onCall, mayNavigate, onLoadStart, onFailed, onHeight, onProgress } = latestProperties.current
       const { call, name, values, height, newHeight, goTo, shows, status }: FrameMessage = Object(data)
       if (typeof shows === 'string') {
         hasStarted.current = true
@@ -53,7 +53,7 @@ export function WebView(properties: WebViewProps) {
         }
       }
       if (typeof newHeight === 'number') onHeight?.(newHeight)
-      if (typeof goTo === 'string' && onNavigation({ url: goTo, from: origin })) {
+      if (typeof goTo === 'string' && mayNavigate({ url: goTo, from: origin })) {
         frame.current.contentWindow.location.replace(goTo)
       }
       if (typeof call !== 'number' || typeof name !== 'string') return

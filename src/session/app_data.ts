@@ -11,7 +11,7 @@ const person = v.object({
   fullname: text,
   /** True for employees of the company. */
   isAdmin: flag,
-  /** Not used anymore. */
+  /** Only older app versions used this. */
   showUpdate: flag,
   /** ID of the guest account. Null for members. */
   publicAccountId: text,

@@ -6,7 +6,7 @@ export type CarePackage = (typeof carePackages)[number]
 export const paymentTypes = { creditCard: 'CC', qrCode: 'QR' } as const
 export type PaymentType = keyof typeof paymentTypes
 
-/** Names that the server uses, too. */
+/** The app also sends these names to the server. */
 const packageNames: Readonly<Record<CarePackage, string>> = {
   standard: 'Standard',
   silver: 'Silver',

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { languageOf } from '../core/language'
 import { flag, JsonStore, number, text } from './json_store'
 
 /** Older app versions stored the login in these fields. */
@@ -12,13 +13,11 @@ const legacyLogin = {
   isAdmin: flag,
 }
 
-const legacyLocales: Readonly<Record<string, string>> = { en_US: 'en', th_TH: 'th', zh_HK: 'zh-HK' }
-
 const preferences = v.object({
-  /** "en", "th" or "zh-HK". */
+  /** Older app versions stored "en_US", "th_TH" or "zh_HK". */
   locale: v.pipe(
     text,
-    v.transform((locale) => locale && (legacyLocales[locale] ?? locale)),
+    v.transform((locale) => (locale ? languageOf(locale) : null)),
   ),
 
   /** The user's region, such as "TH". Many countries share the region "INTER". */
@@ -49,7 +48,7 @@ const preferences = v.object({
   paymentDetailHKSecond: text,
 
   ...legacyLogin,
-  /** Not used anymore. */
+  /** Only older app versions used this. */
   showUpdate: flag,
 })
 

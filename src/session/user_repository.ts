@@ -1,4 +1,5 @@
 import { initLogger } from '../core/console_log'
+import type { Language } from '../core/language'
 import { Listeners } from '../core/listeners'
 import type { Moment } from '../core/server_date'
 import { fullNameOf } from '../core/text_format'
@@ -131,7 +132,7 @@ class UserRepository implements Session {
     return fullNameOf(this.firstName, this.lastName)
   }
 
-  get locale(): string {
+  get locale(): Language {
     return sharedPrefs.values.locale ?? 'en'
   }
 

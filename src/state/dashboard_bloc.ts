@@ -236,7 +236,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
       return true
     }
     if (isDismissed === null) this.unviewedBannerId = id
-    // The app doesn't show other types.
+    // The app doesn't show other types, but still reports them as viewed.
     if (content?.type !== 'banner') this.onBannerShown()
     else if (!isDismissed && !closedBanners.has(id)) {
       emit({ showAnnouncementBanner: true, bannerContent: content, bannerId: id })

@@ -26,3 +26,10 @@ export async function launchUrl(url: string): Promise<void> {
     void logError(new Error(`Could not launch ${redactUrl(url)}`))
   }
 }
+
+/** Opens links to the support chat outside the app. Returns true for these links. */
+export function launchIfChat(url: string): boolean {
+  const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
+  if (isChat) void launchUrl(url)
+  return isChat
+}

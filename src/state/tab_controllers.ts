@@ -53,7 +53,7 @@ export class TabControllers {
 
   refresh(occasion: RefreshOccasion): void {
     for (const { controller, load, reloadsOn } of this.open.values()) {
-      // Customers who return to the shop don't have to wait for a second load if the shop is still loading.
+      // If the shop is still loading when the customer returns to it, don't load it again.
       const isUpToDate = occasion === 'shopReopened' && controller.state.status === 'inProgress'
       if (reloadsOn.includes(occasion) && !isUpToDate) load()
     }

@@ -59,6 +59,14 @@ test.each([
   ])
 })
 
+test.each([
+  ['webview_page/http://127.0.0.1:1/kits/VD123?code=1', 'webview_page/http://127.0.0.1:1/kits/*'],
+  ['webview_page/https://meet.example/room/7#ann', 'webview_page/https://meet.example'],
+  ['marketplace/coupon_page/SUMMER', 'marketplace/coupon_page/SUMMER'],
+])('reports the screen %s as %s', async (name, screen) => {
+  expect(await eventsDuring(() => analytics.logScreenView(name))).toEqual([{ screen }])
+})
+
 test('also reports purchases to the advertising service, and adds the coupon to the purchase event', async () => {
   const order = { ...cart, shipping: 5, transaction_id: 'T1' }
   expect(await eventsDuring(() => analytics.logPurchaseEvent(cart, 5, 'T1'))).toEqual([

@@ -50,6 +50,14 @@ const log = initLogger('AnalyticsRepository')
 export const analyticsRepository = {
   logEvent,
 
+  /** Removes personal data from the name. For example, the names of web pages end with their URL. */
+  logScreenView(name: string): Promise<void> {
+    const redacted = name
+      .replace(/^(webview_page\/)(.*)/s, (_, page, url) => page + redactUrl(url))
+      .replace(/[?#].*/s, '')
+    return ignoreErrors(() => analyticsService.logScreenView(redacted))
+  },
+
   logOnboardingSkipButtonPressed: event('onboarding_skip_button_pressed'),
   logOnboardingPreviousButtonPressed: event('onboarding_previous_button_pressed'),
   logOnboardingNextButtonPressed: event('onboarding_next_button_pressed'),
@@ -228,6 +236,7 @@ async function ignoreErrors(send: () => void | Promise<void>): Promise<void> {
   }
 }
 
+/** The company's analytics count years of 365 days, so the age changes some days before the birthday. */
 function yearsSince(date: ServerDate): number {
   return Math.floor(daysBetween(date, getDateWithoutTime()) / 365)
 }

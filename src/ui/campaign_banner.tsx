@@ -6,7 +6,7 @@ import { logError } from '../telemetry/error_log'
 import { push, pushNamed } from './navigation/navigation'
 import { NetworkImage } from './pictures/network_image'
 import { Tappable } from './tappable'
-import { currentLanguage, languageCode, useLanguage } from './texts'
+import { currentLanguage, useLanguage } from './texts'
 import { radius } from './theme'
 
 interface BannerPictureProps {
@@ -70,7 +70,6 @@ async function openCampaign(banner: CampaignBannerData): Promise<void> {
     logTap()
     const label = fromLanguageCode(buttonLabel, currentLanguage())
     await push('/webview', {
-      language: languageCode(),
       url: webviewUrl,
       title: fromLanguageCode(webviewTitle, currentLanguage()),
       bottomAction: hasButton ? { route: buttonGotoPage ?? '', label } : undefined,

@@ -1,10 +1,11 @@
 import { StyleSheet, type TextStyle } from 'react-native'
-import { numberFormat } from '../core/number_format'
+import { bahtText } from './formats'
 import { Text } from './text'
 import { colors } from './theme'
 
+/** Rounds to whole baht, because the price per month times the number of months can be a few satang off. */
 export function CurrencyWidget({ amount, textStyle }: { readonly amount: number; readonly textStyle?: TextStyle }) {
-  return <Text style={[styles.amount, textStyle]}>{`฿ ${numberFormat(Math.round(amount))}`}</Text>
+  return <Text style={[styles.amount, textStyle]}>{bahtText(Math.round(amount))}</Text>
 }
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 import { type DatePattern, formatDate } from '../core/date_format'
-import type { Baht } from '../core/money'
+import { type Baht, DEFAULT_CURRENCY } from '../core/money'
 import { fixedNumber, numberFormat } from '../core/number_format'
 import type { ServerDate } from '../core/server_date'
 import { logError } from '../telemetry/error_log'
@@ -19,6 +19,7 @@ interface DateTimeOptions {
   readonly dateWithTime?: boolean
 }
 
+/** Formats a date as "05 Jan 24". Thai dates have Buddhist years: 2024 becomes 2567. */
 export function dateTimeFormat(
   date: ServerDate,
   { isGetDate = true, isShortFormat = true, dateWithTime = false }: DateTimeOptions = {},
@@ -28,12 +29,12 @@ export function dateTimeFormat(
   return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
 }
 
-/** Thai dates have Buddhist years: 2024 becomes 2567. */
+/** The company's other teams use both names. In this app, use `dateTimeFormat`. */
 export const formatDateTimeWithBuddhist = dateTimeFormat
 
 /** Formats a period as "05 Jan 24 - 03 Feb 24". */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  `${formatDateTimeWithBuddhist(start)} - ${formatDateTimeWithBuddhist(end)}`
+  `${dateTimeFormat(start)} - ${dateTimeFormat(end)}`
 
 export const dateText = (date: ServerDate, pattern: DatePattern): string => formatDate(date, pattern, currentLanguage())
 
@@ -78,6 +79,6 @@ export const CurrencyFormat = {
     const number = fixedNumber(amount, isHideDecimalZero && isWhole ? 0 : decimalDigits)
     if (currency === 'IDR') return `Rp ${number.replace(/[,.]/g, (mark) => (mark === ',' ? '.' : ','))}`
     if (onlyNumber) return number
-    return `${number} ${currency === null ? 'THB' : currencyName(currency)} `
+    return `${number} ${currency === null ? DEFAULT_CURRENCY : currencyName(currency)} `
   },
 }

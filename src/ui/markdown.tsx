@@ -2,6 +2,7 @@ import type { LucideIcon } from 'lucide-react-native'
 import { type ReactNode, useMemo, useState } from 'react'
 import { StyleSheet, type TextStyle, View } from 'react-native'
 import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
+import type { Language } from '../core/language'
 import { fontFamily } from '../platform/fonts'
 import { push } from './navigation/navigation'
 import { NetworkImage } from './pictures/network_image'
@@ -119,7 +120,7 @@ function stylesFor(
   kind: keyof typeof textStyles,
   color: keyof typeof colors,
   strongColor: keyof typeof colors,
-  language: string,
+  language: Language,
 ): MarkedStyles {
   const look = { ...textStyles[kind], color: colors[color] }
   const text = { ...look, fontFamily: fontFamily(language, look.fontWeight === '600') }

@@ -34,9 +34,9 @@ interface Place {
 }
 
 /**
- * Returns a function that tells whether the user means this button with a tap. The tap may be meant for what the user
- * saw earlier at the same place. So the button must have been usable there for a while. If the user has tapped this
- * place shortly before, the button waits longer.
+ * Returns a function that tells whether a tap is meant for this button. If the button has just appeared, moved or
+ * changed, the tap may be meant for what was at this place before. So the button ignores taps for a second, or longer
+ * if the user has just tapped this place.
  */
 export function useSecondTapGuard(view: RefObject<View | null>, isUsable: boolean, label?: string): () => boolean {
   const isReady = useRef((): boolean => false)

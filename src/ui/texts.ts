@@ -1,11 +1,9 @@
 import i18next from 'i18next'
 import { initReactI18next, useTranslation } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
+import { type Language, languageOf } from '../core/language'
 import { setDocumentLanguage } from '../platform/screen'
 import { sharedPrefs } from '../session/shared_prefs'
-
-export const languages = ['en', 'th', 'zh-HK'] as const
-export type Language = (typeof languages)[number]
 
 /** The compiler checks translation keys with this type. Each feature adds its keys in its `texts.ts`. */
 export interface Texts extends AppTexts {}
@@ -47,9 +45,6 @@ export function currentLanguage(): Language {
   return languageOf(i18next.language)
 }
 
-/** Returns "en", "th" or "zh". */
-export const languageCode = (): string => currentLanguage().slice(0, 2)
-
 /** Re-renders the view when the language changes. */
 export function useLanguage(): Language {
   useTranslation()
@@ -67,12 +62,6 @@ export async function showLanguage(language: Language): Promise<void> {
 export async function chooseLanguage(language: Language): Promise<void> {
   void sharedPrefs.update({ locale: language })
   await showLanguage(language)
-}
-
-export function languageOf(locale: string): Language {
-  const tag = locale.replace('_', '-').toLowerCase()
-  if (tag.startsWith('th')) return 'th'
-  return tag.startsWith('zh') ? 'zh-HK' : 'en'
 }
 
 function loadFile(files: TextFiles, language: Language): Promise<void> {

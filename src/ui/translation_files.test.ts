@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { type Language, languages } from '../core/language'
 
 const folder = join(__dirname, '../../assets/translations')
 
@@ -10,7 +11,7 @@ test.each(readdirSync(join(folder, 'en')))('%s has the same keys and placeholder
 })
 
 test('all languages have the same files', () => {
-  const [english, ...others] = ['en', 'th', 'zh-HK'].map((language) => readdirSync(join(folder, language)))
+  const [english, ...others] = languages.map((language) => readdirSync(join(folder, language)))
   for (const files of others) expect(files).toEqual(english)
 })
 
@@ -48,7 +49,7 @@ describe('consistent vocabulary', () => {
   })
 })
 
-function placeholdersByKey(language: string, file: string): Record<string, readonly string[]> {
+function placeholdersByKey(language: Language, file: string): Record<string, readonly string[]> {
   const texts: unknown = JSON.parse(readFileSync(join(folder, language, file), 'utf8'))
   return Object.fromEntries(
     flattenTexts(texts).map(([key, text]) => [

@@ -1,4 +1,5 @@
-import { readDate, type ServerDate } from '../../core/server_date'
+import { yearsBetween } from '../../core/calendar'
+import type { ServerDate } from '../../core/server_date'
 import { carePackages } from '../../session/care_package'
 import type { AnalyticsInputModel } from '../../telemetry/analytics_repository'
 import {
@@ -105,7 +106,7 @@ export function analyticsOf(profile: Account): AnalyticsInputModel {
   }
 }
 
-/** Returns the age that the person reaches this year. */
-export function ageOf(birthDate: ServerDate | null, now = new Date()): number {
-  return birthDate ? now.getFullYear() - readDate(birthDate).year : 0
+/** Returns the age in full years, or 0 if the birth date is unknown. */
+export function ageOf(birthDate: ServerDate | null): number {
+  return birthDate ? yearsBetween(birthDate, { moment: Date.now(), clock: 'device' }) : 0
 }

@@ -4,6 +4,7 @@ import { AppConfig, build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { bool, listOf, model, text } from '../fields'
+import { isRefusedWith } from '../load_and_send'
 import { path } from '../path'
 import { photoForm } from '../photo_form'
 import { type Reply, readBody, readOutcome, readReply } from '../reply'
@@ -157,7 +158,13 @@ export class AccountRepository {
   }
 }
 
+/** Checks whether a sign-up has failed because the email address already has an account. */
+export const isEmailTaken = (error: unknown): boolean =>
+  isRefusedWith('EMAIL_ALREADY_EXISTS', 'Email already exists', error)
+
 export type FcmReply = Reply<RegisterFcm | null> & { readonly token: string | null }
+
+export const hasRenewedToken = ({ message }: FcmReply): boolean => message === 'Renewed'
 
 function readFcmReply(body: unknown): FcmReply {
   return { ...readReply(registerFcm)(body), ...readBody(model({ token: text }))(body) }

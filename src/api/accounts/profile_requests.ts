@@ -7,7 +7,10 @@ import type { AccountRepository, ProfileDetails } from './account_repository'
 
 type Person = Pick<ProfileDetails, 'firstName' | 'lastName' | 'birthDate'>
 
-/** The result can be another person if the customer has corrected the form after a lost response. */
+/**
+ * If an earlier attempt has added a person, the result is this person, even if the customer has changed the form since
+ * then. Use `isSamePerson` to check this.
+ */
 export const personRequest = (accounts: AccountRepository): SingleRequest<Account> =>
   new SingleRequest('person', async () =>
     accepted(await accounts.getProfiles()).map((record) => successfulRecord(record, record.profileId)),

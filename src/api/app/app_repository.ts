@@ -1,3 +1,4 @@
+import type { Language } from '../../core/language'
 import { AppConfig, build } from '../../session/build_settings'
 import { DioVelmorClient } from '../client'
 import { enumByName, listOf, model, withDefault } from '../fields'
@@ -42,8 +43,7 @@ export class AppRepository {
     return this.client.post('users/get-languages', { profileId }).then(readReply(listOf(languageData)))
   }
 
-  /** `language` is a tag, such as "zh-HK". */
-  switchLanguage(language: string, profileId: number | null): Promise<Reply<null>> {
+  switchLanguage(language: Language, profileId: number | null): Promise<Reply<null>> {
     return this.client.post('users/switch-language', { profileId, language }).then(readOutcome)
   }
 }

@@ -39,7 +39,7 @@ export const isOlderThanOneDay = ({ createdAt }: CareBillingData): boolean =>
 export const isQrCodeValid = (bill: CareBillingData): boolean =>
   bill.qrLink !== null && bill.billingStatus !== 'EXPIRED' && !isOlderThanOneDay(bill)
 
-/** The server can accept a payment although the bank has declined it. */
+/** Check this after each payment, because the server can report success although the bank has declined the payment. */
 export const isDeclined = ({ billingStatus }: CareBillingData): boolean =>
   billingStatus === 'FAILED' || billingStatus === 'EXPIRED'
 

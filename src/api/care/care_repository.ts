@@ -75,8 +75,12 @@ export class CareRepository {
       .then(readReply(carePreConsultPackageChargeData))
   }
 
-  getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {
-    return this.client.post('care/members/dna-summary', { profileId }).then(readReply(listOf(dnaReportData)))
+  /** Also succeeds if the kit is not ready. The list is then usually empty. */
+  async getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {
+    const body = await this.client.post('care/members/dna-summary', { profileId })
+    const reply = readReply(listOf(dnaReportData))(body)
+    const isKitNotReady = reply.code === 'KIT_NOT_READY' || reply.message === 'Kit not ready'
+    return { ...reply, isSuccess: reply.isSuccess || isKitNotReady }
   }
 
   getCareQuiz(): Promise<Reply<CareQuizData | null>> {

@@ -52,7 +52,7 @@ test('saves and returns the answers of the health information form', async () =>
 
 test('returns the questionnaire in each language and accepts answers', async () => {
   const questions = await Promise.all(
-    ['en', 'th', 'zh'].map(
+    (['en', 'th', 'zh'] as const).map(
       async (language) => (await consultations().getQuestionnaire(language)).data?.questions ?? [],
     ),
   )

@@ -1,3 +1,4 @@
+import type { LanguageCode } from '../../core/language'
 import { DioVelmorClient } from '../client'
 import { listOf, orNull } from '../fields'
 import { path } from '../path'
@@ -15,8 +16,7 @@ import {
 export class CareConsultationRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  /** `language` is "en", "th" or "zh". */
-  getQuestionnaire(language: string): Promise<Reply<CareQuestionnaireData | null>> {
+  getQuestionnaire(language: LanguageCode): Promise<Reply<CareQuestionnaireData | null>> {
     return this.client.get(path`care/questionnaire/question/${language}`).then(readReply(careQuestionnaireData))
   }
 

@@ -5,8 +5,8 @@ import { isFinalRefusal } from '../lost_response'
 import type { CareBillingData } from './billing'
 
 /**
- * IDs of open QR bills for which the member has then saved a card. The server changes the payment type of these bills,
- * but does not charge the card. In its responses, they look like bills with a pending card payment.
+ * When a member saves a card, the server changes unpaid QR bills to card bills, but does not charge the card. In its
+ * responses, they look like bills with a pending card payment. So the app stores the IDs of these bills.
  */
 export const unchargedBills = new JsonStore('uncharged_bills', v.object({ ids: v.fallback(v.array(v.number()), []) }))
 

@@ -21,8 +21,8 @@ export class ReportRepository {
     return this.client.get(path`report/${kitCode}/${productKey}`).then(readReply(report))
   }
 
-  /** Asks the server to send the member a PDF with all reports. `language` is "en" or "th". */
-  requestSummaryPDF(kitCode: string, language: string): Promise<Reply<null>> {
+  /** Asks the server to send the member a PDF with all reports. */
+  requestSummaryPDF(kitCode: string, language: 'en' | 'th'): Promise<Reply<null>> {
     return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
   }
 

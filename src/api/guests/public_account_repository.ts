@@ -1,3 +1,4 @@
+import type { Language } from '../../core/language'
 import type { PushDevice } from '../accounts/push_registration'
 import { DioVelmorClient } from '../client'
 import { bool, type Infer, listOf, model, text } from '../fields'
@@ -17,7 +18,7 @@ export type OnboardingPage = OnboardingData['pages'][number]
 export class PublicAccountRepository {
   constructor(private readonly client = new DioVelmorClient()) {}
 
-  createPublicAccount(device: PushDevice & { language: string }): Promise<Reply<PublicAccountData | null>> {
+  createPublicAccount(device: PushDevice & { language: Language }): Promise<Reply<PublicAccountData | null>> {
     const { fcmToken, deviceInfo, appVersion, language } = device
     const body = { fcmToken, deviceInfo, appVersion, language }
     return this.client.post('guest/public-account', body).then(readReply(publicAccountData))

@@ -1,3 +1,4 @@
+import type { Language } from '../../core/language'
 import { fromKey, type Infer, int, listOf, model, text } from '../fields'
 import { fromThaiOrEnglish } from '../localized_text'
 import { eachIfReadable } from '../readable_fields'
@@ -52,14 +53,14 @@ export const shippingAddressData = model({
 })
 export type ShippingAddressData = Infer<typeof shippingAddressData>
 
-export function getProvinceName(place: ShippingAddressProvincesData, languageCode: string): string {
-  return fromThaiOrEnglish(languageCode, place.provinceName, place.provinceNameEn)
+export function getProvinceName(place: ShippingAddressProvincesData, language: Language): string {
+  return fromThaiOrEnglish(language, place.provinceName, place.provinceNameEn)
 }
 
-export function getDistrictName(place: ShippingAddressDistrictData, languageCode: string): string {
-  return fromThaiOrEnglish(languageCode, place.districtName, place.districtNameEn)
+export function getDistrictName(place: ShippingAddressDistrictData, language: Language): string {
+  return fromThaiOrEnglish(language, place.districtName, place.districtNameEn)
 }
 
-export function getSubDistrictName(place: ShippingAddressSubDistrictData, languageCode: string): string {
-  return fromThaiOrEnglish(languageCode, place.subDistrictName, place.subDistrictNameEn)
+export function getSubDistrictName(place: ShippingAddressSubDistrictData, language: Language): string {
+  return fromThaiOrEnglish(language, place.subDistrictName, place.subDistrictNameEn)
 }

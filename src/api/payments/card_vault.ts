@@ -1,5 +1,6 @@
 import axios, { type AxiosResponse } from 'axios'
 import i18next from 'i18next'
+import { languageOf } from '../../core/language'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
@@ -39,7 +40,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
 function inUserLanguage(message: string): string | null {
   if (message.includes('number')) return i18next.t('validation.creditCard.cardInvalid')
   if (message.includes('expiration')) return i18next.t('validation.creditCard.expiredDateYearInvalid')
-  return /^(th|zh)/.test(i18next.language ?? '') ? null : message
+  return languageOf(i18next.language ?? 'en') === 'en' ? message : null
 }
 
 function hasBadStatus(body: unknown): boolean {

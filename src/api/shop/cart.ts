@@ -1,3 +1,4 @@
+import { DEFAULT_CURRENCY } from '../../core/money'
 import type { AnalyticsEventMarketplaceInput, AnalyticsItem } from '../../telemetry/analytics_repository'
 import { bool, type Infer, int, listOf, model, num, text } from '../fields'
 import { eachIfReadable } from '../readable_fields'
@@ -62,5 +63,5 @@ export function toAnalyticsItem({ product, quantity }: CartItem): AnalyticsItem 
 
 export function toAnalyticsEvent(line: CartItem): AnalyticsEventMarketplaceInput {
   const item = toAnalyticsItem(line)
-  return { value: item.price * item.quantity, currency: line.product?.currency ?? 'THB', items: [item] }
+  return { value: item.price * item.quantity, currency: line.product?.currency ?? DEFAULT_CURRENCY, items: [item] }
 }

@@ -104,7 +104,7 @@ export function expiryOf({ couponExpiredAt, profileCouponExpiredAt: copyExpiredA
 export const isForCart = ({ couponType }: CouponData): boolean =>
   couponType === 'DISCOUNT_CODE' || couponType === 'REFERRAL'
 
-/** Returns the code that opens the coupon. To claim any coupon, use its `couponCode`. */
+/** Returns the code for all requests about the coupon except claims, which always need the `couponCode`. */
 export const requestCodeOf = ({ couponType, couponCode, discountCode }: CouponData): string | null =>
   couponType === 'REFERRAL' ? discountCode : couponCode
 

@@ -1,7 +1,9 @@
+import type { LanguageCode } from '../../core/language'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
 import { listOf, text } from '../fields'
+import { isRefusedWith } from '../load_and_send'
 import { path } from '../path'
 import { listOfReadable } from '../readable_fields'
 import { type Reply, readOutcome, readReply } from '../reply'
@@ -125,8 +127,8 @@ export class MarketplaceRepository {
     return this.post('api/marketplace/order/all').then(readReply(listOf(orderData)))
   }
 
-  /** Returns the paragraphs of the payment terms. `language` is "en", "th" or "zh". */
-  getPaymentPolicy(language: string): Promise<Reply<readonly string[]>> {
+  /** Returns the paragraphs of the payment terms. */
+  getPaymentPolicy(language: LanguageCode): Promise<Reply<readonly string[]>> {
     return this.client.get(path`marketplace/payment/policy/${language}`).then(readReply(listOf(text)))
   }
 
@@ -181,3 +183,6 @@ export class MarketplaceRepository {
     return this.client.post(endpoint, { profileId: userRepository.profileId, ...body })
   }
 }
+
+export const isProductNotFound = (error: unknown): boolean =>
+  isRefusedWith('PRODUCT_NOT_FOUND', 'Product not found', error)

@@ -6,8 +6,8 @@ import type { MarketplaceRepository } from './marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from './order'
 
 /**
- * Tells whether the app has sent an order with the card in the cart. The server keeps the card, but the token of a card
- * works only once.
+ * `isSent` is true if the app has sent an order with the card in the cart. The server then still returns this card, but
+ * the customer must select a card again, because the token of a card works only once.
  */
 export const cardInCart = new JsonStore('card_in_cart', v.object({ isSent: flag }))
 

@@ -1,4 +1,5 @@
 import { useSandbox } from '../../../sandbox/test_helpers'
+import type { Language } from '../../core/language'
 import { fromLanguageCode } from '../localized_text'
 import { readBody } from '../reply'
 import { couponData, shouldShowCountdown } from './coupon'
@@ -32,7 +33,7 @@ test.each([
 })
 
 test('returns a warning in the language of the user', () => {
-  const warningOf = (warningMessage: unknown, language: string) =>
+  const warningOf = (warningMessage: unknown, language: Language) =>
     fromLanguageCode(readBody(cartDiscountDetail)({ warningMessage }).warningMessage, language)
   expect(warningOf('Only once', 'th')).toBe('Only once')
   expect(warningOf({ TH: 'ครั้งเดียว', EN: 'Only once' }, 'en')).toBe('Only once')

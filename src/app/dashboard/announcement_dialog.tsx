@@ -3,8 +3,8 @@ import { useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
 import type { Announcement } from '../../api/notifications/announcement'
-import { build } from '../../session/build_settings'
-import { launchUrl } from '../../state/launch_url'
+import { languageCodeOf } from '../../core/language'
+import { launchIfChat } from '../../state/launch_url'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { CloseButtonWidget } from '../../ui/close_button'
 import { type Close, showDialog } from '../../ui/dialogs/dialog_stack'
@@ -96,7 +96,7 @@ function Poster({ url, label, onPress }: PosterProps) {
       role="button"
       aria-label={label}
       onPress={onPress}
-      // Phones apply `aspectRatio` before `maxWidth`, so that they also need `maxHeight`.
+      // Phones apply `aspectRatio` before `maxWidth`, so they also need `maxHeight`.
       style={{ width: '100%', maxWidth: maxHeight * ratio, maxHeight, aspectRatio: ratio }}
     >
       <NetworkImage
@@ -113,14 +113,14 @@ function Poster({ url, label, onPress }: PosterProps) {
 
 function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   const { height } = useWindowDimensions()
-  const language = currentLanguage().slice(0, 2)
+  const language = languageCodeOf(currentLanguage())
   const [headers] = useState(() => {
     const availableHeaders = { ...sessionHeaders(), language }
     return Object.fromEntries(announcementHeaderNames.map((name) => [name, availableHeaders[name]]))
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>
-      {url && <WebPageView url={url} headers={headers} language={language} onNavigation={openChat} />}
+      {url && <WebPageView url={url} headers={headers} language={language} interceptNavigation={launchIfChat} />}
     </View>
   )
 }
@@ -133,13 +133,6 @@ const announcementHeaderNames = [
   'app-name',
   'language',
 ] as const
-
-/** Opens links to the support chat outside the app. Returns true for these links. */
-function openChat(url: string): boolean {
-  const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
-  if (isChat) void launchUrl(url)
-  return isChat
-}
 
 interface ActionButtonProps {
   readonly label: string

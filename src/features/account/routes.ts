@@ -92,7 +92,7 @@ export const accountRoutes = routeTable(accountTexts, {
 export const accountCareRoutes = routeTable(accountTexts, {
   '/register-v2': {
     screenName: '/register-v2',
-    screen: () => import('./register_v2/register_page').then((file) => file.RegisterPageV2),
+    screen: () => import('./voucher_sign_up/voucher_sign_up_page').then((file) => file.RegisterPageV2),
     fromOutside: 'never',
   },
 })

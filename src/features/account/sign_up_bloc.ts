@@ -35,6 +35,8 @@ export type SignUpState = Readonly<typeof fields> & {
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
   readonly errorMessage: FailureReason
+  /** Set when the sign-up fails. */
+  readonly isEmailTaken: boolean
 }
 
 export const emptySignUp: SignUpState = {
@@ -44,6 +46,7 @@ export const emptySignUp: SignUpState = {
   acceptedConsents: [],
   status: 'pure',
   errorMessage: '',
+  isEmailTaken: false,
 }
 
 export const canContinue = ({ consents, acceptedConsents }: SignUpState): boolean =>

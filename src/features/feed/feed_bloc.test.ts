@@ -1,5 +1,6 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
+import { languages } from '../../core/language'
 import { phone } from '../../platform/phone'
 import { build, installBuildSettings } from '../../session/build_settings'
 import { getName } from './feed'
@@ -47,7 +48,7 @@ test.each([
   await signInAs('member@velmor.example')
   sandbox.changeState({ postsWithout: language })
   const [post] = (await openFeed()).state.items
-  for (const code of ['en', 'th', 'zh-HK']) expect(post && getName(post, code)).toBe(title)
+  for (const code of languages) expect(post && getName(post, code)).toBe(title)
 })
 
 test('shows the posts only after the quiz check, so that the quiz button does not move them', async () => {

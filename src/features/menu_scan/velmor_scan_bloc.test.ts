@@ -111,7 +111,7 @@ test.each([
   ['th', 'th'],
   ['en', 'en'],
   ['zh-HK', 'en'],
-])('if the app language is %s, translates menus to %s', async (locale, selectedLanguage) => {
+] as const)('if the app language is %s, translates menus to %s', async (locale, selectedLanguage) => {
   await sharedPrefs.update({ locale })
   expect(await stateAfter(bloc, new FetchEvent(), isLoaded)).toMatchObject({ selectedLanguage })
 })
@@ -160,7 +160,7 @@ describe('an upload without a response', () => {
     expect(uploads()).toBe(1)
   })
 
-  test('is not repeated by waiting for dishes', async () => {
+  test('is not repeated when the app waits for the dishes', async () => {
     sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 })
     await upload()
     await findDishes()

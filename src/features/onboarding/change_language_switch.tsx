@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
+import type { Language } from '../../core/language'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { SegmentedControl } from '../../ui/forms/segmented_control'
-import { chooseLanguage, currentLanguage, type Language } from '../../ui/texts'
+import { chooseLanguage, currentLanguage } from '../../ui/texts'
 
 const languages = [
   { value: 'en', label: 'Eng' },

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import type { CartData } from '../../api/shop/cart'
+import { DEFAULT_CURRENCY } from '../../core/money'
 import { Text } from '../../ui/text'
 import { ValueRow } from '../../ui/value_row'
 import { priceText } from './price_text'
@@ -10,7 +11,7 @@ export function PriceRows({ subtotal, discountDetail, coinDiscountDetail, shippi
   const { t } = useTranslation()
   const discount = discountDetail?.discount ?? 0
   const coinDiscount = coinDiscountDetail?.discountAmount ?? 0
-  const price = (amount: number | null) => priceText(amount, currency ?? 'THB')
+  const price = (amount: number | null) => priceText(amount, currency ?? DEFAULT_CURRENCY)
   return (
     <>
       <ValueRow label={t('marketplaceCheckoutPage.subtotal')} value={price(subtotal)} />

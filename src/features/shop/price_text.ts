@@ -12,7 +12,7 @@ export const priceText = (amount: number | null | undefined, currency: string | 
 export const amountText = (amount: number | null | undefined, currency: string | null): string =>
   CurrencyFormat.format(amount ?? 0, currency, { ...inFull, onlyNumber: true })
 
-/** Returns an empty string if the price is not reduced. */
+/** Returns the original price without currency and decimals. Empty if the price is not reduced. */
 export const originalPriceText = (
   { originalPrice, price }: { readonly originalPrice?: number | null; readonly price?: number | null },
   currency: string | null,

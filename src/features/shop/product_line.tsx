@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { DEFAULT_CURRENCY } from '../../core/money'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Text } from '../../ui/text'
 import { colors, radius, space } from '../../ui/theme'
@@ -28,7 +29,7 @@ export function ProductLine({
   quantity,
   isFirst,
 }: ProductLineProps) {
-  const before = originalPriceText({ originalPrice, price }, currency ?? 'THB')
+  const before = originalPriceText({ originalPrice, price }, currency ?? DEFAULT_CURRENCY)
   return (
     <View role="listitem" style={[styles.line, !isFirst && styles.divided]}>
       <View style={styles.picture}>
@@ -43,7 +44,7 @@ export function ProductLine({
               {before}
             </Text>
           )}
-          <Text kind="button">{priceText(price, currency ?? 'THB')}</Text>
+          <Text kind="button">{priceText(price, currency ?? DEFAULT_CURRENCY)}</Text>
           <Text kind="subheadline" color="textSoft" style={styles.quantity}>
             {`x${quantity ?? 0}`}
           </Text>

@@ -10,6 +10,7 @@ import {
   type ShippingAddressProvincesData,
   type ShippingAddressSubDistrictData,
 } from '../../api/locations/thai_addresses'
+import type { Language } from '../../core/language'
 import { ChoiceField } from '../forms/text_field'
 import { errorToShow, type FormStatus } from '../inputs/input'
 import { chooseDistrict, chooseProvince, chooseSubDistrict, type ThaiPlace } from '../inputs/thai_place'
@@ -139,7 +140,7 @@ interface PlaceFieldProps<Place> {
   readonly places: readonly Place[] | undefined
   readonly isOffered?: (place: Place) => boolean
   readonly idOf: (place: Place) => number | null
-  readonly nameOf: (place: Place, languageCode: string) => string
+  readonly nameOf: (place: Place, language: Language) => string
   readonly emptyMessage: string
   readonly onChanged: (place: Place) => void
   readonly status?: FormStatus

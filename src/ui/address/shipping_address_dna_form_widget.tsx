@@ -145,7 +145,7 @@ interface CountryProps {
 
 function Country({ country, countryMapping, warning, isShown, onChanged }: CountryProps) {
   const { t } = useTranslation()
-  // A selection must not hide the field.
+  // Keep the field visible after the user has selected a country.
   const [isAlwaysShown] = useState(isShown)
   const [isEditing, setIsEditing] = useState(!countryMapping.has(country))
   if (!isAlwaysShown) return null

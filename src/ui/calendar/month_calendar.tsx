@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { isSameMonth, monthsBetween, weeksOf } from '../../core/calendar'
 import { weekdayNames } from '../../core/date_format'
 import type { PlainDay } from '../../core/server_date'
-import { formatDateTimeWithBuddhist } from '../formats'
+import { dateTimeFormat } from '../formats'
 import { IconButton } from '../icon_button'
 import { Pager } from '../pager/pager'
 import { Text } from '../text'
@@ -62,7 +62,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
       <View style={styles.header}>
         <View accessibilityLiveRegion="polite" style={styles.name}>
           <Text kind="headline" isHeader>
-            {formatDateTimeWithBuddhist(visibleMonth, { isGetDate: false, isShortFormat: false })}
+            {dateTimeFormat(visibleMonth, { isGetDate: false, isShortFormat: false })}
           </Text>
         </View>
         {months.length > 1 && (

@@ -1,4 +1,4 @@
-import type { CardType } from '../../api/payments/omise_card_input'
+import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import type { ValidationError } from '../inputs/input'
 
 export interface CardFields {
@@ -10,6 +10,25 @@ export interface CardFields {
   /** The full name if the form has only one name field. */
   readonly firstName: string
   readonly lastName: string
+}
+
+export function fieldsOf(card: OmiseCardInput | undefined): CardFields {
+  return {
+    cardNumber: card?.cardNumber ?? '',
+    expirationDate: card?.expirationMonth ? card.expirationDate : '',
+    securityCode: card?.securityCode ?? '',
+    firstName: card?.firstName ?? '',
+    lastName: card?.lastName ?? '',
+  }
+}
+
+export function cardInputOf({ expirationDate, ...card }: CardFields): OmiseCardInput {
+  return new OmiseCardInput({
+    ...card,
+    cardType: detectCardType(card.cardNumber),
+    expirationMonth: expirationDate.slice(0, 2),
+    expirationYear: expirationDate.slice(3),
+  })
 }
 
 export type CardErrors = Partial<Record<keyof CardFields, ValidationError>>

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { type CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
+import type { CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import { Button } from '../button'
 import { CheckboxRow } from '../forms/checkbox'
 import { FormFields, useFieldsOfForm } from '../forms/form_page'
@@ -11,8 +11,10 @@ import { space } from '../theme'
 import {
   type CardErrors,
   type CardFields,
+  cardInputOf,
   caretAfterExpiryDigits,
   detectCardType,
+  fieldsOf,
   findCardErrors,
   formatExpiry,
 } from './card_fields'
@@ -174,25 +176,6 @@ export function CreditCardFormWidget({
 }
 
 const nameFilter = (text: string): string => [...text.replace(/[0-9]/g, '')].slice(0, 20).join('')
-
-function fieldsOf(card: OmiseCardInput | undefined): CardFields {
-  return {
-    cardNumber: card?.cardNumber ?? '',
-    expirationDate: card?.expirationMonth ? card.expirationDate : '',
-    securityCode: card?.securityCode ?? '',
-    firstName: card?.firstName ?? '',
-    lastName: card?.lastName ?? '',
-  }
-}
-
-function cardInputOf({ expirationDate, ...card }: CardFields): OmiseCardInput {
-  return new OmiseCardInput({
-    ...card,
-    cardType: detectCardType(card.cardNumber),
-    expirationMonth: expirationDate.slice(0, 2),
-    expirationYear: expirationDate.slice(3),
-  })
-}
 
 const styles = StyleSheet.create({
   form: { gap: space.m },

@@ -24,8 +24,8 @@ export function statusOf(...inputs: readonly Input<string | null>[]): InputsStat
 /**
  * Returns the error that the field should show, or null if it should show none.
  *
- * @param status Status of the form. If set, the error appears as soon as the user has changed any field of the form. If
- * omitted, the error appears as soon as the user has changed this field.
+ * @param status Status of the form. If set, the error stays hidden while the status is 'pure'. If omitted, the error
+ * stays hidden until the user has changed this field.
  */
 export function errorToShow(
   { isPure, error }: Input<string | null>,

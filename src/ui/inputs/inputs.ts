@@ -3,10 +3,10 @@ import { input, type Rule } from './input'
 const required: Rule = (value) => (value ? null : 'validation.required')
 const notBlank: Rule = (value) => required(value?.trim() ?? null)
 
-const notEmpty: Rule = (value) => (value === '' ? 'validation.required' : null)
-// An address field can be empty because it has removed unsupported letters. So the error names the supported languages.
-const notEmptyThaiOrEnglish: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
-const notEmptyEnglish: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
+const filledOrNull: Rule = (value) => (value === '' ? 'validation.required' : null)
+// Address fields remove letters of unsupported languages. If no text is left, the error names the supported languages.
+const thaiOrEnglishOrNull: Rule = (value) => (value === '' ? 'validation.useThaiOrEnglish' : null)
+const englishOrNull: Rule = (value) => (value === '' ? 'validation.useOnlyEnglish' : null)
 
 const isInBodyRange = (value: string | null) => !(Number(value) < 1 || Number(value) > 240)
 const EMAIL = /^[a-zA-Z0-9.!#$%&'*+/=?^_`{|}~-]+@[a-zA-Z0-9-]+(?:\.[a-zA-Z0-9-]+)*$/
@@ -30,28 +30,28 @@ export const Phone = input(required)
 export const Height = input(required, (value) => (isInBodyRange(value) ? null : 'validation.heightRange'))
 export const Weight = input(required, (value) => (isInBodyRange(value) ? null : 'validation.weightRange'))
 /** Null if the user has selected "Not known". */
-export const BloodGroup = input(notEmpty)
+export const BloodGroup = input(filledOrNull)
 /** Names of the selected ethnicities, joined by ", ". */
 export const Ethnicity = input((value) => (value ? null : 'validation.ethnicityAtLeastOne'))
 export const KitId = input(notBlank)
 export const ProfileId = input(required)
 export const UrlInput = input()
 
-export const CommentText = input(notEmpty)
+export const CommentText = input(filledOrNull)
 
 // Inputs for all addresses
-export const Fullname = input(notEmptyThaiOrEnglish)
-export const PhoneInput = input(notEmpty)
+export const Fullname = input(thaiOrEnglishOrNull)
+export const PhoneInput = input(filledOrNull)
 
 // Additional inputs for addresses in Thailand
-export const AddressInput = input(notEmptyThaiOrEnglish)
-export const ProvinceInput = input(notEmpty)
-export const DistrictInput = input(notEmpty)
-export const SubDistrictInput = input(notEmpty)
-export const ZipcodeInput = input(notEmpty)
+export const AddressInput = input(thaiOrEnglishOrNull)
+export const ProvinceInput = input(filledOrNull)
+export const DistrictInput = input(filledOrNull)
+export const SubDistrictInput = input(filledOrNull)
+export const ZipcodeInput = input(filledOrNull)
 
 // Additional inputs for addresses outside Thailand
-export const AddressLineInput = input(notEmptyEnglish)
-export const CityInput = input(notEmptyEnglish)
-export const StateInput = input(notEmptyEnglish)
-export const PostalInput = input(notEmpty)
+export const AddressLineInput = input(englishOrNull)
+export const CityInput = input(englishOrNull)
+export const StateInput = input(englishOrNull)
+export const PostalInput = input(filledOrNull)

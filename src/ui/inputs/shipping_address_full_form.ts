@@ -19,7 +19,7 @@ export interface ShippingAddressFullForm extends ThaiPlace, PlaceAbroad {
   readonly phone: Input<string | null>
   /** House, building, floor and street. Only used in Thailand. */
   readonly address: Input<string | null>
-  /** Country code such as "TH". The region "EU" or "INTER" in a new form, until the countries are loaded. */
+  /** Country code such as "TH". Until the countries are loaded, a new form can contain the region "EU" or "INTER". */
   readonly country: string
   readonly status: FormStatus
 }
@@ -52,8 +52,8 @@ export const emptyShippingAddressFullForm = (country: string): ShippingAddressFu
 })
 
 /**
- * Returns the country of the form. If a new form contains the region "EU" or "INTER" instead of a country, returns the
- * country of the SIM card, or another country if this one is outside the region or the shop doesn't deliver there.
+ * Returns the country of the form. If a new form contains the region "EU" or "INTER" instead of a country, returns a
+ * country in this region: the country of the SIM card if the shop delivers there, otherwise a default.
  */
 export function initialCountry(
   { country, address }: ShippingAddressFullForm,
@@ -62,7 +62,7 @@ export function initialCountry(
   const countryInRegion = { INTER: 'BD', EU: 'DE' }[country]
   if (!countryInRegion || !address.isPure) return country
   const { deviceRegion } = userRepository
-  // `deviceRegion` is "TH" if the phone has no SIM card.
+  // Without a SIM card, `deviceRegion` is "TH", which can be outside the region.
   const isInRegion = userRepository.isCountryMatch(deviceRegion)
   return deviceRegion && isInRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
 }
@@ -72,6 +72,7 @@ export const isThailand = ({ country }: ShippingAddressFullForm): boolean => cou
 /** Addresses in Hong Kong and Macau have no state and no postal code. */
 export const hasStates = ({ country }: ShippingAddressFullForm): boolean => country !== 'HK' && country !== 'MO'
 
+/** Omits the country, because the form does not know its name. `fullAddress` in `src/api/` includes it. */
 export function fullAddress(form: ShippingAddressFullForm): string {
   const parts = isThailand(form)
     ? [form.address, form.subDistrict, form.district, form.province, form.zipcode]

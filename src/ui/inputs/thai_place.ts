@@ -7,6 +7,7 @@ import {
   type ShippingAddressProvincesData,
   type ShippingAddressSubDistrictData,
 } from '../../api/locations/thai_addresses'
+import type { Language } from '../../core/language'
 import type { Input } from './input'
 import { DistrictInput, ProvinceInput, SubDistrictInput, ZipcodeInput } from './inputs'
 
@@ -31,13 +32,13 @@ const noDistrict = { district: DistrictInput.pure, districtId: null, ...noSubDis
 export const noPlace: ThaiPlace = { province: ProvinceInput.pure, provinceId: null, ...noDistrict }
 
 /** A new province clears the district, the sub-district and the zip code. */
-export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: string) {
+export function chooseProvince(place: ThaiPlace, chosen: ShippingAddressProvincesData, language: Language) {
   if (chosen.provinceId === place.provinceId) return null
   const province = ProvinceInput.dirty(getProvinceName(chosen, language))
   return { ...noDistrict, province, provinceId: chosen.provinceId }
 }
 
-export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrictData, language: string) {
+export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrictData, language: Language) {
   if (chosen.districtId === place.districtId) return null
   const district = DistrictInput.dirty(getDistrictName(chosen, language))
   return { ...noSubDistrict, district, districtId: chosen.districtId }
@@ -45,7 +46,7 @@ export function chooseDistrict(place: ThaiPlace, chosen: ShippingAddressDistrict
 
 export function chooseSubDistrict(
   chosen: ShippingAddressSubDistrictData,
-  language: string,
+  language: Language,
   places: ShippingAddressData,
 ) {
   const entry = zipcodeOf(chosen, places)
@@ -84,7 +85,7 @@ export const canCheckPlace = ({ province }: ThaiPlace, places: ShippingAddressDa
 export function identifyPlace<Form extends ThaiPlace>(
   form: Form,
   places: ShippingAddressData | null,
-  language: string,
+  language: Language,
 ): Form {
   const { province, district, subDistrict, zipcode } = form
   if (!places || province.isPure || form.provinceId !== null) return form
@@ -98,7 +99,7 @@ export function identifyPlace<Form extends ThaiPlace>(
 }
 
 /** Finds the places of a saved address by name. Unknown places stay empty. */
-function findPlace(saved: SavedPlace, places: ShippingAddressData, language: string): ThaiPlace {
+function findPlace(saved: SavedPlace, places: ShippingAddressData, language: Language): ThaiPlace {
   const isProvince = hasName(saved.province, getProvinceName)
   const isDistrict = hasName(saved.district, getDistrictName)
   const isSubDistrict = hasName(saved.subDistrict, getSubDistrictName)
@@ -120,7 +121,7 @@ function findPlace(saved: SavedPlace, places: ShippingAddressData, language: str
   }
 }
 
-function hasName<Place>(name: string | null, nameOf: (place: Place, language: string) => string) {
+function hasName<Place>(name: string | null, nameOf: (place: Place, language: Language) => string) {
   return (place: Place) => Boolean(name) && [nameOf(place, 'th'), nameOf(place, 'en')].includes(name ?? '')
 }
 

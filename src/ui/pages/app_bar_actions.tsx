@@ -6,6 +6,7 @@ import ShoppingCart from 'lucide-react-native/icons/shopping-cart'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { languageCodeOf } from '../../core/language'
 import { cartTotalBloc } from '../../state/cart_total_bloc'
 import type { NotificationSummaryBloc } from '../../state/notification_summary_bloc'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
@@ -86,7 +87,7 @@ function Badge({ text }: { readonly text: string }) {
 
 export function ChangeLanguageActionWidget() {
   const { t } = useTranslation()
-  const code = currentLanguage().slice(0, 2).toUpperCase()
+  const code = languageCodeOf(currentLanguage()).toUpperCase()
   return (
     <Action
       label={`${t('changeLanguagePage.title')}: ${code}`}

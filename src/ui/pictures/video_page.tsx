@@ -51,7 +51,10 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     <WebView
       page={page}
       onCall={handleCall}
-      onNavigation={({ url }) => void launchUrl(url)}
+      mayNavigate={({ url }) => {
+        void launchUrl(url)
+        return false
+      }}
       onProgress={() => {}}
       onFailed={() => onStatus('failed')}
       canZoom={false}

@@ -1,8 +1,7 @@
 import { type ComponentProps, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { build } from '../../session/build_settings'
 import { mainTab } from '../../state/dashboard_tabs'
-import { launchUrl } from '../../state/launch_url'
+import { launchIfChat } from '../../state/launch_url'
 import { IconButton } from '../icon_button'
 import { useHasPageBelow, usePageBack } from '../navigation/back_press'
 import { openTab } from '../navigation/go_home'
@@ -48,9 +47,9 @@ export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web 
         {...web}
         language={null}
         handlers={handlers}
-        onNavigation={(url) => {
+        interceptNavigation={(url) => {
           onVisit?.(url)
-          return openChat(url)
+          return launchIfChat(url)
         }}
         onLoadStart={(url) => {
           pagesLoaded.current += 1
@@ -70,10 +69,4 @@ const handlers = {
     else void push('/link', { path: typeof path === 'string' ? path : null })
     return 'Success'
   },
-}
-
-function openChat(url: string): boolean {
-  const isChat = URL.canParse(url) && new URL(url).host === new URL(build().LINE_URL).host
-  if (isChat) void launchUrl(url)
-  return isChat
 }

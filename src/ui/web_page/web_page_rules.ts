@@ -1,3 +1,4 @@
+import type { Language, LanguageCode } from '../../core/language'
 import { preferredLocales } from '../../platform/device'
 import { AppConfig, isCompanySite } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
@@ -26,7 +27,7 @@ export function isCompanyPage(url: string): boolean {
   return URL.canParse(url) && isCompanySite(new URL(url).origin)
 }
 
-export function withLanguage(url: string, language: string): string {
+export function withLanguage(url: string, language: Language | LanguageCode): string {
   const [, address, query = '', fragment] = /^([^?#]*)\??([^#]*)(.*)$/s.exec(url) ?? []
   if (/(^|&)language=/.test(query)) return url
   return `${address}?language=${language}${query && `&${query}`}${fragment}`

@@ -127,10 +127,16 @@ test('sends the headers and keeps the history if a bank returns to a payment pag
 })
 
 test('lets pages open any web address by themselves if `canNavigateFreely` is set', async () => {
-  const onNavigation = jest.fn((url: string) => url.includes('chat'))
+  const interceptNavigation = jest.fn((url: string) => url.includes('chat'))
   const bank = 'https://bank.example/'
   render(
-    <WebPageView url={bank} canNavigateFreely onNavigation={onNavigation} language={null} hasProgressBar={false} />,
+    <WebPageView
+      url={bank}
+      canNavigateFreely
+      interceptNavigation={interceptNavigation}
+      language={null}
+      hasProgressBar={false}
+    />,
   )
   await act(async () => loads(bank)())
   const addresses = [
@@ -142,6 +148,6 @@ test('lets pages open any web address by themselves if `canNavigateFreely` is se
     'bank-app://pay',
   ]
   expect(addresses.map((url) => navigatesTo(url)())).toEqual([true, true, true, false, false, false])
-  expect(onNavigation).toHaveBeenCalledTimes(addresses.length)
+  expect(interceptNavigation).toHaveBeenCalledTimes(addresses.length)
   expect(latestProps.source).toEqual({ uri: bank, headers: {} })
 })

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import type { FailureReason } from '../../api/load_and_send'
 import { loadCurrentProfile } from '../../authentication/current_profile'
 import { initLogger } from '../../core/console_log'
+import type { Language, LanguageCode } from '../../core/language'
 import { type PageCall, type PageFailure, type PageNavigation, type WebPage, WebView } from '../../platform/web_view'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
@@ -12,6 +13,15 @@ import { redactUrl } from '../../telemetry/redact_url'
 import { push } from '../navigation/navigation'
 import { ServerNotResponseWidget } from '../pages/server_not_response_widget'
 import { ProgressBar } from './progress_bar'
+import {
+  APP_LINK,
+  type CurrentPage,
+  canCallApp,
+  canReceiveHeaders,
+  isWebAddress,
+  type NavigationSettings,
+  resultOfNavigation,
+} from './web_page_permissions'
 import { isCompanyPage, type PageHeaders, withLanguage } from './web_page_rules'
 import { commonHandlers, type PageHandler } from './web_view_java_script_callback'
 
@@ -19,7 +29,7 @@ export interface WebPageHandle {
   load(url: string): void
 }
 
-interface WebPageViewProps {
+interface WebPageViewProps extends NavigationSettings {
   readonly url?: string
   /** HTML document from the server. This document can't read the cookies of the company's websites. */
   readonly html?: string
@@ -28,34 +38,19 @@ interface WebPageViewProps {
   /** Functions that the company's websites and the `html` document can call. */
   readonly handlers?: Readonly<Record<string, PageHandler>>
   /** Called before the page opens a link. Return true to block the link. Not called for POST forms. */
-  readonly onNavigation?: (url: string) => boolean
-  /**
-   * If true, links work as in a normal browser: the app doesn't add `headers` or `language` to them. The payment pages
-   * of banks need this.
-   */
-  readonly canNavigateFreely?: boolean
-  /**
-   * Path of the company's payment pages. These pages get `headers` even if another site opens them, because banks return
-   * to them. All pages stay in one web view, so that the payment keeps its history.
-   */
-  readonly paymentPath?: string
+  readonly interceptNavigation?: (url: string) => boolean
   /** Called for every page, including the results of forms. */
   readonly onLoadStart?: (url: string) => void
   readonly onHeight?: (height: number) => void
   /** Added to all URLs. Pass null to leave the URLs unchanged. */
-  readonly language?: string | null
+  readonly language?: Language | LanguageCode | null
   readonly hasProgressBar?: boolean
   readonly canZoom?: boolean
   readonly ref?: Ref<WebPageHandle>
 }
 
-interface PageContext {
-  /** True if a company page or the app itself has opened the page. */
-  readonly isOpenedByCompanyPage: boolean
-  /** A new number creates a new web view with an empty history. */
-  readonly view: number
-}
-type PageInContext = WebPage & PageContext
+/** A new number of `view` creates a new web view with an empty history. */
+type ShownPage = WebPage & CurrentPage & { readonly view: number }
 
 const START_TIMEOUT_MS = 30_000
 
@@ -63,31 +58,21 @@ const log = initLogger('WebPageView')
 
 /** Shows web pages. Only trusted pages get the user's headers and can call the app. */
 export function WebPageView(properties: WebPageViewProps) {
-  const { html, headers, handlers = commonHandlers, canNavigateFreely = false, hasProgressBar = true } = properties
-  const {
-    url = build().DOCUMENT_URL,
-    paymentPath,
-    language = html === undefined ? userRepository.locale : null,
-  } = properties
+  const { html, headers, handlers = commonHandlers, hasProgressBar = true } = properties
+  const { url = build().DOCUMENT_URL, language = html === undefined ? userRepository.locale : null } = properties
   const inLanguage = (address: string) => (language === null ? address : withLanguage(address, language))
-  const pageAt = (address: string, context: PageContext): PageInContext => ({
-    url: address,
-    headers: context.isOpenedByCompanyPage && isCompanyPage(address) ? headers : undefined,
-    ...context,
+  const withHeaders = (next: ShownPage): ShownPage => ({
+    ...next,
+    headers: canReceiveHeaders(next) ? headers : undefined,
   })
-  const [page, setPage] = useState<PageInContext>(() => ({
-    ...pageAt(inLanguage(url), { isOpenedByCompanyPage: true, view: 0 }),
-    html,
-  }))
+  const [page, setPage] = useState(() =>
+    withHeaders({ url: inLanguage(url), html, isOpenedByTrustedPage: true, view: 0 }),
+  )
   const [progress, setProgress] = useState(0)
   const [failure, setFailure] = useState(() => urlFailure(url))
   const hasFailed = failure !== undefined
-  const loadedPage = useRef<PageInContext>(null)
-  const isTrusted = (from: string) =>
-    isCompanyPage(from) || (page.html !== undefined && originOf(from) === originOf(page.url))
+  const loadedPage = useRef<ShownPage>(null)
   const hasLoaded = () => loadedPage.current === page
-  const isPaymentPage = (address: string) =>
-    paymentPath !== undefined && isCompanyPage(address) && new URL(address).pathname.startsWith(paymentPath)
 
   const hasStarted = progress > 0.15
   useEffect(() => {
@@ -97,45 +82,41 @@ export function WebPageView(properties: WebPageViewProps) {
   }, [hasStarted, hasFailed])
 
   useImperativeHandle(properties.ref, () => ({
-    load: (address) => load(address, { isOpenedByCompanyPage: true, view: page.view + 1 }),
+    load: (address) => load({ url: address, isOpenedByTrustedPage: true, view: page.view + 1 }),
   }))
 
-  function load(address: string, context: PageContext): void {
-    const urlInLanguage = inLanguage(address)
+  function load(next: ShownPage): void {
+    const urlInLanguage = inLanguage(next.url)
     // Some servers redirect to the same URL without the language. If the app added the language again, the server would
     // redirect forever.
     const isRedirectedBack = urlInLanguage === page.url && !hasLoaded()
-    show(pageAt(isRedirectedBack ? address : urlInLanguage, context))
+    show(withHeaders(isRedirectedBack ? next : { ...next, url: urlInLanguage }))
   }
 
-  function show(next: PageInContext): void {
+  function show(next: ShownPage): void {
     setProgress(0)
     setFailure(urlFailure(next.url))
     setPage(next)
   }
 
-  /** Returns true if the web view may open the address. Otherwise, the app opens the address or ignores it. */
-  function onNavigation({ url: target, from }: PageNavigation): boolean {
+  function mayNavigate(navigation: PageNavigation): boolean {
+    const { url: target } = navigation
     log.info(`URL: ${redactUrl(target)}`)
-    if (properties.onNavigation?.(target)) return false
-    if (canNavigateFreely && isWebAddress(target)) return true
-    const isRedirect = !hasLoaded()
-    const isRedirectFromOtherSite = isRedirect && !page.isOpenedByCompanyPage
-    const isOpenedByCompanyPage =
-      isPaymentPage(target) || (from !== null && isTrusted(from) && !isRedirectFromOtherSite)
-    // Other sites open in a separate web view, so that they can't access the history of the company's websites.
-    const isSameView = paymentPath !== undefined || isOpenedByCompanyPage === isCompanyPage(target)
-    const view = isSameView ? page.view : page.view + 1
-    if (isWebAddress(target)) load(target, { isOpenedByCompanyPage, view })
-    else if ((isOpenedByCompanyPage || canNavigateFreely) && target.startsWith(APP_LINK)) openAppLink(target)
-    else if (/^(tel|mailto|sms|line):/i.test(target)) void launchUrl(target)
-    else log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
-    return false
+    if (properties.interceptNavigation?.(target)) return false
+    const result = resultOfNavigation(navigation, { ...page, hasLoaded: hasLoaded() }, properties)
+    if (result.action === 'load') {
+      const { isOpenedByTrustedPage, needsNewView } = result
+      load({ url: target, isOpenedByTrustedPage, view: needsNewView ? page.view + 1 : page.view })
+    }
+    if (result.action === 'openScreen') openAppLink(target)
+    if (result.action === 'openOtherApp') void launchUrl(target)
+    if (result.action === 'ignore') log.info(`Unsupported scheme: ${target.replace(/:.*/s, '')}`)
+    return result.action === 'allow'
   }
 
   async function onCall({ name, values, from }: PageCall): Promise<unknown> {
     const handler = Object.hasOwn(handlers, name) ? handlers[name] : undefined
-    if (!handler || !isTrusted(from)) {
+    if (!handler || !canCallApp(from, page)) {
       log.warning(`A page at ${redactUrl(from)} can't call ${name}`)
       return null
     }
@@ -174,7 +155,7 @@ export function WebPageView(properties: WebPageViewProps) {
       <WebView
         key={page.view}
         page={page}
-        onNavigation={onNavigation}
+        mayNavigate={mayNavigate}
         onCall={onCall}
         onProgress={onProgress}
         onFailed={onFailed}
@@ -186,13 +167,7 @@ export function WebPageView(properties: WebPageViewProps) {
   )
 }
 
-const originOf = (url: string): string | null => (URL.canParse(url) ? new URL(url).origin : null)
-
-/** The web view must only open web addresses. Other addresses could be files on the device. */
-const isWebAddress = (url: string): boolean => /^https?:/i.test(url)
 const urlFailure = (url: string): FailureReason | undefined => (isWebAddress(url) ? undefined : '')
-
-const APP_LINK = 'velmordna://'
 
 function openAppLink(link: string): void {
   const [path = '', query] = link.replaceAll(`${APP_LINK}app`, '').split('?')

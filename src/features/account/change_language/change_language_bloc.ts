@@ -3,12 +3,13 @@ import type { LanguageData } from '../../../api/app/language'
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { type LocationData, LocationRepository } from '../../../api/locations/location_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
 export class ChangeLanguageLoaded extends EventOf<ChangeLanguageBloc> {}
-/** Saves the language on the server. `language` is "en", "th" or "zh-HK". */
-export class ChangeLanguageSelected extends EventOf<ChangeLanguageBloc, { language: string }> {}
+/** Saves the language on the server. */
+export class ChangeLanguageSelected extends EventOf<ChangeLanguageBloc, { language: Language }> {}
 export class ChangeRegionSelected extends EventOf<ChangeLanguageBloc, { location: LocationData }> {}
 /** Selects a language without saving it. */
 export class SetSelectedLanguageEvent extends EventOf<ChangeLanguageBloc, { language: LanguageData }> {}

@@ -1,6 +1,6 @@
 import { type LanguageData, languageTag } from '../../../api/app/language'
+import { type Language, languages } from '../../../core/language'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
-import { type Language, languages } from '../../../ui/texts'
 
 export function appLanguageOf(serverLanguage: LanguageData): Language | undefined {
   return languages.find((language) => language === languageTag(serverLanguage))

@@ -119,9 +119,9 @@ test('sends no request until the form is complete and the terms are accepted', a
 test('reports the error of the server, and clears it if the connection is lost afterwards', async () => {
   const bloc = await filledForm()
   bloc.add(new RegisterEmailChanged({ text: 'member@velmor.example' }))
-  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
+  expect(await send(bloc)).toMatchObject({ errorMessage: 'Email already exists', isEmailTaken: true })
   sandbox.addFaults({ path: signUp, drop: true })
-  expect(await send(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
+  expect(await send(bloc)).toMatchObject({ errorMessage: null, isEmailTaken: false })
 })
 
 test('succeeds on the next attempt if the account was created but the response was lost', async () => {

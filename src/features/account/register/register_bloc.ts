@@ -1,5 +1,5 @@
 import type { Account } from '../../../api/accounts/account'
-import { AccountRepository } from '../../../api/accounts/account_repository'
+import { AccountRepository, isEmailTaken } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { accepted, send } from '../../../api/load_and_send'
 import { sendOrFind } from '../../../api/lost_response'
@@ -46,7 +46,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     await wait(300)
     if (!this.isFormValid() || !canContinue(this.state)) return emit({ status: 'invalid' })
 
-    return send(emit, async () => {
+    const signUp = async () => {
       const account = await sendOrFind<Partial<Account> | null>(
         async () => accepted(await this.createAccount()),
         async () => ((await this.isAccountCreated()) ? {} : null),
@@ -58,7 +58,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
         if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
         await this.replaceGuestAccount()
       }
-    })
+    }
+    return send(emit, signUp, (error) => ({ isEmailTaken: isEmailTaken(error) }))
   }
 
   private isFormValid(): boolean {

@@ -33,8 +33,8 @@ export function RegisterPage(source: Routes['/register']) {
 
   useSubmission(bloc, {
     onSuccess: ({ email }) => replaceAll('/verify-account', { email: email.value }),
-    onFailure: ({ errorMessage, email }) => {
-      if (!AppConfig.isCare || errorMessage !== 'Email already exists') return false
+    onFailure: ({ isEmailTaken, email }) => {
+      if (!AppConfig.isCare || !isEmailTaken) return false
       void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && replaceAll('/login', { email: email.value }))
       return true
     },

@@ -2,6 +2,7 @@ import i18next from 'i18next'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
+import { languageCodeOf } from '../../../core/language'
 import { useBloc } from '../../../ui/bloc_hooks'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
@@ -64,7 +65,7 @@ type Step = 'information' | 'questions' | 'hub' | 'calendar'
 function Consultation({ onlySurvey }: Pick<Routes['/care-appointment'], 'onlySurvey'>) {
   const { t } = useTranslation()
   const information = useBloc(() => new CareInformationBloc())
-  const questionnaire = useBloc(() => new CareQuestionnaireBloc(currentLanguage().slice(0, 2)))
+  const questionnaire = useBloc(() => new CareQuestionnaireBloc(languageCodeOf(currentLanguage())))
   const appointment = useBloc(() => new CareAppointmentBloc())
   const [step, setStep] = useState<Step>('information')
 

@@ -13,11 +13,14 @@ import { type AppointmentInformationInput, emptyForm, errorIn, prefilledForm } f
 afterEach(() => jest.useRealTimers())
 
 test.each([
-  ['2027-08-19', '39'],
-  ['2027-08-20', '40'],
-])('on %s, a member born on 20 August 1987 is %s years old', (today, age) => {
+  ['1987-08-20', '2027-01-01', '39'],
+  ['1987-08-20', '2027-08-19', '39'],
+  ['1987-08-20', '2027-08-20', '40'],
+  ['1988-02-29', '2027-02-28', '38'],
+  ['1988-02-29', '2027-03-01', '39'],
+])('for a member born on %s, fills in the age on %s as %s', (birthDate, today, age) => {
   jest.useFakeTimers({ now: new Date(`${today}T12:00`) })
-  expect(prefilledForm([], { birthDate: { day: '1987-08-20' } } as Account, null).age).toBe(age)
+  expect(prefilledForm([], { birthDate: { day: birthDate } } as Account, null).age).toBe(age)
 })
 
 const sandbox = useSandbox({ app: 'care' })

@@ -3,6 +3,7 @@ import type { CareAnswerModel, CareQuestionChoiceData, CareQuestionData } from '
 import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { LanguageCode } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
 
 export class QuestionPageLoaded extends EventOf<CareQuestionnaireBloc> {}
@@ -25,8 +26,7 @@ export class CareQuestionnaireBloc extends Bloc<CareQuestionnaireState> {
   private readonly profileId = userRepository.profileId ?? 0
 
   constructor(
-    /** "en", "th" or "zh". */
-    private readonly language: string,
+    private readonly language: LanguageCode,
     private readonly consultations = new CareConsultationRepository(),
   ) {
     super({

@@ -1,7 +1,5 @@
-import type { Account } from '../../../api/accounts/account'
+import { type Account, ageOf } from '../../../api/accounts/account'
 import type { CareAnswerModel, CareInformationAnswerData } from '../../../api/care/questionnaire'
-import { yearsBetween } from '../../../core/calendar'
-import { getDateWithoutTime } from '../../../core/date_format'
 import type { Rule, ValidationError } from '../../../ui/inputs/input'
 import { parseNumber } from '../../../ui/inputs/person_form'
 
@@ -30,6 +28,7 @@ export const emptyForm = formOf(() => '')
 const rules: Partial<Record<HealthQuestion, Rule>> = {
   gender: (gender) => (gender ? null : 'validation.genderRequired'),
   age: numberBetween(0, 120, 'validation.ageRequired', 'validation.ageInvalid'),
+  // Consultations have a lower limit than profiles, which accept up to 240 kg.
   weight: numberBetween(1, 200, 'validation.weightRequired', 'validation.weightInvalid'),
   height: numberBetween(1, 240, 'validation.heightRequired', 'validation.heightInvalid'),
 }
@@ -53,7 +52,7 @@ export function prefilledForm(
   return {
     ...formOf((question) => answerIn(savedAnswers, questionIds[question])),
     gender: genders.find((name) => name === gender?.toLowerCase()) ?? 'none',
-    age: account?.birthDate ? `${yearsBetween(account.birthDate, getDateWithoutTime())}` : '',
+    age: account?.birthDate ? `${ageOf(account.birthDate)}` : '',
     weight: `${number('weight') || account?.weight || ''}`,
     height: `${number('height') || account?.height || ''}`,
     waist: `${number('waist') || ''}`,

@@ -54,7 +54,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment: SingleRequest<CareBillingData>
   private cardToken: string | null = null
-  /** True if the next payment needs no question about a pending payment. */
+  /** True if the member has already agreed to pay again. Only applies to the next payment. */
   private isAnother: boolean
   private subscription: CareSubscriptionData | null = null
   /** Bills with old QR codes. The customer can still pay with these codes. */

@@ -1,6 +1,6 @@
 import { CareSupplementRepository } from '../../../api/care/supplement_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OneTimeRequest } from '../../../api/lost_response'
+import { RetriableRequest } from '../../../api/lost_response'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
 import type { PlainDay } from '../../../core/server_date'
@@ -18,7 +18,7 @@ export type CareCalendarEditState = {
 
 /** Sets the start date of a supplement cycle. */
 export class CareCalendarEditBloc extends Bloc<CareCalendarEditState> {
-  private readonly start = new OneTimeRequest()
+  private readonly start = new RetriableRequest()
 
   constructor(
     private readonly cycle: CareCalendarEditArguments,

@@ -3,7 +3,6 @@ import { availableDate, cycleData } from '../../../api/care/supplement_plan'
 import { bool, int, model, thaiDate } from '../../../api/fields'
 import { readBody } from '../../../api/reply'
 import { initLogger } from '../../../core/console_log'
-import { userRepository } from '../../../session/user_repository'
 import { type DashboardBloc, PageTapped } from '../../../state/dashboard_bloc'
 import { launchUrl } from '../../../state/launch_url'
 import { attempt } from '../../../telemetry/error_log'
@@ -57,7 +56,7 @@ export function pressCardButton(card: CareCardData, button: CareCardButton, home
     if (navigationType === 'openModal') return openModal(card, button, home)
     if (navigationType === 'openBrowser' && url) void launchUrl(url)
     if (navigationType === 'openInAppBrowser' && url) {
-      void pushNamed('/webview', { language: userRepository.locale, url, title: args?.title })
+      void pushNamed('/webview', { url, title: args?.title })
     }
     runCustomAction(card, button, home)
   })

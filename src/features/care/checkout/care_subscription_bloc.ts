@@ -10,6 +10,7 @@ import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
 import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
 import {
   addressForm,
@@ -58,7 +59,7 @@ const emptyAddress = {
   shippingAddress: emptyShippingAddressForm,
 } as const
 
-/** False while the saved address, or the list of places to check it, is missing. */
+/** False until the saved address has loaded and the app can check it against the list of places. */
 export const isAddressReady = ({ addressStatus, shippingAddress, addressInfo }: CareSubscriptionState): boolean =>
   addressStatus === 'success' && canCheckPlace(shippingAddress, addressInfo)
 
@@ -67,7 +68,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   constructor(
     private readonly order: CareSubscriptionPageArguments,
     /** Language of the place names in the address form. */
-    private readonly language: string,
+    private readonly language: Language,
     private readonly care = new CareRepository(),
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly places = new ShippingAddressRepository(),

@@ -53,7 +53,7 @@ export function showPurchase(bought: Settled<BoughtSubscription>): void {
   else openBill(bought)
 }
 
-/** The customer pays by card, but still has a valid QR code. The bank may not have confirmed its payment yet. */
+/** Shown if the customer wants to pay by card, but may already have paid with a QR code. */
 function askAboutQrCode(openQrCode: () => void, payByCard: () => void): Promise<void> {
   const t = i18next.t
   return showOutcomeDialog({

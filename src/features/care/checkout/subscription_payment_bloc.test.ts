@@ -106,7 +106,7 @@ describe('payment by QR code', () => {
     expect(orders()).toBe(2)
   })
 
-  test('must be confirmed as unpaid before a payment by card, because the bank may confirm it late', async () => {
+  test('charges a card only if the customer confirms, because the QR code may already be paid', async () => {
     await open()
     chooseQrCode()
     sandbox.changeState({ qrPaidAtCheck: 1000 })

@@ -112,7 +112,7 @@ async function careMemberIdOf({ profileId, careMemberId }: Subscriber): Promise<
 
 /**
  * True if the bank has not confirmed a card payment yet, or if the customer has a valid QR code for `order`. Before a
- * payment by card, any valid QR code counts, because the customer may already have paid it.
+ * payment by card, any valid QR code counts, because the customer may already have paid with it.
  */
 function isPending(
   bill: CareBillingData,

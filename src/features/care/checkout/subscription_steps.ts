@@ -46,7 +46,7 @@ export function getDisableStatus(
   return isSubscriptionActive && isForVoucher ? 'alreadySubscribed' : null
 }
 
-/** Never preselects a subscriber, because customers who order for their family could change their own plan instead. */
+/** Never preselects a subscriber. A customer who orders for a relative could change their own plan by mistake. */
 export function findPreselected(profiles: readonly CareMemberProfile[], profileId: number | null) {
   const profile = profiles.find((candidate) => candidate.profileId !== null && candidate.profileId === profileId)
   if (!profile || profile.isSubscriptionActive || profile.isConsultComplete === false) return null

@@ -27,8 +27,10 @@ test('accepts the error "Kit not ready", and fails for other errors', async () =
   const bloc = new CareQuizShowDnaResultBloc()
   sandbox.addFaults({ path: summaryCall, body: { status: 'error', message: 'Not today' }, times: 1 })
   expect(await load(bloc)).toEqual(['failure', false, 0])
-  sandbox.addFaults({ path: summaryCall, body: { status: 'error', message: 'Kit not ready' }, times: 1 })
-  expect(await load(bloc)).toEqual(['success', true, 0])
+  for (const reason of [{ message: 'Kit not ready' }, { code: 'KIT_NOT_READY', message: 'ยังไม่มีผลตรวจ' }]) {
+    sandbox.addFaults({ path: summaryCall, body: { status: 'error', ...reason }, times: 1 })
+    expect(await load(bloc)).toEqual(['success', true, 0])
+  }
 })
 
 test('sends no request for guests', async () => {

@@ -30,8 +30,7 @@ export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> 
         this.accounts.getAccountByProfileId(profileId),
         this.care.getDNAInfo(profileId),
       ])
-      const isKitReady = areReportsReady(accepted(account)?.kitStatus)
-      return { isKitReady, reports: summary.message === 'Kit not ready' ? summary.data : accepted(summary) }
+      return { isKitReady: areReportsReady(accepted(account)?.kitStatus), reports: accepted(summary) }
     })
   }
 }

@@ -73,7 +73,7 @@ test('warns about the bill of an upgrade only if the member has a QR code for it
   const upgradeBill = { paymentType: 'QR', billingStatus: 'PENDING', qrLink: '/cdn/care/qr/VC1.svg' }
   expect(warnings('PAID', paid, { upgradeBill })).toEqual([['qr.pending', 'payNow']])
   expect(warnings('PAID', paid, { upgradeBill: { ...upgradeBill, paymentType: 'CC' } })).toEqual([])
-  // After a look at the price, there is a bill without a code.
+  // If the member only looks at the price, the server creates a bill without a QR code.
   expect(warnings('PAID', paid, { upgradeBill: { ...upgradeBill, qrLink: null } })).toEqual([])
 })
 

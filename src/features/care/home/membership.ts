@@ -7,7 +7,7 @@ import type { CarePackage } from '../../../session/care_package'
 export const hasEnded = (lastDay: ServerDate | null): boolean =>
   lastDay !== null && dayText(lastDay) < dayText(getDateWithoutTime())
 
-/** Returns the label for the last paid day. If the next bill is overdue, show this instead of the day. */
+/** Returns the label for the last paid day. If `isOverdue` is true, show "Overdue" instead of the day. */
 export function billingLabelOf({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember) {
   // The member has canceled the subscription or used a voucher.
   const hasNoNextBill = paymentStatus === 'EXPIRED' || isRecurring === false

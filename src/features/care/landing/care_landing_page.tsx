@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { languageCodeOf } from '../../../core/language'
 import { AppConfig, build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { launchUrl } from '../../../state/launch_url'
@@ -16,7 +17,7 @@ import { WebPageView } from '../../../ui/web_page/web_page_view'
 /** Shows the company's web page about Care to users without a subscription. */
 export function CareLandingPage() {
   const { t } = useTranslation()
-  const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${currentLanguage().slice(0, 2)}`)
+  const [url] = useState(() => `${build().BASE_API_URL}care/landing?lang=${languageCodeOf(currentLanguage())}`)
   // The web page must not get the token of a guest.
   const [headers] = useState(() => ({ ...sessionHeaders(), 'x-access-token': userRepository.token ?? '' }))
   return (
@@ -26,7 +27,7 @@ export function CareLandingPage() {
       home={openFeed}
       bottom={<Button label={t('careLandingPage.joinNow')} kind="accent" onPress={joinNow} testID="join_now" />}
     >
-      <WebPageView url={url} language={null} headers={headers} onNavigation={isBlocked} canZoom={false} />
+      <WebPageView url={url} language={null} headers={headers} interceptNavigation={isBlocked} canZoom={false} />
     </Page>
   )
 }

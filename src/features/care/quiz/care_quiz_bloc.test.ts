@@ -328,7 +328,7 @@ describe('account creation', () => {
     const bloc = await finishQuiz('care@velmor.example')
     expect(await register(bloc)).toMatchObject({
       createAccountStatus: 'failure',
-      errorMessage: 'Email already exists',
+      isEmailTaken: true,
     })
   })
 

@@ -1,3 +1,4 @@
+import { isEmailTaken } from '../../../api/accounts/account_repository'
 import { answerConsents, type ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import { CareRepository, type QuizInfo } from '../../../api/care/care_repository'
@@ -9,7 +10,7 @@ import type {
   CareQuizSubmitSummaryData,
 } from '../../../api/care/quiz'
 import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
-import { OneTimeRequest } from '../../../api/lost_response'
+import { RetriableRequest } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { type SignedIn, startMemberSession } from '../../../authentication/member_session'
@@ -41,6 +42,8 @@ export type CareQuizState = {
   readonly submitStatus: ApiStatus
   readonly consentsStatus: ApiStatus
   readonly createAccountStatus: ApiStatus
+  /** Set when `createAccountStatus` becomes "failure". */
+  readonly isEmailTaken: boolean
   readonly errorMessage: FailureReason
   readonly quizData: CareQuizData | null
   readonly hasPreConsultPayment: boolean
@@ -62,7 +65,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   private lastSave: Promise<unknown> = Promise.resolve()
   /** The account that the quiz has created. Stored, so that a retry does not create another account. */
   private newAccount: (SignedIn & { readonly profileId?: number | null }) | null = null
-  private readonly registration = new OneTimeRequest()
+  private readonly registration = new RetriableRequest()
 
   constructor(
     private readonly care = new CareRepository(),
@@ -75,6 +78,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
       submitStatus: 'initial',
       consentsStatus: 'initial',
       createAccountStatus: 'initial',
+      isEmailTaken: false,
       errorMessage: '',
       quizData: null,
       hasPreConsultPayment: false,
@@ -140,7 +144,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
 
     // Ignore errors, because the next request contains all answers again.
     if (step.screenType === 'QUESTION') this.save(step).catch(() => {})
-    if (step.userAction === 'validateEmail' && (await this.isEmailTaken(emit))) return
+    if (step.userAction === 'validateEmail' && (await this.isEmailInUse(emit))) return
     if (step.quizType === 'singleSelectAnswer') await wait(300) // so that the user sees the selected choice
     if (questionNo === this.state.questionNo) emit({ questionNo: questionNo + 1 })
   }
@@ -181,7 +185,7 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   /** If the server can't check the email address, resolves to false, so that the user can continue. */
-  private async isEmailTaken(emit: Emit<CareQuizState>): Promise<boolean> {
+  private async isEmailInUse(emit: Emit<CareQuizState>): Promise<boolean> {
     emit({ validateEmailStatus: 'inProgress' })
     await wait(500)
     const { quizData, info } = this.state
@@ -202,11 +206,13 @@ export class CareQuizBloc extends Bloc<CareQuizState> {
   }
 
   private onCreateAccountSubmitted(event: CareQuizCreateAccountSubmitted, emit: Emit<CareQuizState>) {
-    return load(withStatusField('createAccountStatus', emit), async () => {
+    const signUp = async () => {
       this.newAccount ??= await this.createAccount(event)
       await startMemberSession(this.newAccount, this.newAccount.profileId ?? 'own', this)
       await wait(200)
-    })
+    }
+    const whenFailed = (error: unknown) => ({ isEmailTaken: isEmailTaken(error) })
+    return load(withStatusField('createAccountStatus', emit), signUp, whenFailed)
   }
 
   private async createAccount({ password, acceptedConsents }: CareQuizCreateAccountSubmitted) {

@@ -28,8 +28,8 @@ export function CareQuizCreateAccountPage({ bloc }: { readonly bloc: CareQuizBlo
   useSubmission(bloc, {
     statusOf: ({ createAccountStatus }) => createAccountStatus,
     onSuccess: () => replaceAll('/care-select-package', { from: '/care/quiz' }),
-    onFailure: ({ errorMessage, info }) => {
-      if (errorMessage === 'Email already exists') offerSignIn(info.email)
+    onFailure: ({ errorMessage, isEmailTaken, info }) => {
+      if (isEmailTaken) offerSignIn(info.email)
       else showNotice(failureMessage(errorMessage, t('careQuizPage.createAccountPage.failed')))
     },
   })

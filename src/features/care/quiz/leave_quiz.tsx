@@ -4,14 +4,12 @@ import { tabOfIndex } from '../../../state/dashboard_tabs'
 import { openTab } from '../../../ui/navigation/go_home'
 import { popUntil, push, replaceAll } from '../../../ui/navigation/navigation'
 import { Logo } from '../../../ui/pictures/logo'
-import { languageCode } from '../../../ui/texts'
 import { type CareQuizState, isPreSubOrHasCarePackage } from './care_quiz_bloc'
 
 /** Opens the packages, or the dashboard if there is nothing to buy. */
 export function leaveQuiz(state: CareQuizState, from: string | undefined): void {
   if (AppConfig.isDNA && from === '/dna_quiz_get_start_page') {
     void push('/webview', {
-      language: languageCode(),
       url: `${build().BASE_API_URL}care/select-package`,
       popRoute: 'report_page',
       widgetTitle: <Logo app="care" />,

@@ -4,7 +4,8 @@ import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { DividerWithText } from '../../../ui/divider_with_text'
 import { SystemBackHandler, useHasPageBelow } from '../../../ui/navigation/back_press'
-import { push, type Routes, replaceAll } from '../../../ui/navigation/navigation'
+import { openFeed } from '../../../ui/navigation/go_home'
+import { push, type Routes } from '../../../ui/navigation/navigation'
 import { ChangeLanguageButtonWidget } from '../../../ui/pages/change_language_button'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -58,8 +59,6 @@ export function CareQuizStartPage({ from }: Routes['/care/quiz-start']) {
     </Page>
   )
 }
-
-const openFeed = () => replaceAll('/dashboard', { tab: 'feed' })
 
 function SignIn() {
   const { t } = useTranslation()

@@ -3,6 +3,7 @@ import { signInAs } from '../../../../sandbox/test_users'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import type { Language } from '../../../core/language'
 import { AddressInput } from '../../../ui/inputs/inputs'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import {
@@ -26,7 +27,7 @@ beforeEach(async () => {
 })
 afterEach(() => bloc.close())
 
-const load = (language = 'en') =>
+const load = (language: Language = 'en') =>
   stateAfter(bloc, new CareSettingEditShippingAddressLoaded({ language }), ({ pageStatus, placesStatus }) =>
     [pageStatus, placesStatus].every((status) => ['success', 'failure'].includes(status)),
   )

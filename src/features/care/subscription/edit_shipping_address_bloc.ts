@@ -9,6 +9,7 @@ import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
+import type { Language } from '../../../core/language'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
   addressForm,
@@ -21,7 +22,7 @@ import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
 /** `language` selects the language of the place names. */
-export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: string }> {}
+export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: Language }> {}
 export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
 export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
 
@@ -32,7 +33,7 @@ export type EditShippingAddressState = PlacesState & {
   readonly shippingAddress: ShippingAddressForm
 }
 
-/** False while the list of places to check the saved address is missing. */
+/** False if the app can't check the saved address yet, because the list of places is missing. */
 export const canCheckAddress = ({ shippingAddress, addressInfo }: EditShippingAddressState): boolean =>
   canCheckPlace(shippingAddress, addressInfo)
 

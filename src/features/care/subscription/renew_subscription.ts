@@ -94,7 +94,7 @@ function renewalOf(subscriptions: CareSubscriptionRepository, careMemberId: numb
     return renewed(type, currentBilling)
   }
   const hasPaidMonths = () => {
-    // Without the subscription, don't send the member to the page for new customers.
+    // If the subscription has not loaded, return true, so that the app doesn't open the page for new customers.
     if (!subscription) return true
     const { endBillingCycle } = subscription.careMember
     return endBillingCycle !== null && !hasEnded(endBillingCycle)

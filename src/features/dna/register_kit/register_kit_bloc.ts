@@ -178,7 +178,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     if (reply?.isSuccess) return emit({ kitCheckStatus: 'success', kitData: reply.data })
     const earlier = await attempt(() => kitRequest(this.accounts, kitId).findEarlier())
     if (earlier) await send(emit, () => this.finish(earlier.result))
-    else emit({ kitCheckStatus: 'failure', ...(reply ? reasonOf(reply) : { kitCheckError: NO_RESPONSE }) })
+    else emit({ kitCheckStatus: 'failure', ...(reply ? kitCheckErrorOf(reply) : { kitCheckError: NO_RESPONSE }) })
   }
 
   private onSubmitted(_: RegisterKitSubmitted, emit: Emit<RegisterKitState>) {
@@ -215,7 +215,7 @@ const reasons: Readonly<Record<string, ValidationError>> = {
   KIT_ALREADY_REGISTERED: 'validation.kitValidation.KIT_ALREADY_REGISTERED',
 }
 
-function reasonOf({ code, message }: Reply<unknown>): Partial<RegisterKitState> {
+function kitCheckErrorOf({ code, message }: Reply<unknown>): Partial<RegisterKitState> {
   const kitCheckError = reasons[code ?? '']
   if (!kitCheckError && message) return { kitCheckMessage: message }
   return { kitCheckError: kitCheckError ?? 'validation.kitValidation.other' }

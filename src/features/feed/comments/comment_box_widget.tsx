@@ -85,35 +85,12 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
   return (
     <>
       {imageFile && (
-        <View style={styles.picture}>
-          <NetworkImage url={imageFile.uri} width={116} height={116} borderRadius={radius.m} />
-          <Tappable
-            role="button"
-            aria-label={t('option.uploadImage.delete')}
-            onPress={() => bloc.add(new FeedCommentImageChanged({ boxId, imageFile: null }))}
-            style={styles.remove}
-          >
-            <View style={styles.cross}>
-              <Icon name="close" size={16} color={colors.onPrimary} />
-            </View>
-          </Tappable>
-        </View>
+        <ChosenPicture
+          url={imageFile.uri}
+          onRemoved={() => bloc.add(new FeedCommentImageChanged({ boxId, imageFile: null }))}
+        />
       )}
-      {replyName !== null && (
-        <View style={styles.reply}>
-          <Text kind="footnote" color="textSoft" lines={1} style={styles.replyName}>
-            {t('feedCommentPage.replyingTo')}{' '}
-            <Text kind="footnote" style={styles.bold}>
-              {replyName}
-            </Text>
-          </Text>
-          <Tappable role="button" aria-label={t('feedCommentPage.cancelButton')} onPress={cancelReply} hitSlop={12}>
-            <Text kind="footnote" color="primary" style={styles.bold}>
-              {t('feedCommentPage.cancelButton')}
-            </Text>
-          </Tappable>
-        </View>
-      )}
+      {replyName !== null && <ReplyLine name={replyName} onCanceled={cancelReply} />}
       <View style={styles.row}>
         <BoxButton label={t('feedCommentPage.addPicture')} isDisabled={isGuest} onPress={() => void pickImage()}>
           <ImagePlus size={24} color={colors.primary} aria-hidden />
@@ -160,6 +137,39 @@ export function CommentBoxWidget({ bloc, boxId, input }: CommentBoxProps) {
       </View>
       {isEmojiOpen && <EmojiPanel onPicked={insert} />}
     </>
+  )
+}
+
+function ChosenPicture({ url, onRemoved }: { readonly url: string; readonly onRemoved: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.picture}>
+      <NetworkImage url={url} width={116} height={116} borderRadius={radius.m} />
+      <Tappable role="button" aria-label={t('option.uploadImage.delete')} onPress={onRemoved} style={styles.remove}>
+        <View style={styles.cross}>
+          <Icon name="close" size={16} color={colors.onPrimary} />
+        </View>
+      </Tappable>
+    </View>
+  )
+}
+
+function ReplyLine({ name, onCanceled }: { readonly name: string; readonly onCanceled: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.reply}>
+      <Text kind="footnote" color="textSoft" lines={1} style={styles.replyName}>
+        {t('feedCommentPage.replyingTo')}{' '}
+        <Text kind="footnote" style={styles.bold}>
+          {name}
+        </Text>
+      </Text>
+      <Tappable role="button" aria-label={t('feedCommentPage.cancelButton')} onPress={onCanceled} hitSlop={12}>
+        <Text kind="footnote" color="primary" style={styles.bold}>
+          {t('feedCommentPage.cancelButton')}
+        </Text>
+      </Tappable>
+    </View>
   )
 }
 

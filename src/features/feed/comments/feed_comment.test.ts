@@ -1,5 +1,5 @@
 import { inAllSkinTones } from './emoji'
-import { ageOf } from './feed_comment'
+import { timeSince } from './feed_comment'
 
 test.each([
   [-500, 'moment', 0],
@@ -9,7 +9,7 @@ test.each([
   [49 * 3600, 'days', 2],
 ])('returns the age of a comment: %i seconds are %s', (seconds, unit, number) => {
   const now = Date.now()
-  expect(ageOf({ moment: now - seconds * 1000, clock: 'thai' }, now)).toEqual({ unit, number })
+  expect(timeSince({ moment: now - seconds * 1000, clock: 'thai' }, now)).toEqual({ unit, number })
 })
 
 test('inserts skin tones after the first character of an emoji', () => {

@@ -37,7 +37,7 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
-export function ageOf(createdAt: ServerDate | null, now = Date.now()) {
+export function timeSince(createdAt: ServerDate | null, now = Date.now()) {
   const since = createdAt && ('day' in createdAt ? Date.parse(createdAt.day) : createdAt.moment)
   const age = now - (since ?? now)
   if (age >= DAY) return { unit: 'days', number: Math.floor(age / DAY) } as const

@@ -7,7 +7,7 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, fontSizes, radius, space, touchTarget } from '../../../ui/theme'
-import { ageOf, type FeedComment, type FeedCommentReply } from './feed_comment'
+import { type FeedComment, type FeedCommentReply, timeSince } from './feed_comment'
 import { SENDING_ID } from './feed_comment_bloc'
 
 interface CommentProps {
@@ -94,7 +94,7 @@ function CommentContent({ comment, size, testID, children }: CommentContentProps
   const { t } = useTranslation()
   const { id, fullname, comment: text, commentImage, imageFile, createdAt } = comment
   const isSending = id === SENDING_ID
-  const { unit, number } = ageOf(createdAt)
+  const { unit, number } = timeSince(createdAt)
   const picture = imageFile?.uri ?? commentImage
   return (
     <View style={[styles.content, isSending && styles.faint]}>

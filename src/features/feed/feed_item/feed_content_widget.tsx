@@ -20,7 +20,7 @@ export function FeedContentWidget({ body, onLinkOpened }: FeedContentProps) {
       </Text>
     )
   }
-  function onNavigation(url: string): boolean {
+  function reportLink(url: string): boolean {
     if (/^https?:/i.test(url)) onLinkOpened()
     return false
   }
@@ -28,7 +28,7 @@ export function FeedContentWidget({ body, onLinkOpened }: FeedContentProps) {
     <View style={{ height }} testID="newsfeedItemPage_body">
       <WebPageView
         html={body}
-        onNavigation={onNavigation}
+        interceptNavigation={reportLink}
         onHeight={setHeight}
         hasProgressBar={false}
         canZoom={false}

@@ -37,7 +37,7 @@ export interface OpenedPost {
   readonly feed?: Feed
   /** Disables likes, challenges and surveys. */
   readonly viewOnly?: boolean
-  /** Despite the name, a member ID. The page shows the post as this member sees it. */
+  /** Member ID. If `viewOnly` is true, the page shows the post as this member sees it. A kit code has no effect. */
   readonly viewAsKitId?: string | null
 }
 

@@ -127,6 +127,9 @@ test.each<[Partial<FeedSurveyFormData>, unknown, 'empty' | 'email' | null]>([
   [{ type: 'Email' }, '', null],
   [{ type: 'Email' }, 'mali@velmor', 'email'],
   [{ type: 'Email' }, 'mali@velmor.example', null],
+  [{ type: 'Email' }, "Mali.O'Neil+news@mail.velmor.co.th", null],
+  [{ type: 'Email' }, 'mailto:mali@velmor.example,thanks', 'email'],
+  [{ type: 'Email' }, 'mali@velmor.example.', 'email'],
   [{ type: 'Stars', required: true }, null, null],
 ])('validates a question with %j: the answer %j has the error %j', (first, value, answerError) => {
   const survey = surveyOf(first)

@@ -1,5 +1,6 @@
 import type { FeedSurveyFormConditionData, FeedSurveyFormData, FeedSurveyFormItemData } from '../../../api/news/post'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { Email } from '../../../ui/inputs/inputs'
 import { type FeedItemBloc, FeedItemSurveyAnswerChanged } from '../feed_item/feed_item_bloc'
 
 /** `question` includes the user's answer. */
@@ -86,7 +87,8 @@ const textTypes: readonly unknown[] = ['Input', 'TextInput', 'Email', 'Password'
 
 export const isText = ({ type }: FeedSurveyFormData): boolean => textTypes.includes(type)
 
-const EMAIL = /[\w.%+-]@[a-z\d][a-z\d-]*\.[a-z\d]/i
+/** Unlike other forms, surveys reject domains without a dot, such as "mali@velmor". */
+const isEmail = (text: string): boolean => Email.dirty(text).error === null && /@.+\./.test(text)
 
 /**
  * Returns null if the answer is valid. A question needs an answer if it is `required`, or if it is the first question
@@ -96,7 +98,7 @@ function errorIn(question: FeedSurveyFormData, isFirst: boolean): FeedSurveyStat
   if (!isText(question)) return null
   const { type, value, required, errorMessage } = question
   if (!value) return required || (isFirst && errorMessage) ? 'empty' : null
-  return type === 'Email' && !EMAIL.test(String(value)) ? 'email' : null
+  return type === 'Email' && !isEmail(String(value)) ? 'email' : null
 }
 
 /** Returns the index of the next question. Some answers skip questions. */

@@ -24,11 +24,10 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
       title={t('menuScan.yourPersonalizedMenu')}
       onBack={() => void askToExit()}
       bottom={
-        // Leaving the page loses the dishes.
         <Button
           label={t('menuScan.scanAgain')}
           icon="search"
-          isIrreversible
+          isIrreversible // the app does not save the dishes
           onPress={backToCamera}
           testID="scan_again"
         />

@@ -11,7 +11,6 @@ import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
-import { languageCode } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
 
@@ -60,7 +59,6 @@ export function CAREQuizOnDNAOnboarding() {
             label={t('careQuizTeaser.selectPackage')}
             onPress={() =>
               push('/webview', {
-                language: languageCode(),
                 url: `${build().BASE_API_URL}care/select-package`,
                 widgetTitle: <Logo app="care" />,
               })

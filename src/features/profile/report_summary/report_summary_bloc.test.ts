@@ -24,7 +24,7 @@ const request = (bloc: ReportSummaryBloc) => stateAfter(bloc, new DownloadReport
 test.each([
   ['th', 'th', 'ยินยอม'],
   ['zh-HK', 'en', '同意'],
-])(
+] as const)(
   'if the app language is %s, requests the summary in %s after all consents are given',
   async (locale, language, agree) => {
     await sharedPrefs.update({ locale })

@@ -21,7 +21,6 @@ import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { openTab } from '../../../ui/navigation/go_home'
 import { popWith, push } from '../../../ui/navigation/navigation'
-import { languageCode } from '../../../ui/texts'
 import { showDownloadReportSummaryModal } from '../report_summary/report_summary_modal'
 
 export const entries = {
@@ -30,9 +29,7 @@ export const entries = {
   regionAndLanguage: entry(Globe, 'settingPage.menu.regionAndLanguage', changeRegionAndLanguage),
   careNotification: entry(Bell, 'settingPage.menu.notificationSetting', openCareNotificationSettings),
   changePassword: entry(KeyRound, 'settingPage.menu.changePassword', () => push('/current-password')),
-  manageConsent: entry(ShieldCheck, 'webPages.manageConsent', () =>
-    push('/manage-consent', { language: languageCode() }),
-  ),
+  manageConsent: entry(ShieldCheck, 'webPages.manageConsent', () => push('/manage-consent')),
   reportSummary: entry(FileHeart, 'settingPage.menu.reportSummary', showDownloadReportSummaryModal),
   contactSupport: entry(MessageCircle, 'webPages.contactSupport', contactSupport),
   termsOfService: entry(ScrollText, 'webPages.termsOfService', () => push('/terms-of-service')),

@@ -3,6 +3,7 @@ import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_help
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
 import { AddressInput, CityInput, Email, PhoneInput } from '../../../ui/inputs/inputs'
 import { changeCountry, fullAddress, type ShippingAddressFullForm } from '../../../ui/inputs/shipping_address_full_form'
@@ -19,7 +20,7 @@ import {
 
 const sandbox = useSandbox()
 
-async function open(args?: ShippingAddressPageArguments, language = 'en') {
+async function open(args?: ShippingAddressPageArguments, language: Language = 'en') {
   const bloc = new ShippingAddressBloc(args)
   const isLoaded = ({ pageStatus, placesStatus }: ShippingAddressState) =>
     pageStatus === 'success' && placesStatus === 'success'

@@ -7,6 +7,7 @@ import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
 import type { FormStatus } from '../../../ui/inputs/input'
 import { PhoneInput } from '../../../ui/inputs/inputs'
@@ -22,7 +23,7 @@ import type { ShippingAddressPageArguments, ShippingAddressPageResult } from '..
 import { addressOf, checkForm, formOf, isSameAddress, validateForm } from './saved_address'
 
 /** `language` is the language in which Thai places are shown and saved. */
-export class ShippingAddressLoaded extends EventOf<ShippingAddressBloc, { language: string }> {}
+export class ShippingAddressLoaded extends EventOf<ShippingAddressBloc, { language: Language }> {}
 export class ShippingAddressFormChanged extends EventOf<ShippingAddressBloc, { form: ShippingAddressFullForm }> {}
 export class ShippingAddressSetAsDefaultChanged extends EventOf<ShippingAddressBloc, { value: boolean }> {}
 export class ShippingAddressSaved extends EventOf<ShippingAddressBloc> {}
@@ -40,7 +41,7 @@ export type ShippingAddressState = PlacesState & {
   readonly pageResult: ShippingAddressPageResult | null
 }
 
-/** False while the list of places or countries that the address needs is missing. */
+/** False if the app can't check the address yet, because the list of places or countries is missing. */
 export const canCheckAddress = ({ addressForm, countryMapping, addressInfo }: ShippingAddressState): boolean =>
   isThailand(addressForm) ? canCheckPlace(addressForm, addressInfo) : countryMapping !== null
 

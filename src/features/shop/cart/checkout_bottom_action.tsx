@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { ValueRow } from '../../../ui/value_row'
 import { BottomActionWidget } from '../checkout/bottom_action_widget'
@@ -28,7 +29,7 @@ export function CheckoutBottomAction({ bloc }: { readonly bloc: MarketplaceCartB
       {products > 0 && cart.shippingFee ? (
         <ValueRow
           label={t('marketplaceCheckoutPage.shipping')}
-          value={priceText(cart.shippingFee, cart.currency ?? 'THB')}
+          value={priceText(cart.shippingFee, cart.currency ?? DEFAULT_CURRENCY)}
         />
       ) : null}
       <BottomActionWidget

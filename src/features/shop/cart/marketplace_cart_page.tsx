@@ -1,6 +1,7 @@
 import { Fragment, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
@@ -59,7 +60,7 @@ export function MarketplaceCartPage() {
 
 function Lines({ bloc }: { readonly bloc: MarketplaceCartBloc }) {
   const products = useBlocState(bloc, (state) => state.products)
-  const currency = useBlocState(bloc, (state) => state.currency ?? 'THB')
+  const currency = useBlocState(bloc, (state) => state.currency ?? DEFAULT_CURRENCY)
   return products.map((item, index) => (
     <Fragment key={item.product?.id ?? index}>
       {index > 0 && <View style={styles.divider} />}

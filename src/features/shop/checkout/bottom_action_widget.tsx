@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { CoinFormat } from '../../../core/number_format'
 import { Button } from '../../../ui/button'
 import { Text } from '../../../ui/text'
@@ -50,7 +51,7 @@ export function BottomActionWidget(props: BottomActionWidgetProps) {
             </View>
           ) : (
             <Text kind="title_3" shrinks testID="cart_total">
-              {priceText(totalAmount, currency ?? 'THB')}
+              {priceText(totalAmount, currency ?? DEFAULT_CURRENCY)}
             </Text>
           )}
         </View>

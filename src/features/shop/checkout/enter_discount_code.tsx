@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
 import type { CartDiscountDetail } from '../../../api/shop/discount'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -71,7 +72,7 @@ function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
     >
       <View style={[styles.chip, { borderColor: color }]}>
         {discount !== null && (
-          <Text kind="subheadline" style={{ color }}>{`-${priceText(discount, currency ?? 'THB')}`}</Text>
+          <Text kind="subheadline" style={{ color }}>{`-${priceText(discount, currency ?? DEFAULT_CURRENCY)}`}</Text>
         )}
         <Icon name="close" size={16} color={color} />
       </View>

@@ -21,6 +21,7 @@ import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payme
 import { PaymentRefused, type Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -134,7 +135,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         ...priced,
         earlierOrder,
         isDiscountCouponEnabled,
-        // The customer must select the payment method again for each order.
+        // Restore the card, unless an order has already used it. The customer must select an installment plan again.
         paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !cardInCart.values.isSent ? paymentInfo : null,
       }
     }
@@ -224,7 +225,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
     const { cartData: shownCart, paymentInfo, placedOrder } = this.state
     if (placedOrder) return
-    // The customer must select another card before the new order.
+    // The customer must first select another card. `forget` prevents a second question about the earlier order.
     if (isAnother && !paymentInfo) return this.order.forget()
     emit({ earlierOrder: null })
     const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
@@ -380,6 +381,6 @@ const orderTermsOf = (cart: CartData | null) => ({
 
 const analyticsEventOf = (cart: CartData | null): AnalyticsEventMarketplaceInput => ({
   value: cart?.totalAmount ?? 0,
-  currency: cart?.currency ?? 'THB',
+  currency: cart?.currency ?? DEFAULT_CURRENCY,
   items: cart?.products.map(toAnalyticsItem) ?? [],
 })

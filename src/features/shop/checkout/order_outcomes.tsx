@@ -21,7 +21,7 @@ export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (i
   else if (placeOrderStatus === 'changed') void confirmNewPrice(state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
   else if (placeOrderStatus === 'unclear') {
-    // After the card was used, the customer must first enter another one.
+    // If the card is used up, `paymentInfo` is null. The customer must then first enter another card.
     void showNotConfirmedYetDialog(paymentInfo ? () => placeOrder(true) : null)
   }
 }

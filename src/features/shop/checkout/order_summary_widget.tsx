@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CartData } from '../../../api/shop/cart'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
@@ -9,7 +10,7 @@ import { priceText } from '../price_text'
 
 export function OrderSummaryWidget({ cart }: { readonly cart: CartData }) {
   const { t } = useTranslation()
-  const total = priceText(cart.totalAmount, cart.currency ?? 'THB')
+  const total = priceText(cart.totalAmount, cart.currency ?? DEFAULT_CURRENCY)
   return (
     <View style={styles.panel}>
       <Text kind="headline" isHeader>

@@ -2,6 +2,7 @@ import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { type OrderData, outcomeOf } from '../../../api/shop/order'
 import { OrderRequest } from '../../../api/shop/order_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { DEFAULT_CURRENCY } from '../../../core/money'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 
@@ -60,6 +61,6 @@ function logPurchase({ totalAmount, currency, orderDetail, shippingFee, orderHas
     price: price ?? 0,
     quantity: quantity ?? 0,
   }))
-  const purchase = { value: totalAmount ?? 0, currency: currency ?? 'THB', items }
+  const purchase = { value: totalAmount ?? 0, currency: currency ?? DEFAULT_CURRENCY, items }
   return analyticsRepository.logPurchaseEvent(purchase, shippingFee ?? 0, orderHash ?? '')
 }

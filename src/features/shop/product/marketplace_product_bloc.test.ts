@@ -38,13 +38,13 @@ test('loads a product by its key or ID, and logs one view', async () => {
   expect(views()).toBe(before + 1)
 })
 
-test.each<[string, MarketplaceProductPageArguments, string]>([
-  ['an unknown product', { productKey: 'moon-dust' }, 'Product not found'],
-  ['a key that would change the URL path', { productKey: '..' }, ''],
-  ['missing arguments', {}, ''],
-])('fails for %s', async (_, requested, errorMessage) => {
+test.each<[string, MarketplaceProductPageArguments, boolean]>([
+  ['an unknown product', { productKey: 'moon-dust' }, true],
+  ['a key that would change the URL path', { productKey: '..' }, false],
+  ['missing arguments', {}, false],
+])('fails for %s', async (_, requested, isNotFound) => {
   await continueAsGuest()
-  expect((await openProduct(requested)).state).toMatchObject({ status: 'failure', errorMessage, product: null })
+  expect((await openProduct(requested)).state).toMatchObject({ status: 'failure', isNotFound, product: null })
 })
 
 test('adds a product once after a double tap, and not at all if the server refuses', async () => {

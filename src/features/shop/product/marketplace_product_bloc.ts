@@ -2,7 +2,7 @@ import { accepted, initialLoadState, type LoadState, load, withStatusField } fro
 import type { ApiStatus } from '../../../api/reply'
 import { toAnalyticsItem } from '../../../api/shop/cart'
 import type { FlashSalesStatusData } from '../../../api/shop/flash_sale'
-import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
+import { isProductNotFound, MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import type { ProductData } from '../../../api/shop/product'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
@@ -16,6 +16,7 @@ export class MarketplaceProductFetched extends EventOf<MarketplaceProductBloc, M
 export class MarketplaceProductAddToCart extends EventOf<MarketplaceProductBloc, { buysNow: boolean }> {}
 
 export type MarketplaceProductState = LoadState & {
+  readonly isNotFound: boolean
   readonly product: ProductData | null
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly addToCartStatus: ApiStatus
@@ -26,6 +27,7 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
   constructor(private readonly shop = new MarketplaceRepository()) {
     super({
       ...initialLoadState,
+      isNotFound: false,
       product: null,
       flashSalesStatus: null,
       addToCartStatus: 'initial',
@@ -37,10 +39,11 @@ export class MarketplaceProductBloc extends Bloc<MarketplaceProductState> {
 
   private async onProductFetched(requested: MarketplaceProductFetched, emit: Emit<MarketplaceProductState>) {
     const isFirst = this.state.status === 'initial'
-    await load(emit, async () => {
+    const loadProduct = async () => {
       const [product, flashSalesStatus] = await Promise.all([this.getProduct(requested), this.getFlashSale()])
-      return { product, flashSalesStatus }
-    })
+      return { product, flashSalesStatus, isNotFound: product === null }
+    }
+    await load(emit, loadProduct, (error) => ({ isNotFound: isProductNotFound(error) }))
     if (this.state.status !== 'success') return
     cartTotalBloc().fetchCartTotal()
     const item = toAnalyticsItem({ product: this.state.product, quantity: 1 })

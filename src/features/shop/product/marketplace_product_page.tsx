@@ -26,9 +26,8 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplaceProductBloc())
   useEffect(() => bloc.add(new MarketplaceProductFetched({ productId, productKey })), [bloc, productId, productKey])
-  const { status, errorMessage, product, flashSalesStatus } = useBlocState(bloc, (state) => state)
+  const { status, errorMessage, isNotFound, product, flashSalesStatus } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new MarketplaceProductFetched({ productId, productKey }))
-  const isNotFound = status === 'success' ? !product : status === 'failure' && errorMessage === 'Product not found'
 
   function leave(): void {
     hideNotice()

@@ -1,9 +1,9 @@
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { LanguageCode } from '../../../core/language'
 
-/** The language is "en", "th" or "zh". */
-export class TermsAndConditionsFetched extends EventOf<TermsAndConditionsBloc, { language: string }> {}
+export class TermsAndConditionsFetched extends EventOf<TermsAndConditionsBloc, { language: LanguageCode }> {}
 
 export type TermsAndConditionsState = LoadState & {
   /** One text per paragraph. */

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
+import { languageCodeOf } from '../../../core/language'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -11,7 +12,7 @@ import { TermsAndConditionsBloc, TermsAndConditionsFetched } from './terms_and_c
 
 export function TermsAndConditionsPage() {
   const { t } = useTranslation()
-  const language = currentLanguage().slice(0, 2)
+  const language = languageCodeOf(currentLanguage())
   const bloc = useBloc(() => new TermsAndConditionsBloc())
   const { status, errorMessage, policyMessages } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new TermsAndConditionsFetched({ language })), [bloc, language])

@@ -16,21 +16,21 @@ import { showEmailExistDialog } from '../email_exist_dialog'
 import { PasswordField } from '../password_fields'
 import { RegisterPageLoaded } from '../sign_up_bloc'
 import { AccountFields, BirthdateField, NameFields } from '../sign_up_fields'
-import { RegisterBloc } from './register_bloc'
+import type { VoucherFormState } from './sign_in_with_voucher'
 import {
   RegisterEmailLoginChanged,
-  RegisterLoginBloc,
   RegisterLoginPressed,
   RegisterPasswordLoginChanged,
-} from './register_login_bloc'
-import type { VoucherFormState } from './voucher_sign_in'
+  VoucherLoginBloc,
+} from './voucher_login_bloc'
+import { RegisterBloc } from './voucher_sign_up_bloc'
 
 /** Lets customers with a Care voucher sign up or sign in, and then opens the checkout. */
 export function RegisterPageV2({ packageDetail, activationCode }: Routes['/register-v2']) {
   const { t } = useTranslation()
   const { packageName, cycleNo } = packageDetail
   const register = useBloc(() => new RegisterBloc(packageName))
-  const login = useBloc(() => new RegisterLoginBloc(packageName))
+  const login = useBloc(() => new VoucherLoginBloc(packageName))
   const pageStatus = useBlocState(register, (state) => state.pageStatus)
   const errorMessage = useBlocState(register, (state) => state.errorMessage)
   const [tab, setTab] = useState<'register' | 'login'>('register')
@@ -64,8 +64,8 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
       await showAppAlertDialog({ content: t('registerPageV2.accountReady'), buttons: [{ label: t('button.login') }] })
       showLoginTab()
     },
-    onFailure: ({ errorMessage }) => {
-      if (errorMessage !== 'Email already exists') return false
+    onFailure: ({ isEmailTaken }) => {
+      if (!isEmailTaken) return false
       void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && showLoginTab())
       return true
     },
@@ -121,7 +121,7 @@ function RegisterForm({ bloc }: { readonly bloc: RegisterBloc }) {
   )
 }
 
-function LoginForm({ bloc }: { readonly bloc: RegisterLoginBloc }) {
+function LoginForm({ bloc }: { readonly bloc: VoucherLoginBloc }) {
   const { t } = useTranslation()
   const { status, emailLogin, passwordLogin } = useBlocState(bloc, (state) => state)
   const fields = useFieldsOfForm()

@@ -5,15 +5,15 @@ import type { CarePackage } from '../../../session/care_package'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { type Input, statusOf } from '../../../ui/inputs/input'
 import { Email, Password } from '../../../ui/inputs/inputs'
-import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './voucher_sign_in'
+import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './sign_in_with_voucher'
 
-export class RegisterEmailLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
-export class RegisterPasswordLoginChanged extends EventOf<RegisterLoginBloc, { text: string }> {}
-export class RegisterLoginPressed extends EventOf<RegisterLoginBloc> {}
+export class RegisterEmailLoginChanged extends EventOf<VoucherLoginBloc, { text: string }> {}
+export class RegisterPasswordLoginChanged extends EventOf<VoucherLoginBloc, { text: string }> {}
+export class RegisterLoginPressed extends EventOf<VoucherLoginBloc> {}
 
-export type RegisterLoginState = VoucherFormState & { readonly emailLogin: Input; readonly passwordLogin: Input }
+export type VoucherLoginState = VoucherFormState & { readonly emailLogin: Input; readonly passwordLogin: Input }
 
-export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
+export class VoucherLoginBloc extends Bloc<VoucherLoginState> {
   constructor(
     private readonly packageName: CarePackage | null,
     private readonly authentication = new AuthenticationRepository(),
@@ -24,7 +24,7 @@ export class RegisterLoginBloc extends Bloc<RegisterLoginState> {
     this.on(RegisterLoginPressed, this.onLoginPressed, 'droppable')
   }
 
-  private onLoginPressed(_: RegisterLoginPressed, emit: Emit<RegisterLoginState>) {
+  private onLoginPressed(_: RegisterLoginPressed, emit: Emit<VoucherLoginState>) {
     const { emailLogin, passwordLogin } = this.state
     if (statusOf(emailLogin, passwordLogin) !== 'valid') return emit({ status: 'invalid' })
 

@@ -14,14 +14,14 @@ import {
   RegisterPageLoaded,
   RegisterPasswordChanged,
 } from '../sign_up_bloc'
-import { RegisterBloc } from './register_bloc'
+import type { VoucherFormState } from './sign_in_with_voucher'
 import {
   RegisterEmailLoginChanged,
-  RegisterLoginBloc,
   RegisterLoginPressed,
   RegisterPasswordLoginChanged,
-} from './register_login_bloc'
-import type { VoucherFormState } from './voucher_sign_in'
+  VoucherLoginBloc,
+} from './voucher_login_bloc'
+import { RegisterBloc } from './voucher_sign_up_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
 const registration = '/api/care/activation/register-account'
@@ -32,7 +32,7 @@ beforeEach(() => userRepository.beginSession(guest))
 
 const isDone = ({ status }: VoucherFormState) => status !== 'submissionInProgress'
 const register = (bloc: RegisterBloc) => stateAfter(bloc, new RegisterContinued(), isDone)
-const logIn = (bloc: RegisterLoginBloc) => stateAfter(bloc, new RegisterLoginPressed(), isDone)
+const logIn = (bloc: VoucherLoginBloc) => stateAfter(bloc, new RegisterLoginPressed(), isDone)
 
 async function filledForm(packageName: CarePackage | null = 'gold'): Promise<RegisterBloc> {
   const bloc = new RegisterBloc(packageName)
@@ -51,8 +51,8 @@ async function filledForm(packageName: CarePackage | null = 'gold'): Promise<Reg
   return bloc
 }
 
-function filledLogin(email: string, password = 'velmor123'): RegisterLoginBloc {
-  const bloc = new RegisterLoginBloc('silver')
+function filledLogin(email: string, password = 'velmor123'): VoucherLoginBloc {
+  const bloc = new VoucherLoginBloc('silver')
   bloc.add(new RegisterEmailLoginChanged({ text: email }))
   bloc.add(new RegisterPasswordLoginChanged({ text: password }))
   return bloc
@@ -137,7 +137,7 @@ test('reports that an email is already registered, and accepts another one', asy
   sandbox.addFaults({ path: registration, drop: true, times: 1 })
   expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: null })
   bloc.add(new RegisterEmailChanged({ text: 'care@velmor.example' }))
-  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', errorMessage: 'Email already exists' })
+  expect(await register(bloc)).toMatchObject({ status: 'submissionFailure', isEmailTaken: true })
   bloc.add(new RegisterEmailChanged({ text: 'new@velmor.example' }))
   expect((await register(bloc)).status).toBe('submissionSuccess')
 })

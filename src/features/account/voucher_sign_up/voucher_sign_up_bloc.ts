@@ -1,7 +1,8 @@
+import { isEmailTaken } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { CareRepository } from '../../../api/care/care_repository'
 import { accepted, send } from '../../../api/load_and_send'
-import { OneTimeRequest } from '../../../api/lost_response'
+import { RetriableRequest } from '../../../api/lost_response'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import type { SignedIn } from '../../../authentication/member_session'
 import { findNewAccount, type NewMember } from '../../../authentication/new_account'
@@ -9,7 +10,7 @@ import type { Emit } from '../../../core/bloc'
 import { dayText, parseBirthdate } from '../../../core/server_date'
 import type { CarePackage } from '../../../session/care_package'
 import { canContinue, emptySignUp, RegisterContinued, SignUpBloc, type SignUpState } from '../sign_up_bloc'
-import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './voucher_sign_in'
+import { emptyVoucherForm, signInWithVoucher, type VoucherFormState } from './sign_in_with_voucher'
 
 export type RegisterState = SignUpState &
   VoucherFormState & {
@@ -21,7 +22,7 @@ export type RegisterState = SignUpState &
 export class RegisterBloc extends SignUpBloc<RegisterState> {
   /** If a later step fails, the next attempt reuses this account. */
   private createdAccount: { readonly email: string; readonly member: SignedIn } | null = null
-  private readonly accountRequest = new OneTimeRequest()
+  private readonly accountRequest = new RetriableRequest()
 
   constructor(
     private readonly packageName: CarePackage | null,
@@ -44,7 +45,7 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
       firstName: firstname.value,
       lastName: lastname.value,
     }
-    return send(emit, async () => {
+    const signUp = async () => {
       if (this.createdAccount?.email !== email.value) {
         const member = await this.accountRequest.run(
           async () => accepted(await this.createAccount(newMember)),
@@ -58,7 +59,8 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
         packageData: await signInWithVoucher(this.createdAccount.member, this.packageName, this),
         needsSignIn: false,
       }
-    })
+    }
+    return send(emit, signUp, (error) => ({ isEmailTaken: isEmailTaken(error) }))
   }
 
   private async createAccount(newMember: NewMember) {

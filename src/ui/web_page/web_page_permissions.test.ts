@@ -1,0 +1,59 @@
+import { buildSettings } from '../../../sandbox/build_settings'
+import { installBuildSettings } from '../../session/build_settings'
+import { canCallApp, canReceiveHeaders, resultOfNavigation } from './web_page_permissions'
+
+const company = 'http://127.0.0.1:4000'
+const other = 'https://other-site.example'
+const bank = 'https://bank.example'
+
+beforeAll(() => installBuildSettings(buildSettings(4000, 'dna')))
+
+const page = { url: `${company}/news`, isOpenedByTrustedPage: true, hasLoaded: true }
+const document = { ...page, url: 'https://document.example', html: '<html></html>' }
+const otherPage = { ...page, url: other, isOpenedByTrustedPage: false }
+const redirect = { ...page, isOpenedByTrustedPage: false, hasLoaded: false }
+const urls = [
+  `${company}/account`,
+  other,
+  'velmordna://app/home',
+  'tel:021234567',
+  'file:///etc/hosts',
+  'bank-app://pay',
+]
+
+test.each([
+  ['a company page', page, company, {}, ['load with headers', 'load in new view', 'openScreen']],
+  [
+    'an HTML document of the company',
+    document,
+    document.url,
+    {},
+    ['load with headers', 'load in new view', 'openScreen'],
+  ],
+  ['another site', otherPage, other, {}, ['load in new view', 'load', 'ignore']],
+  ['a frame in a company page', page, null, {}, ['load in new view', 'load', 'ignore']],
+  ['a company page to which another site redirects', redirect, company, {}, ['load in new view', 'load', 'ignore']],
+  [
+    'a bank whose page works as in a browser',
+    otherPage,
+    bank,
+    { canNavigateFreely: true },
+    ['allow', 'allow', 'openScreen'],
+  ],
+  ['a bank during a payment', otherPage, bank, { paymentPath: '/acc' }, ['load with headers', 'load', 'ignore']],
+  ['a bank during another payment', otherPage, bank, { paymentPath: '/pay' }, ['load', 'load', 'ignore']],
+])('%s can open web pages and screens of the app only if this is safe', (_, current, from, settings, expected) => {
+  const results = urls.map((url) => {
+    const result = resultOfNavigation({ url, from }, current, settings)
+    if (result.action !== 'load') return result.action
+    const hasHeaders = canReceiveHeaders({ url, isOpenedByTrustedPage: result.isOpenedByTrustedPage })
+    return `load${hasHeaders ? ' with headers' : ''}${result.needsNewView ? ' in new view' : ''}`
+  })
+  expect(results).toEqual([...expected, 'openOtherApp', 'ignore', 'ignore'])
+})
+
+test('lets only company pages and documents of the company call the app', () => {
+  const callers = [company, other, document.url, 'null', '']
+  expect(callers.map((from) => canCallApp(from, page))).toEqual([true, false, false, false, false])
+  expect(callers.map((from) => canCallApp(from, document))).toEqual([true, false, true, false, false])
+})
