@@ -70,3 +70,15 @@ test('reloads the names of the DNA reports after a change of the language', asyn
   await page.getByRole('radio', { name: 'ไทย' }).click()
   await expect(page.getByText('โภชนาการ', { exact: true })).toBeVisible()
 })
+
+test('reloads the profile after a change of the language', async ({ app, page }) => {
+  await app.signIn('care@velmor.example', 'care')
+  await app.open({ app: 'care' })
+  await page.getByRole('tab', { name: /^Profile/ }).click()
+  await expect(page.getByText('Thai', { exact: true })).toBeVisible()
+  await page.getByRole('tab', { name: 'Feed' }).click()
+  await page.getByTestId('change_language_action').click()
+  await page.getByRole('radio', { name: 'ไทย' }).click()
+  await page.getByRole('tab', { name: /^โปรไฟล์/ }).click()
+  await expect(page.getByText('ไทย', { exact: true })).toBeVisible()
+})

@@ -1,5 +1,5 @@
-import i18next from 'i18next'
 import { type ReactNode, Suspense, use, useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { LocationRepository } from '../../src/api/locations/location_repository'
 import { ShippingAddressRepository } from '../../src/api/locations/shipping_address_repository'
 import { userRepository } from '../../src/session/user_repository'
@@ -99,9 +99,10 @@ function CareFormFields() {
 }
 
 function FormInRegion({ region, children }: { readonly region: string; readonly children: ReactNode }) {
+  const { t } = useTranslation()
   useState(() => userRepository.setRegion({ key: region, currency: null, countryCodes: [] }))
   return (
-    <FormPage title={i18next.t('shippingForm.address')}>
+    <FormPage title={t('shippingForm.address')}>
       <Suspense>{children}</Suspense>
     </FormPage>
   )

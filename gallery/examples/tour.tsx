@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { Button } from '../../src/ui/button'
 import { showNotice } from '../../src/ui/dialogs/notice'
 import { ShowCaseWidget, Showcase, useShowCase } from '../../src/ui/feature_tour/show_case_widget'
-import { currentLanguage } from '../../src/ui/texts'
+import { useLanguage } from '../../src/ui/texts'
 
 const texts = {
   en: {
@@ -28,7 +28,7 @@ export const TourOfThreeButtons = () => (
 function ThreeButtons() {
   const tour = useShowCase()
   useEffect(() => tour.startShowCase(['scan', 'shop', 'profile']), [tour])
-  const hint = { ...texts[currentLanguage()], onTargetTap: () => showNotice('target') }
+  const hint = { ...texts[useLanguage()], onTargetTap: () => showNotice('target') }
   return (
     <View style={{ flex: 1, padding: 24, justifyContent: 'space-between' }}>
       <View style={{ alignItems: 'flex-end' }}>

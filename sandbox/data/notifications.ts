@@ -1,3 +1,4 @@
+import type { LanguageCode } from '../../src/core/language'
 import { type Localized, localized } from './localized'
 import { posts } from './posts'
 
@@ -97,7 +98,7 @@ export const announcements = [
 ]
 
 function poster(id: number, key: string, route: string, text: Localized) {
-  const url = (language: string) => `/cdn/announcements/${key}-${language}.svg`
+  const url = (language: LanguageCode) => `/cdn/announcements/${key}-${language}.svg`
   return {
     id,
     location: 'dashboard',

@@ -7,7 +7,7 @@ import { fontFamily } from '../platform/fonts'
 import { push } from './navigation/navigation'
 import { NetworkImage } from './pictures/network_image'
 import { Text } from './text'
-import { currentLanguage } from './texts'
+import { useLanguage } from './texts'
 import { colors, space, textStyles } from './theme'
 import { keepWordsWhole } from './whole_words'
 
@@ -35,7 +35,7 @@ export function Markdown({
   icons,
   onLink,
 }: MarkdownProps) {
-  const language = currentLanguage()
+  const language = useLanguage()
   const renderer = useMemo(
     () => new SafeRenderer(kind, centered, anchors, icons, onLink),
     [kind, centered, anchors, icons, onLink],

@@ -4,7 +4,7 @@ import { fontFamily } from '../platform/fonts'
 import { useShrinkingText } from '../platform/shrinking_text'
 import { pressWithKey } from './press_with_key'
 import { useTextPressFeedback } from './tappable'
-import { currentLanguage } from './texts'
+import { useLanguage } from './texts'
 import { colors, fontSizes, textStyles } from './theme'
 import { keepWordsWhole, withoutJoiners } from './whole_words'
 
@@ -37,7 +37,7 @@ export function Text({
   children,
 }: TextProps) {
   const press = useTextPressFeedback()
-  const language = currentLanguage()
+  const language = useLanguage()
   const kindStyle = language === 'th' ? readableInThai(textStyles[kind]) : textStyles[kind]
   const { fontWeight, fontSize = 0 } = StyleSheet.flatten([kindStyle, style])
   const shrinking = useShrinkingText(shrinks, fontSize)

@@ -1,5 +1,6 @@
 import i18next from 'i18next'
-import { initReactI18next, useTranslation } from 'react-i18next'
+import { useSyncExternalStore } from 'react'
+import { initReactI18next } from 'react-i18next'
 import type appTexts from '../../assets/translations/en/app.json'
 import { type Language, languageOf } from '../core/language'
 import { setDocumentLanguage } from '../platform/screen'
@@ -47,8 +48,12 @@ export function currentLanguage(): Language {
 
 /** Re-renders the view when the language changes. */
 export function useLanguage(): Language {
-  useTranslation()
-  return currentLanguage()
+  return useSyncExternalStore(onLanguageChanged, currentLanguage)
+}
+
+function onLanguageChanged(listener: () => void): () => void {
+  i18next.on('languageChanged', listener)
+  return () => i18next.off('languageChanged', listener)
 }
 
 export async function showLanguage(language: Language): Promise<void> {

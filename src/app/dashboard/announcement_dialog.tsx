@@ -1,5 +1,5 @@
-import i18next from 'i18next'
 import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { fromLanguageCode } from '../../api/localized_text'
 import type { Announcement } from '../../api/notifications/announcement'
@@ -15,7 +15,7 @@ import { NetworkImage } from '../../ui/pictures/network_image'
 import { serverColor } from '../../ui/server_color'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
-import { currentLanguage } from '../../ui/texts'
+import { useLanguage } from '../../ui/texts'
 import { colors, radius, space } from '../../ui/theme'
 import { sessionHeaders } from '../../ui/web_page/web_page_rules'
 import { WebPageView } from '../../ui/web_page/web_page_view'
@@ -46,7 +46,9 @@ interface AnnouncementDialogProps {
 
 function AnnouncementDialog({ announcement, action, onLinkOpened, close }: AnnouncementDialogProps) {
   const { type, url, imageUrl, title, button } = action
-  const inLanguage = (texts: Action['title']) => fromLanguageCode(texts, currentLanguage())
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const inLanguage = (texts: Action['title']) => fromLanguageCode(texts, language)
   const route = inLanguage(button?.route ?? null)
   const picture = type === 'image' && inLanguage(imageUrl)
 
@@ -65,7 +67,7 @@ function AnnouncementDialog({ announcement, action, onLinkOpened, close }: Annou
       {picture ? (
         <Poster
           url={picture}
-          label={inLanguage(title) || i18next.t('push.newMessage')}
+          label={inLanguage(title) || t('push.newMessage')}
           onPress={() => follow('tap_announcement_dialog', picture)}
         />
       ) : (
@@ -113,7 +115,7 @@ function Poster({ url, label, onPress }: PosterProps) {
 
 function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   const { height } = useWindowDimensions()
-  const language = languageCodeOf(currentLanguage())
+  const language = languageCodeOf(useLanguage())
   const [headers] = useState(() => {
     const availableHeaders = { ...sessionHeaders(), language }
     return Object.fromEntries(announcementHeaderNames.map((name) => [name, availableHeaders[name]]))

@@ -1,82 +1,87 @@
-import i18next from 'i18next'
 import Phone from 'lucide-react-native/icons/phone'
 import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
 import { Image, ScrollView, StyleSheet, View } from 'react-native'
 import { build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { launchUrl } from '../../state/launch_url'
 import { Button } from '../../ui/button'
-import { type Close, showDialog } from '../../ui/dialogs/dialog_stack'
+import { showDialog } from '../../ui/dialogs/dialog_stack'
 import { IconButton } from '../../ui/icon_button'
 import { ProfileImage } from '../../ui/pictures/profile_image'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colorStyles, colors, radius, space, touchTarget } from '../../ui/theme'
 
-export async function showPaymentCompletedDialog(): Promise<void> {
-  const { shortName, profileImage } = userRepository
-  await showDialog(
-    (close) => (
-      <PaymentDialog color={colorStyles.system_turquoise} close={close}>
-        <Text kind="title_2" color="primary" isHeader centered>
-          {i18next.t('upgradePackageCompleteDialog.title')}
-        </Text>
-        <View style={styles.scene}>
-          <Image source={require('../../../assets/images/bg-success.png')} style={[styles.picture, styles.behind]} />
-          <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
-        </View>
-        <Text color="primary" centered>
-          {i18next.t('upgradePackageCompleteDialog.successful')}
-        </Text>
-        <Button label={i18next.t('upgradePackageCompleteDialog.start')} onPress={close} style={styles.button} />
-      </PaymentDialog>
-    ),
-    { testID: 'payment_completed_dialog' },
-  )
+export function showPaymentCompletedDialog(): Promise<void> {
+  return showDialog<void>((close) => <PaymentCompleted close={close} />, { testID: 'payment_completed_dialog' })
 }
 
-export async function showPaymentFailedDialog(): Promise<void> {
-  const { LINE_URL, SUPPORT_PHONE: phone } = build()
-  await showDialog(
-    (close) => (
-      <PaymentDialog color={colorStyles.system_red_2} close={close}>
-        <Text kind="title_2" color="danger" isHeader centered>
-          {i18next.t('upgradePackageFailedDialog.title')}
-        </Text>
-        <Text color="textSoft" centered>
-          {i18next.t('upgradePackageFailedDialog.description')}
-        </Text>
-        <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} />
-        <Text color="textSoft" centered>
-          {i18next.t('upgradePackageFailedDialog.contact')}
-        </Text>
-        <View style={styles.contacts}>
-          <Contact label="LINE" url={LINE_URL}>
-            <Image source={require('../../../assets/images/line-icon.png')} style={styles.line} />
-          </Contact>
-          {phone && (
-            <Contact label={i18next.t('upgradePackageFailedDialog.call')} url={`tel:${phone}`}>
-              <Phone size={26} color={colors.primary} fill={colors.primary} aria-hidden />
-            </Contact>
-          )}
-        </View>
-      </PaymentDialog>
-    ),
-    { testID: 'payment_failed_dialog' },
-  )
+export function showPaymentFailedDialog(): Promise<void> {
+  return showDialog<void>((close) => <PaymentFailed close={close} />, { testID: 'payment_failed_dialog' })
 }
 
 interface PaymentDialogProps {
   readonly color: string
-  readonly close: Close<unknown>
+  readonly close: () => void
   readonly children: ReactNode
 }
 
+function PaymentCompleted({ close }: Pick<PaymentDialogProps, 'close'>) {
+  const { t } = useTranslation()
+  const { shortName, profileImage } = userRepository
+  return (
+    <PaymentDialog color={colorStyles.system_turquoise} close={close}>
+      <Text kind="title_2" color="primary" isHeader centered>
+        {t('upgradePackageCompleteDialog.title')}
+      </Text>
+      <View style={styles.scene}>
+        <Image source={require('../../../assets/images/bg-success.png')} style={[styles.picture, styles.behind]} />
+        <ProfileImage shortName={shortName} imageUrl={profileImage} size={112} fontSize={34} isPremium />
+      </View>
+      <Text color="primary" centered>
+        {t('upgradePackageCompleteDialog.successful')}
+      </Text>
+      <Button label={t('upgradePackageCompleteDialog.start')} onPress={close} style={styles.button} />
+    </PaymentDialog>
+  )
+}
+
+function PaymentFailed({ close }: Pick<PaymentDialogProps, 'close'>) {
+  const { t } = useTranslation()
+  const { LINE_URL, SUPPORT_PHONE: phone } = build()
+  return (
+    <PaymentDialog color={colorStyles.system_red_2} close={close}>
+      <Text kind="title_2" color="danger" isHeader centered>
+        {t('upgradePackageFailedDialog.title')}
+      </Text>
+      <Text color="textSoft" centered>
+        {t('upgradePackageFailedDialog.description')}
+      </Text>
+      <Image source={require('../../../assets/images/bg-failure.png')} style={styles.picture} />
+      <Text color="textSoft" centered>
+        {t('upgradePackageFailedDialog.contact')}
+      </Text>
+      <View style={styles.contacts}>
+        <Contact label="LINE" url={LINE_URL}>
+          <Image source={require('../../../assets/images/line-icon.png')} style={styles.line} />
+        </Contact>
+        {phone && (
+          <Contact label={t('upgradePackageFailedDialog.call')} url={`tel:${phone}`}>
+            <Phone size={26} color={colors.primary} fill={colors.primary} aria-hidden />
+          </Contact>
+        )}
+      </View>
+    </PaymentDialog>
+  )
+}
+
 function PaymentDialog({ color, close, children }: PaymentDialogProps) {
+  const { t } = useTranslation()
   return (
     <View style={[styles.dialog, { borderColor: color }]}>
       <View style={styles.close}>
-        <IconButton icon="close" label={i18next.t('dialog.closeButton')} onPress={close} />
+        <IconButton icon="close" label={t('dialog.closeButton')} onPress={close} />
       </View>
       <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
     </View>

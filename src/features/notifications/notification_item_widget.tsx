@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { timeStamp } from '../../core/date_format'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
-import { currentLanguage } from '../../ui/texts'
+import { useLanguage } from '../../ui/texts'
 import { colorStyles, colors, column, radius, space } from '../../ui/theme'
 import { type Notification, type NotificationBloc, UpdateRead } from './notification_bloc'
 import { openNotification } from './open_notification'
@@ -20,8 +20,9 @@ export const NotificationItemWidget = memo(function NotificationItemWidget({
   bloc,
 }: NotificationItemProps) {
   const { t } = useTranslation()
+  const language = useLanguage()
   const { id, isRead, scheduledTime, title, body } = notification
-  const time = scheduledTime && timeStamp(scheduledTime, currentLanguage())
+  const time = scheduledTime && timeStamp(scheduledTime, language)
 
   function open(): void {
     bloc.add(new UpdateRead({ id }))

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import type { Language } from '../../core/language'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { SegmentedControl } from '../../ui/forms/segmented_control'
-import { chooseLanguage, currentLanguage } from '../../ui/texts'
+import { chooseLanguage, useLanguage } from '../../ui/texts'
 
 const languages = [
   { value: 'en', label: 'Eng' },
@@ -13,6 +13,7 @@ const languages = [
 
 export function ChangeLanguageSwitch() {
   const { t } = useTranslation()
+  const appLanguage = useLanguage()
   function choose(language: Language) {
     void chooseLanguage(language)
     void analyticsRepository.logChangeLanguageEvent(language)
@@ -22,7 +23,7 @@ export function ChangeLanguageSwitch() {
       <SegmentedControl
         label={t('changeLanguagePage.title')}
         segments={languages}
-        chosen={currentLanguage()}
+        chosen={appLanguage}
         onChosen={choose}
       />
     </View>

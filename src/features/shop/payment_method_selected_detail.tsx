@@ -4,7 +4,7 @@ import { fromLanguageCode } from '../../api/localized_text'
 import type { PaymentInfoData } from '../../api/shop/payment'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Text } from '../../ui/text'
-import { currentLanguage } from '../../ui/texts'
+import { useLanguage } from '../../ui/texts'
 import { space } from '../../ui/theme'
 
 export function PaymentMethodSelectedDetail({
@@ -15,6 +15,7 @@ export function PaymentMethodSelectedDetail({
   logo,
 }: Partial<PaymentInfoData>) {
   const { t } = useTranslation()
+  const language = useLanguage()
   if (method === 'CREDIT_CARD') {
     return (
       <Text kind="subheadline" style={styles.text}>
@@ -30,7 +31,7 @@ export function PaymentMethodSelectedDetail({
           <NetworkImage url={logo} width={20} height={20} borderRadius={4} placeholder={null} whenFailed={null} />
         )}
         <Text kind="subheadline" style={styles.text}>
-          {fromLanguageCode(cardName, currentLanguage())}
+          {fromLanguageCode(cardName, language)}
         </Text>
       </View>
       <Text kind="footnote" color="textSoft" style={styles.text}>

@@ -9,7 +9,7 @@ import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import { EmptyContent } from '../pages/empty_content'
 import { LoadedContent } from '../pages/loaded_content'
 import { Text } from '../text'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { space } from '../theme'
 import { EmailFormWidget, FullnameFormWidget, PhoneNumberFormWidget } from './address_fields'
 import { InStorePickupAddressWidget } from './in_store_pickup_address_widget'
@@ -28,7 +28,7 @@ interface InStorePickupProps {
 export function InStorePickupWidget({ bloc }: InStorePickupProps) {
   const { t } = useTranslation()
   const { pageStatus, errorMessage, pickupAddresses, pickupAddressId, status } = useBlocState(bloc, (state) => state)
-  const language = currentLanguage()
+  const language = useLanguage()
   return (
     <LoadedContent
       status={pageStatus}

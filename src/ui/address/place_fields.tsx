@@ -15,7 +15,7 @@ import { ChoiceField } from '../forms/text_field'
 import { errorToShow, type FormStatus } from '../inputs/input'
 import { chooseDistrict, chooseProvince, chooseSubDistrict, type ThaiPlace } from '../inputs/thai_place'
 import { LoadedContent } from '../pages/loaded_content'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { type AddressPart, ZipcodeFormWidget } from './address_fields'
 import { PickerField } from './picker_field'
 
@@ -38,7 +38,7 @@ interface ThaiPlaceFieldsProps extends Omit<FormProps, 'addressData'>, PlacesPro
 
 export function ThaiPlaceFields({ onChanged, places, onReloadPlaces, ...input }: ThaiPlaceFieldsProps) {
   const { t } = useTranslation()
-  const language = currentLanguage()
+  const language = useLanguage()
   const fieldsWith = (addressData: ShippingAddressData | null) => {
     const form = { ...input, addressData }
     return (
@@ -157,7 +157,7 @@ function PlaceField<Place>({
   ...field
 }: PlaceFieldProps<Place>) {
   const { t } = useTranslation()
-  const language = currentLanguage()
+  const language = useLanguage()
   if (!places) {
     const { label } = field
     const value = name.value ?? ''

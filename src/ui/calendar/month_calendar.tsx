@@ -8,7 +8,7 @@ import { dateTimeFormat } from '../formats'
 import { IconButton } from '../icon_button'
 import { Pager } from '../pager/pager'
 import { Text } from '../text'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { colors, column, space, touchTarget } from '../theme'
 import { MonthPage, type MonthPageProps } from './month_page'
 import { ScrollToRow } from './scroll_to_row'
@@ -24,6 +24,7 @@ interface MonthCalendarProps extends Omit<MonthPageProps, 'month' | 'weekHeight'
 export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCalendarProps) {
   const { firstDay, lastDay, selectedDay } = days
   const { t } = useTranslation()
+  const language = useLanguage()
   const [month, setMonth] = useState(selectedDay ?? firstDay)
   const [lastSelectedDay, setLastSelectedDay] = useState(selectedDay?.day)
   if (selectedDay && selectedDay.day !== lastSelectedDay) {
@@ -83,7 +84,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
         )}
       </View>
       <View style={styles.weekdays} aria-hidden>
-        {weekdayNames(currentLanguage()).map((name) => (
+        {weekdayNames(language).map((name) => (
           <Text key={name} kind="caption" color="textSoft" centered style={styles.weekday}>
             {name}
           </Text>

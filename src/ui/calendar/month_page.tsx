@@ -6,7 +6,7 @@ import { spokenDay } from '../../core/date_format'
 import { type PlainDay, readDate } from '../../core/server_date'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { useToday } from '../today'
 import { DayNumber } from './day_number'
 
@@ -74,7 +74,8 @@ interface DayProps extends Pick<MonthPageProps, 'onSelect' | 'renderDay' | 'desc
 
 const Day = memo(function Day({ day, isSelected, isToday, onSelect, renderDay, describeDay }: DayProps) {
   const { t } = useTranslation()
-  const spokenParts = [isToday && t('monthCalendar.today'), spokenDay(day, currentLanguage()), describeDay?.(day)]
+  const language = useLanguage()
+  const spokenParts = [isToday && t('monthCalendar.today'), spokenDay(day, language), describeDay?.(day)]
   return (
     <Tappable
       role="radio"

@@ -1,4 +1,3 @@
-import i18next from 'i18next'
 import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
@@ -69,7 +68,8 @@ interface AlertViewProps<Answer> extends Alert<Answer> {
 }
 
 function AlertView<Answer>({ picture, title, content, buttons, close, textColor }: AlertViewProps<Answer>) {
-  const shownButtons = buttons ?? [{ label: i18next.t('dialog.closeButton') }]
+  const { t } = useTranslation()
+  const shownButtons = buttons ?? [{ label: t('dialog.closeButton') }]
   return (
     <DialogContent
       picture={picture}

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { getDateWithoutTime, shortMonths } from '../../core/date_format'
 import { parseBirthdate, plainDay, readDate, type ServerDate } from '../../core/server_date'
 import { Wheel } from '../forms/wheel'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { space } from '../theme'
 import { DialogContent } from './alerts'
 import { type Close, showDialog } from './dialog_stack'
@@ -18,6 +18,7 @@ const FIRST_YEAR = 1920
 
 function BirthdatePicker({ text, close }: { readonly text?: string; readonly close: Close<ServerDate> }) {
   const { t } = useTranslation()
+  const language = useLanguage()
   const [lastYear] = useState(() => new Date().getFullYear())
   const currentValue = text ? parseBirthdate(text) : undefined
   const [date, setDate] = useState(() => initialDate(currentValue, lastYear))
@@ -53,7 +54,7 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
         />
         <Wheel
           label={t('birthdatePicker.month')}
-          values={shortMonths(currentLanguage())}
+          values={shortMonths(language)}
           index={date.month - 1}
           onChange={(index) => changeDate({ month: index + 1 })}
           testID="birthdate_picker_month"

@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import { Button } from '../button'
 import { push } from '../navigation/navigation'
@@ -10,30 +11,34 @@ import { type Close, showDialog, showSheet } from './dialog_stack'
 export type Gender = 'male' | 'female' | 'none'
 
 export function showGenderSelectDialog(): Promise<Gender | undefined> {
-  const genders: readonly Gender[] = ['male', 'female', 'none']
-  return showDialog<Gender>((close) => (
-    <DialogContent title={i18next.t('option.title')}>
+  return showDialog<Gender>((close) => <Genders close={close} />)
+}
+
+const genders: readonly Gender[] = ['male', 'female', 'none']
+
+function Genders({ close }: { readonly close: Close<Gender> }) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent title={t('option.title')}>
       {genders.map((gender) => (
         <Button
           key={gender}
-          label={getGenderText(gender)}
+          label={t(`option.${gender}`)}
           kind="secondary"
           onPress={() => close(gender)}
           testID={`option_${gender}`}
         />
       ))}
     </DialogContent>
-  ))
+  )
 }
-
-const getGenderText = (gender: Gender): string => i18next.t(`option.${gender}`)
 
 export function showAcceptPrivacyDialog(): Promise<boolean | undefined> {
   return showDialog<boolean>((close) => <AcceptPrivacy close={close} />, { testID: 'accept_privacy_dialog' })
 }
 
 function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
-  const t = i18next.t
+  const { t } = useTranslation()
   return (
     <DialogContent
       picture={<Image source={require('../../../assets/images/privacy-dialog-image.png')} style={styles.shield} />}
@@ -88,24 +93,27 @@ export function showNoInternetConnectionDialog(): Promise<void> {
 
 /** Tells the user that the email address already has an account. `onLogin` must call `close`. */
 export function showAskExitingAccountModal(onLogin: (close: () => void) => void): Promise<void> {
-  const t = i18next.t
-  return showSheet<void>(
-    (close) => (
-      <DialogContent
-        picture={<Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />}
-        title={t('askExistingAccountDialog.title')}
-        buttons={[
-          { label: t('dialog.cancelButton'), onPress: close },
-          { label: t('button.login'), onPress: () => onLogin(close) },
-        ]}
-      >
-        <Text color="textSoft" centered>
-          {t('askExistingAccountDialog.description')}
-        </Text>
-        <View style={styles.gap} />
-      </DialogContent>
-    ),
-    { testID: 'existing_account_sheet' },
+  return showSheet<void>((close) => <ExistingAccount onLogin={() => onLogin(close)} close={close} />, {
+    testID: 'existing_account_sheet',
+  })
+}
+
+function ExistingAccount({ onLogin, close }: { readonly onLogin: () => void; readonly close: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent
+      picture={<Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />}
+      title={t('askExistingAccountDialog.title')}
+      buttons={[
+        { label: t('dialog.cancelButton'), onPress: close },
+        { label: t('button.login'), onPress: onLogin },
+      ]}
+    >
+      <Text color="textSoft" centered>
+        {t('askExistingAccountDialog.description')}
+      </Text>
+      <View style={styles.gap} />
+    </DialogContent>
   )
 }
 

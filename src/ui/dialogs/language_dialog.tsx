@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
 import { ChoiceList, ChoiceRow } from '../row'
-import { chooseLanguage, currentLanguage } from '../texts'
+import { chooseLanguage, useLanguage } from '../texts'
 import { DialogContent } from './alerts'
 import { showDialog } from './dialog_stack'
 
@@ -18,6 +18,7 @@ export function showChangeLanguageDialog(): Promise<void> {
 
 function LanguageChoice({ onChosen }: { readonly onChosen: () => void }) {
   const { t } = useTranslation()
+  const appLanguage = useLanguage()
   return (
     <DialogContent title={t('changeLanguagePage.title')}>
       <ChoiceList>
@@ -25,7 +26,7 @@ function LanguageChoice({ onChosen }: { readonly onChosen: () => void }) {
           <ChoiceRow
             key={language}
             label={t(name)}
-            isChosen={language === currentLanguage()}
+            isChosen={language === appLanguage}
             onPress={() => {
               void chooseLanguage(language)
               void analyticsRepository.logChangeLanguageEvent(language)

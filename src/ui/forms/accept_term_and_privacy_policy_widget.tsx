@@ -4,7 +4,7 @@ import { fromThaiOrEnglish } from '../../api/localized_text'
 import type { FormStatus } from '../inputs/input'
 import { Markdown } from '../markdown'
 import { push } from '../navigation/navigation'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { colors, space } from '../theme'
 import { CheckboxRow } from './checkbox'
 
@@ -71,7 +71,7 @@ interface ConsentProps {
 
 function Consent({ consent, isTicked, isMissing, isDisabled, onPress }: ConsentProps) {
   const { registerDescriptionEn, registerDescriptionTh } = consent
-  const text = fromThaiOrEnglish(currentLanguage(), registerDescriptionTh, registerDescriptionEn)
+  const text = fromThaiOrEnglish(useLanguage(), registerDescriptionTh, registerDescriptionEn)
   return (
     <CheckboxRow
       label={withoutMarkdown(text)}

@@ -8,7 +8,7 @@ import { IconButton } from '../icon_button'
 import type { ValidationError } from '../inputs/input'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { colors, fontSizes, radius, space } from '../theme'
 import { useFieldError, useNextField } from './form_page'
 
@@ -77,6 +77,7 @@ export function TextField({
   autoFocus,
 }: TextFieldProps) {
   const { t } = useTranslation()
+  const language = useLanguage()
   const input = useRef<TextInput>(null)
   const isEditable = !isDisabled && !isReadOnly
   const focusNext = useNextField(input, isEditable)
@@ -133,7 +134,7 @@ export function TextField({
           testID={testID}
           style={[
             styles.input,
-            { fontFamily: fontFamily(currentLanguage(), false) },
+            { fontFamily: fontFamily(language, false) },
             isMultiline && styles.multiline,
             isWrapped && styles.wrapped,
           ]}

@@ -5,24 +5,25 @@ import { usePreferences } from '../bloc_hooks'
 import { Button } from '../button'
 import { leftToRight } from '../gradient'
 import { Text } from '../text'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { radius, space } from '../theme'
 import { getPackageColors } from './package_styles'
 
 /** Explains how customers pay for a Care subscription. */
 export function ExpandableText() {
   const { t } = useTranslation()
+  const language = useLanguage()
   const texts = usePreferences()
   const [first, second] = {
     en: [texts.paymentDetailENFirst, texts.paymentDetailENSecond],
     th: [texts.paymentDetailTHFirst, texts.paymentDetailTHSecond],
     'zh-HK': [texts.paymentDetailHKFirst, texts.paymentDetailHKSecond],
-  }[currentLanguage()]
+  }[language]
   // Both parts can be the same text. The set removes the duplicate.
   const parts = new Set([first ?? t('carePaymentExplanation.first'), second ?? t('carePaymentExplanation.second')])
   return (
     <Text kind="caption" color="textSoft">
-      {[...parts].join(currentLanguage() === 'zh-HK' ? '' : ' ')}
+      {[...parts].join(language === 'zh-HK' ? '' : ' ')}
     </Text>
   )
 }

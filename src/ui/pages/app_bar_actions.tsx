@@ -16,7 +16,7 @@ import { IconButton } from '../icon_button'
 import { push } from '../navigation/navigation'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
-import { currentLanguage } from '../texts'
+import { useLanguage } from '../texts'
 import { AppBoxDecoration, colors, radius, space, touchTarget } from '../theme'
 
 interface NotificationActionProps {
@@ -87,7 +87,7 @@ function Badge({ text }: { readonly text: string }) {
 
 export function ChangeLanguageActionWidget() {
   const { t } = useTranslation()
-  const code = languageCodeOf(currentLanguage()).toUpperCase()
+  const code = languageCodeOf(useLanguage()).toUpperCase()
   return (
     <Action
       label={`${t('changeLanguagePage.title')}: ${code}`}

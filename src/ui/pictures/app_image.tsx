@@ -1,5 +1,5 @@
-import i18next from 'i18next'
 import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
 import { Text } from '../text'
 import { DNALoading } from './dna_loading'
 import { LottieAnimation } from './lottie_animation'
@@ -14,10 +14,11 @@ interface AppImageProps {
 }
 
 export function AppImageWidget({ url, fallback = null, ...size }: AppImageProps) {
+  const { t } = useTranslation()
   if (!url) return fallback
   const views = fallback && { placeholder: fallback, whenFailed: fallback }
   if (url.endsWith('.json')) {
-    const errorText = <Text>{i18next.t('error.error')}</Text>
+    const errorText = <Text>{t('error.error')}</Text>
     return <LottieAnimation key={url} source={url} {...size} whenFailed={errorText} {...views} />
   }
   if (url.endsWith('.lottie')) return <LottieAnimation key={url} source={url} {...size} {...views} />

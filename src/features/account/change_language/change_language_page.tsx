@@ -8,13 +8,14 @@ import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
-import { chooseLanguage, currentLanguage } from '../../../ui/texts'
+import { chooseLanguage, useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { ChangeLanguageBloc, ChangeLanguageLoaded, ChangeLanguageSelected } from './change_language_bloc'
 import { LanguageList } from './language_list'
 
 export function ChangeLanguagePage() {
   const { t } = useTranslation()
+  const appLanguage = useLanguage()
   const bloc = useBloc(() => new ChangeLanguageBloc())
   const { status, errorMessage, languages } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
@@ -35,7 +36,7 @@ export function ChangeLanguagePage() {
       >
         {(serverLanguages) => (
           <ScrollContent style={styles.content}>
-            <LanguageList serverLanguages={serverLanguages} chosen={currentLanguage()} onChosen={choose} />
+            <LanguageList serverLanguages={serverLanguages} chosen={appLanguage} onChosen={choose} />
           </ScrollContent>
         )}
       </LoadedContent>

@@ -12,7 +12,7 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
-import { chooseLanguage, currentLanguage } from '../../../ui/texts'
+import { chooseLanguage, currentLanguage, useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import {
   ChangeLanguageBloc,
@@ -26,12 +26,13 @@ import { Flag, RegionList } from './region_list'
 
 export function ChangeRegionAndLanguage() {
   const { t } = useTranslation()
+  const appLanguage = useLanguage()
   const bloc = useBloc(() => new ChangeLanguageBloc())
   const state = useBlocState(bloc, (state) => state)
   const { status, errorMessage, languages, selectedLanguage, locations, selectedLocation } = state
   useEffect(() => bloc.add(new ChangeLanguageLoaded()), [bloc])
 
-  const shownLanguage = selectedLanguage ?? languages.find((language) => appLanguageOf(language) === currentLanguage())
+  const shownLanguage = selectedLanguage ?? languages.find((language) => appLanguageOf(language) === appLanguage)
 
   const pickRegion = () =>
     showSheet<void>((close) => (

@@ -1,5 +1,4 @@
-import i18next from 'i18next'
-import type { ComponentProps } from 'react'
+import { useTranslation } from 'react-i18next'
 import type { FailureReason } from '../../../api/load_and_send'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
 import { DialogContent } from '../../../ui/dialogs/alerts'
@@ -10,48 +9,41 @@ import { Text } from '../../../ui/text'
 
 /** Asks the user to sign in again with the new password. The sheet can't be dismissed. */
 export function showChangedSheet(): Promise<void> {
-  const signOut = () => authenticationBloc().add(new AuthenticationLogoutRequested())
-  return showSheet<void>(
-    () => (
-      <Outcome
-        outcome="done"
-        title={i18next.t('settingChangePassword.yourPasswordHasBeenChanged')}
-        message={i18next.t('settingChangePassword.pleaseSignInToContinue')}
-        button={i18next.t('button.login')}
-        onPress={signOut}
-      />
-    ),
-    { isDismissible: false },
-  )
+  return showSheet<void>(() => <PasswordChanged />, { isDismissible: false })
 }
 
 export function showNotChangedSheet(reason: FailureReason): Promise<void> {
-  return showSheet<void>((close) => (
-    <Outcome
-      outcome="failed"
-      title={i18next.t('settingChangePassword.unableToProcess')}
-      message={failureMessage(reason ?? i18next.t('settingChangePassword.PleaseTryAgainLater'))}
-      button={i18next.t('settingChangePassword.accept')}
-      onPress={close}
-    />
-  ))
+  return showSheet<void>((close) => <PasswordNotChanged reason={reason} close={close} />)
 }
 
-interface OutcomeProps extends ComponentProps<typeof OutcomeAnimation> {
-  readonly title: string
-  readonly message: string
-  readonly button: string
-  readonly onPress: () => void
-}
-
-function Outcome({ outcome, title, message, button, onPress }: OutcomeProps) {
+function PasswordChanged() {
+  const { t } = useTranslation()
+  const signOut = () => authenticationBloc().add(new AuthenticationLogoutRequested())
   return (
     <DialogContent
-      picture={<OutcomeAnimation outcome={outcome} />}
-      title={title}
-      buttons={[{ label: button, onPress }]}
+      picture={<OutcomeAnimation outcome="done" />}
+      title={t('settingChangePassword.yourPasswordHasBeenChanged')}
+      buttons={[{ label: t('button.login'), onPress: signOut }]}
     >
-      <Text centered>{message}</Text>
+      <Text centered>{t('settingChangePassword.pleaseSignInToContinue')}</Text>
+    </DialogContent>
+  )
+}
+
+interface PasswordNotChangedProps {
+  readonly reason: FailureReason
+  readonly close: () => void
+}
+
+function PasswordNotChanged({ reason, close }: PasswordNotChangedProps) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent
+      picture={<OutcomeAnimation outcome="failed" />}
+      title={t('settingChangePassword.unableToProcess')}
+      buttons={[{ label: t('settingChangePassword.accept'), onPress: close }]}
+    >
+      <Text centered>{failureMessage(reason ?? t('settingChangePassword.PleaseTryAgainLater'))}</Text>
     </DialogContent>
   )
 }

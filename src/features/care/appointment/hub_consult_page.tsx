@@ -1,4 +1,3 @@
-import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { build } from '../../../session/build_settings'
@@ -58,28 +57,34 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
 
 /** Asks whether to skip the consultation. The sheet stays open, so that the member can retry if the request fails. */
 function showSkipConfirmation(onConfirmed: () => void): Promise<void> {
-  const t = i18next.t
-  return showSheet<void>(
-    (close) => (
-      <DialogContent
-        picture={
-          <Image source={require('../../../../assets/images/skip_consult_confirm.png')} style={styles.question} />
-        }
-        title={t('skipConsult.confirmSkip')}
-        buttons={[
-          { label: t('dialog.cancelButton'), onPress: close },
-          { label: t('followUp.confirm'), isIrreversible: true, onPress: onConfirmed, testID: 'skip_confirm' },
-        ]}
-      >
-        <Markdown
-          text={t('skipConsult.skipWarning', { url: build().LINE_URL })}
-          color="textSoft"
-          centered
-          onLink={(url) => void launchUrl(url)}
-        />
-      </DialogContent>
-    ),
-    { testID: 'skip_sheet' },
+  return showSheet<void>((close) => <SkipConfirmation onConfirmed={onConfirmed} close={close} />, {
+    testID: 'skip_sheet',
+  })
+}
+
+interface SkipConfirmationProps {
+  readonly onConfirmed: () => void
+  readonly close: () => void
+}
+
+function SkipConfirmation({ onConfirmed, close }: SkipConfirmationProps) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent
+      picture={<Image source={require('../../../../assets/images/skip_consult_confirm.png')} style={styles.question} />}
+      title={t('skipConsult.confirmSkip')}
+      buttons={[
+        { label: t('dialog.cancelButton'), onPress: close },
+        { label: t('followUp.confirm'), isIrreversible: true, onPress: onConfirmed, testID: 'skip_confirm' },
+      ]}
+    >
+      <Markdown
+        text={t('skipConsult.skipWarning', { url: build().LINE_URL })}
+        color="textSoft"
+        centered
+        onLink={(url) => void launchUrl(url)}
+      />
+    </DialogContent>
   )
 }
 

@@ -3,11 +3,13 @@ import type { CareCardOf } from '../../../api/care/card'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { periodText } from '../../../ui/formats'
 import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { CycleNumber } from './cycle_number'
 import { Intake } from './intake'
 
 export function VitaminContent({ data, wording }: Pick<CareCardOf<'vitamin'>, 'data' | 'wording'>) {
+  useLanguage()
   const { cycleData, plan } = data ?? {}
   const { cycleStartDate, cycleEndDate, currentCycleNo = 1, totalCycle } = cycleData ?? {}
   const word = (name: string) => wording.get(name) ?? ''

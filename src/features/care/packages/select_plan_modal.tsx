@@ -1,4 +1,4 @@
-import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CarePackageCycle, CarePackageData } from '../../../api/care/package_catalog'
 import type { CarePackage } from '../../../session/care_package'
@@ -26,6 +26,7 @@ export function showSelectPlanModal(choice: SelectPlanProps): Promise<void> {
 }
 
 function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
+  const { t } = useTranslation()
   const { title, description } = useExplanation()
   return (
     <DialogContent>
@@ -39,7 +40,7 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
         </Text>
       </View>
       <Text kind="headline" isHeader>
-        {i18next.t('careComponent.selectPlanModal.chooseYourPlan')}
+        {t('careComponent.selectPlanModal.chooseYourPlan')}
       </Text>
       <View style={styles.plans}>
         {plans.map((plan) => (
@@ -52,6 +53,7 @@ function SelectPlanModal({ carePackage, plans, onSelected }: SelectPlanProps) {
 
 /** Explains what a cycle is. Uses the texts from the server if possible. */
 function useExplanation() {
+  const { t } = useTranslation()
   const texts = usePreferences()
   const { title, description } = {
     en: { title: texts.titleEN, description: texts.descriptionEN },
@@ -59,8 +61,8 @@ function useExplanation() {
     'zh-HK': { title: texts.titleHK, description: texts.descriptionHK },
   }[useLanguage()]
   return {
-    title: title ?? i18next.t('careComponent.selectPlanModal.title'),
-    description: description ?? i18next.t('careComponent.selectPlanModal.description'),
+    title: title ?? t('careComponent.selectPlanModal.title'),
+    description: description ?? t('careComponent.selectPlanModal.description'),
   }
 }
 
@@ -69,10 +71,10 @@ interface SelectPlanCardProps extends Pick<SelectPlanProps, 'carePackage' | 'onS
 }
 
 function SelectPlanCard({ carePackage, plan, onSelected }: SelectPlanCardProps) {
+  const { t } = useTranslation()
   const { cycle: daysOfCycle } = usePreferences()
   const { cycle, price, subscriptionPeriod, detail } = plan
   if (cycle === null) return null
-  const { t } = i18next
   const { listedPrice = null, pricePerCycle = null } = detail ?? {}
   const saving = listedPrice !== null && price !== null ? listedPrice - price : 0
   return (

@@ -7,14 +7,14 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Logo } from '../../../ui/pictures/logo'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { getStarted } from './quiz_entry_actions'
 
 export function CareTakeQuizPage() {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
-  const cover = currentLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'
+  const cover = useLanguage() === 'th' ? 'care-cover-th' : 'care-cover-en'
   return (
     <Page title={<Logo app="care" />}>
       <ScrollContent style={styles.content}>

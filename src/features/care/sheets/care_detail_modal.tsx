@@ -1,4 +1,4 @@
-import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { CarePackageDetail } from '../../../api/care/package_catalog'
 import { fixedNumber } from '../../../core/number_format'
@@ -31,6 +31,7 @@ function CareDetail({
   button,
   close,
 }: PackageDetail & { readonly close: () => void }) {
+  const { t } = useTranslation()
   return (
     <>
       <Image source={leaf} style={[styles.leaf, styles.left]} />
@@ -39,7 +40,7 @@ function CareDetail({
         <CarePackageTitle carePackage={carePackage} fontSize={20} />
         {typeof price === 'number' && (
           <Text kind="button" color="accent">
-            {i18next.t('careComponent.carePackageModal.startsFormPrice', { price: fixedNumber(price, 0) })}
+            {t('careComponent.carePackageModal.startsFormPrice', { price: fixedNumber(price, 0) })}
           </Text>
         )}
       </View>

@@ -2,6 +2,7 @@ import i18next from 'i18next'
 import Copy from 'lucide-react-native/icons/copy'
 import Video from 'lucide-react-native/icons/video'
 import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { ConsultNowCardMeetingModalData } from '../../../api/care/card'
 import type { CareConsultStatusData } from '../../../api/care/subscription'
@@ -46,7 +47,7 @@ const showMeeting = (meeting: Meeting): Promise<void> =>
   showSheet<void>((close) => <MeetingView {...meeting} close={close} />, { testID: 'meeting_sheet' })
 
 function MeetingView({ title, description, doctor, service, link, close }: Meeting & { readonly close: () => void }) {
-  const t = i18next.t
+  const { t } = useTranslation()
   const join = { label: t('carePage.googleMeetModal.openLinkButton'), testID: 'open_meeting' }
   return (
     <DialogContent

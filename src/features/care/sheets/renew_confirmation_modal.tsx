@@ -1,4 +1,4 @@
-import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
 import { CloseButtonWidget } from '../../../ui/close_button'
@@ -26,7 +26,7 @@ export function showRenewConfirmationModal(renewal: Renewal): Promise<void> {
 }
 
 function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: () => void }) {
-  const t = i18next.t
+  const { t } = useTranslation()
   const { title, description, yourPlan, packagePrice, nextBillingDate, isRecurring, textButton, onPressed } = renewal
   const details = [
     { label: t('careSubscriptionPage.yourPlan'), value: yourPlan, color: 'primary' },

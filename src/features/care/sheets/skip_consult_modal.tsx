@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { build } from '../../../session/build_settings'
 import { launchUrl } from '../../../state/launch_url'
@@ -27,7 +28,7 @@ export function showSkipConsultSuccessModal(): Promise<void> {
 }
 
 function Skipped({ close }: { readonly close: () => void }) {
-  const t = i18next.t
+  const { t } = useTranslation()
   function contact(): void {
     void analyticsRepository.logContactSupportEvent()
     void launchUrl(build().LINE_URL)

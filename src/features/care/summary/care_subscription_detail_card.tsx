@@ -6,6 +6,7 @@ import { usePreferences } from '../../../ui/bloc_hooks'
 import { ExpandableText } from '../../../ui/packages/package_views'
 import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
+import { useLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { CarePackageDetailView } from './care_package_detail_card'
@@ -24,6 +25,7 @@ interface SubscriptionDetailProps {
 }
 
 export function CareSubscriptionDetailCard({ subscriptionPeriod, profile, ...order }: SubscriptionDetailProps) {
+  useLanguage()
   const { cycle: daysOfCycle } = usePreferences()
   const { shortName, profileImage, firstName, lastName } = profile ?? {}
   const period = servicePeriodText(order, profile, daysOfCycle) ?? subscriptionPeriod

@@ -1,4 +1,4 @@
-import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
 import type { ActivationSalesChannel } from '../../../api/care/voucher'
 import { DialogContent } from '../../../ui/dialogs/alerts'
@@ -26,7 +26,7 @@ function RedeemConfirmation({ activationCode, voucher, onRedeem }: Redemption) {
   const { packageDetail, cycle, salesChannel } = voucher
   const { packageName } = packageDetail
   const period = useVoucherPeriod(cycle, packageDetail)
-  const t = i18next.t
+  const { t } = useTranslation()
   return (
     <DialogContent
       picture={<NetworkImage url={getCarePackageAsset(packageName)} width={220} height={140} fit="contain" />}

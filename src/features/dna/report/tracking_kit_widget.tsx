@@ -9,7 +9,7 @@ import { useSession } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { failureMessage } from '../../../ui/failure_message'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { useLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { GroupHeading } from './group_heading'
 import type { TrackingModel } from './report_bloc'
@@ -68,6 +68,7 @@ interface TrackingStatusProps {
 
 function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: TrackingStatusProps) {
   const { t } = useTranslation()
+  const language = useLanguage()
   const code = useSession((user) => user.kitCode)
   const look = lookOf(status)
   const { color, icon: Icon } = looks[look]
@@ -99,7 +100,7 @@ function TrackingStatus({ tracking: { step, status, date }, isFirst, isLast }: T
           />
           {date && (
             <Text kind="footnote" color="textSoft">
-              {t('reportPage.tracking.on', { date: timeStamp(date, currentLanguage()).slice(0, 10) })}
+              {t('reportPage.tracking.on', { date: timeStamp(date, language).slice(0, 10) })}
             </Text>
           )}
         </View>

@@ -1,4 +1,4 @@
-import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { DialogContent } from '../../../ui/dialogs/alerts'
@@ -9,30 +9,32 @@ import { AdvicePill } from './advice_pill'
 import { namesOf } from './dish_advice'
 
 export function showReasonModal(dish: ScanDish): Promise<void> {
+  return showSheet<void>((close) => <Reason dish={dish} close={close} />, { testID: 'dish_reason' })
+}
+
+function Reason({ dish, close }: { readonly dish: ScanDish; readonly close: () => void }) {
+  const { t } = useTranslation()
   const [name, translated] = namesOf(dish)
-  return showSheet<void>(
-    (close) => (
-      <DialogContent buttons={[{ label: i18next.t('menuScan.gotIt'), onPress: close }]}>
-        <View style={styles.pill}>
-          <AdvicePill dish={dish} />
-        </View>
-        <Text kind="title_2" isHeader centered>
-          {name}
+  return (
+    <DialogContent buttons={[{ label: t('menuScan.gotIt'), onPress: close }]}>
+      <View style={styles.pill}>
+        <AdvicePill dish={dish} />
+      </View>
+      <Text kind="title_2" isHeader centered>
+        {name}
+      </Text>
+      {translated && (
+        <Text color="textSoft" centered>
+          {translated}
         </Text>
-        {translated && (
-          <Text color="textSoft" centered>
-            {translated}
-          </Text>
-        )}
-        {dish.reason && (
-          <View style={styles.reason}>
-            <Text kind="headline">{i18next.t('menuScan.accordingToYourDNAInformation')}</Text>
-            <Text>{dish.reason}</Text>
-          </View>
-        )}
-      </DialogContent>
-    ),
-    { testID: 'dish_reason' },
+      )}
+      {dish.reason && (
+        <View style={styles.reason}>
+          <Text kind="headline">{t('menuScan.accordingToYourDNAInformation')}</Text>
+          <Text>{dish.reason}</Text>
+        </View>
+      )}
+    </DialogContent>
   )
 }
 

@@ -6,7 +6,7 @@ import { Button } from '../../../ui/button'
 import { GradientText } from '../../../ui/gradient'
 import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
 import { Helix } from '../helix'
 import { titleGradient } from '../title_gradient'
@@ -18,6 +18,7 @@ interface OnboardingContentProps {
 
 export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
   const { t } = useTranslation()
+  const language = useLanguage()
   const { spaceAbove, width, height } = useAnimationSize()
   const { title, description, previewAnimationLottie } = page
   return (
@@ -36,11 +37,11 @@ export function OnboardingContent({ page, onSkip }: OnboardingContentProps) {
       )}
       <View style={styles.title}>
         <GradientText kind="title_2" gradient={titleGradient} isHeader centered lines={2} style={styles.titleText}>
-          {fromLanguageCode(title, currentLanguage())}
+          {fromLanguageCode(title, language)}
         </GradientText>
       </View>
       <Text color="textSoft" centered style={styles.description}>
-        {fromLanguageCode(description, currentLanguage())}
+        {fromLanguageCode(description, language)}
       </Text>
       <View style={styles.rest} />
       <Button kind="secondary" label={t('dnaOnBoardingPage.skipButton')} onPress={onSkip} />

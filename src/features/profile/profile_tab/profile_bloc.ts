@@ -41,5 +41,5 @@ export class ProfileBloc extends Bloc<ProfileState> {
 export const profileController: TabController<ProfileBloc> = {
   create: () => new ProfileBloc(),
   load: () => new ProfileFetched(),
-  reloadsOn: ['shopReopened'], // an order changes the number of coins
+  reloadsOn: ['languageChanged', 'shopReopened'], // an order changes the number of coins
 }

@@ -1,4 +1,5 @@
 import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { useWindowDimensions } from 'react-native'
 import { versionedPhotoUrl } from '../../../api/accounts/account'
 import { fullNameOf } from '../../../core/text_format'
@@ -50,7 +51,7 @@ function ask(title: string, content: string, no: string, yes: string): Promise<b
 function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonly close: Close<boolean> }) {
   const { width } = useWindowDimensions()
   const { shortName, isPremium, firstName, lastName } = profile
-  const t = i18next.t
+  const { t } = useTranslation()
   return (
     <DialogContent
       picture={

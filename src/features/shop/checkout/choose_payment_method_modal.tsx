@@ -1,15 +1,15 @@
-import i18next from 'i18next'
 import CalendarClock from 'lucide-react-native/icons/calendar-clock'
 import CreditCard from 'lucide-react-native/icons/credit-card'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
 import type { PaymentOptionData, PaymentOptionType } from '../../../api/shop/payment'
 import { DialogContent } from '../../../ui/dialogs/alerts'
-import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { type Close, showSheet } from '../../../ui/dialogs/dialog_stack'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { useLanguage } from '../../../ui/texts'
 import { colors, space } from '../../../ui/theme'
 
 const methods = [
@@ -24,9 +24,13 @@ interface Choice {
 }
 
 export function showChoosePaymentMethodModal(choice: Choice): Promise<Method['type'] | undefined> {
-  const { options, selectedPaymentMethod } = choice
-  return showSheet<Method['type']>((close) => (
-    <DialogContent title={i18next.t('marketplaceCheckoutPage.choosePaymentMethodModal.title')}>
+  return showSheet<Method['type']>((close) => <PaymentMethods {...choice} close={close} />)
+}
+
+function PaymentMethods({ options, selectedPaymentMethod, close }: Choice & { readonly close: Close<Method['type']> }) {
+  const { t } = useTranslation()
+  return (
+    <DialogContent title={t('marketplaceCheckoutPage.choosePaymentMethodModal.title')}>
       <View role="radiogroup">
         {methods.map((method) => (
           <PaymentMethodItem
@@ -39,7 +43,7 @@ export function showChoosePaymentMethodModal(choice: Choice): Promise<Method['ty
         ))}
       </View>
     </DialogContent>
-  ))
+  )
 }
 
 interface PaymentMethodItemProps {
@@ -51,8 +55,10 @@ interface PaymentMethodItemProps {
 
 function PaymentMethodItem({ method, option, isSelected, onPress }: PaymentMethodItemProps) {
   const { icon: MethodIcon, label } = method
-  const text = i18next.t(`marketplaceCheckoutPage.choosePaymentMethodModal.${label}`)
-  const infoMessage = fromLanguageCode(option?.infoMessage, currentLanguage())
+  const { t } = useTranslation()
+  const language = useLanguage()
+  const text = t(`marketplaceCheckoutPage.choosePaymentMethodModal.${label}`)
+  const infoMessage = fromLanguageCode(option?.infoMessage, language)
   const isActive = option?.isActive === true
   return (
     <Tappable

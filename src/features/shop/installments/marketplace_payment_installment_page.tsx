@@ -12,7 +12,7 @@ import { popWith, type Routes } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { useLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import type { MarketplacePaymentInstallmentPageResult } from '../route_arguments'
 import { showSelectInstallmentPlanModal } from './select_installment_plan_modal'
@@ -95,9 +95,10 @@ interface InstallmentCardProps {
 
 function InstallmentCard({ bank: { cardName, logo }, months, onPress }: InstallmentCardProps) {
   const { t } = useTranslation()
+  const language = useLanguage()
   return (
     <ChoiceRow
-      label={fromLanguageCode(cardName, currentLanguage())}
+      label={fromLanguageCode(cardName, language)}
       description={
         months === null ? undefined : t('marketplaceCheckoutPage.installmentPlan', { count: months, interest: 0 })
       }

@@ -1,6 +1,6 @@
-import i18next from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { DialogContent } from '../../../ui/dialogs/alerts'
-import { showSheet } from '../../../ui/dialogs/dialog_stack'
+import { type Close, showSheet } from '../../../ui/dialogs/dialog_stack'
 import { CurrencyFormat } from '../../../ui/formats'
 import { ChoiceList, ChoiceRow } from '../../../ui/row'
 
@@ -12,10 +12,14 @@ interface Plans {
   readonly chosen: number | null
 }
 
-export function showSelectInstallmentPlanModal({ offers, price, chosen }: Plans): Promise<number | undefined> {
-  const { t } = i18next
+export function showSelectInstallmentPlanModal(plans: Plans): Promise<number | undefined> {
+  return showSheet<number>((close) => <InstallmentPlans {...plans} close={close} />)
+}
+
+function InstallmentPlans({ offers, price, chosen, close }: Plans & { readonly close: Close<number> }) {
+  const { t } = useTranslation()
   const monthlyAmount = (months: number) => CurrencyFormat.format(price / months, 'THB', { decimalDigits: 2 }).trim()
-  return showSheet<number>((close) => (
+  return (
     <DialogContent title={t('paymentMethodPage.selectInstallmentPlan')}>
       <ChoiceList>
         {offers.map(
@@ -33,5 +37,5 @@ export function showSelectInstallmentPlanModal({ offers, price, chosen }: Plans)
         )}
       </ChoiceList>
     </DialogContent>
-  ))
+  )
 }

@@ -7,12 +7,12 @@ import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
-import { currentLanguage } from '../../../ui/texts'
+import { useLanguage } from '../../../ui/texts'
 import { TermsAndConditionsBloc, TermsAndConditionsFetched } from './terms_and_conditions_bloc'
 
 export function TermsAndConditionsPage() {
   const { t } = useTranslation()
-  const language = languageCodeOf(currentLanguage())
+  const language = languageCodeOf(useLanguage())
   const bloc = useBloc(() => new TermsAndConditionsBloc())
   const { status, errorMessage, policyMessages } = useBlocState(bloc, (state) => state)
   useEffect(() => bloc.add(new TermsAndConditionsFetched({ language })), [bloc, language])
