@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { drawQrCode } from '../sandbox/drawings/pictures'
+import { drawQrCode } from '../sandbox/drawings/qr_code'
 import { AppInBrowser, expect, test } from './app'
 import { openBrowserWithCamera } from './camera'
 import { button, openCheckout, signInWithSavedCard } from './shop'
