@@ -29,6 +29,12 @@ test('opens the page of each card on the Care home page, and does not show close
   await back(app)
   await page.getByTestId('subscription_card').click()
   await app.expectScreen('care_tracking_page')
+  await expect(page.getByRole('listitem', { name: /, done$/ })).toHaveText([
+    'Paid',
+    'Preparing',
+    'On its way',
+    'Delivered',
+  ])
   await back(app)
 
   const tip = page.getByTestId('care_card_normal').last()

@@ -22,6 +22,7 @@ test('changes the delivery address and the card of a subscription', async ({ app
   await expect(page.getByTestId('notice')).toBeVisible()
   await app.phone((phone) => phone.offline(false))
   await save.dblclick()
+  await expect(page.getByRole('dialog')).toContainText('All saved.')
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText(/^99\/9 Soi Ari 5/)).toBeVisible()
   expect(sandbox.controls.requests('/api/care/subscriptions/changeAddress')).toHaveLength(1)
@@ -62,6 +63,7 @@ test('lets members cancel a subscription, and renew it before the paid months en
   await page.getByRole('button', { name: 'Keep it' }).click()
   await cancel.click()
   await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel plan' }).click()
+  await expect(page.getByRole('dialog').last()).toContainText('Your plan is canceled')
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('care_home')).toBeVisible()
 

@@ -78,6 +78,7 @@ test('shows a like in the feed and on the post, and restores it if the unlike re
   await openFeed(app, 'member')
   const likeInFeed = page.getByTestId('newsfeedPage_feedItem_0_likeButton')
   const likeOnPost = page.getByTestId('newsfeedItemPage_likeButton')
+  await expect(likeInFeed).toHaveAccessibleName('Like, 1.34K')
   await likeInFeed.click()
   await expect(likeInFeed).toHaveAccessibleName(/^Unlike/)
   await title(page, 'Early bird or night owl?').click()
@@ -101,6 +102,7 @@ test('marks a challenge as done on its page and in the feed', async ({ app, page
   await openFeed(app, 'member')
   const name = 'Seven days, eight glasses'
   await scrollTo(title(page, name))
+  await expect(page.getByTestId('newsfeedPage_feedItem_1')).toContainText('753 Achieved')
   await page.getByTestId('newsfeedPage_feedItem_1').getByRole('button', { name: 'Take on the challenge' }).click()
   await expect(page.getByRole('heading', { name })).toBeVisible()
   const done = page.getByTestId('newsfeedItemPage_achieveButton')

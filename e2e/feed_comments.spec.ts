@@ -41,6 +41,7 @@ test('sends a comment with a photo only once despite connection errors, and upda
   await send(page).dblclick()
   await expect(comment(page, 300)).toBeInViewport()
   await expect(comment(page, 300)).toHaveText('Seen in Chiang Mai')
+  await expect(page.getByTestId('newsfeedCommentPage_commentList_300_commenterName')).toHaveText('Napat Srisuwan')
   await expect(field(page)).toHaveValue('')
   const sent = page.getByRole('img', { name: 'Picture from Napat Srisuwan' }).last()
   await expect(sent).toHaveAttribute('src', /^http/)

@@ -17,6 +17,7 @@ test('adapts a survey to a changed answer, and lets the user resend the answers 
   await startSurvey(app, 3)
   const next = page.getByTestId('survey_next')
   await expect(next).toBeDisabled()
+  await expect(page.getByText(/^1\/\d$/)).toBeVisible()
   await page.getByRole('radio', { name: 'Yes, mostly' }).click()
   await next.dblclick()
   await expect(page.getByRole('heading', { name: 'How long do you sleep?' })).toBeVisible()

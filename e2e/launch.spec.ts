@@ -1,6 +1,5 @@
-import { readFileSync } from 'node:fs'
-import { gzipSync } from 'node:zlib'
-import { expect, test } from './app'
+import type { Request } from '@playwright/test'
+import { appLabels, expect, test } from './app'
 
 test('opens the page of the link that has started the app, but not again after a restart', async ({ app, sandbox }) => {
   await app.open({ link: `${sandbox.url}/register` })
@@ -26,8 +25,20 @@ test('disables advertiser tracking if the user denies it on iOS', async ({ app }
   await expect.poll(trackingEvent).toEqual({ advertiserTracking: false })
 })
 
-test('loads less than 350 kB of compressed JavaScript before the first screen', () => {
-  const page = readFileSync('dist/web/index.html', 'utf8')
-  const [, entry] = /<script src="([^"]+\/main-[^"]+)"/.exec(page) ?? []
-  expect(gzipSync(readFileSync(`dist/web${entry}`)).length).toBeLessThan(350_000)
-})
+for (const [flavor, email] of [
+  ['dna', 'member@velmor.example'],
+  ['care', 'care@velmor.example'],
+] as const) {
+  test(`loads less than 690 kB of compressed JavaScript at the start of the ${appLabels[flavor]}`, async ({
+    app,
+    page,
+  }) => {
+    await app.signIn(email, flavor)
+    const scripts: Request[] = []
+    page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request))
+    await app.open({ app: flavor })
+    await app.expectFirstScreen('dashboard_page')
+    const sizes = await Promise.all(scripts.map((script) => script.sizes()))
+    expect(sizes.reduce((sum, { responseBodySize }) => sum + responseBodySize, 0)).toBeLessThan(690_000)
+  })
+}

@@ -45,6 +45,7 @@ testWithMenu('recommends dishes from a photo of a menu, also for another profile
 
   await button(page, 'Find my dishes').dblclick()
   await expect(page.getByRole('heading', { name: 'Your dishes are ready' })).toBeVisible()
+  await expect(page.getByRole('listitem', { name: /, done$/ })).toHaveCount(4)
   await button(page, 'See my dishes').click()
   const fish = page.getByTestId('dish').first()
   await expect(fish).toContainText('Steamed sea bass with lime')
@@ -56,6 +57,9 @@ testWithMenu('recommends dishes from a photo of a menu, also for another profile
   const switchTo = async (name: string) => {
     await page.getByTestId('dishes').getByTestId('switch_profile_action').click()
     await button(page, name).click()
+    // Texts in Thai contain invisible characters, but their label does not.
+    const question = page.getByRole('dialog')
+    await expect(question.getByText(name).or(question.getByLabel(name))).toBeVisible()
     await button(page, 'Yes').click()
   }
   await switchTo('พลอยไพลิน')
@@ -83,7 +87,7 @@ testWithMenu('sells scans to members who have none left, and returns to the came
   await expect(page.getByTestId('scan_limit')).toContainText('Package expired')
   await page.getByTestId('scan_limit').getByRole('button', { name: 'Buy scans' }).click()
   await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
-  await page.getByRole('radio', { name: /10 scans/ }).click()
+  await page.getByRole('radio', { name: /10 scans.*฿ 99/ }).click()
   await button(page, 'Go to payment').click()
 
   await button(page, 'Change').click()
@@ -92,21 +96,26 @@ testWithMenu('sells scans to members who have none left, and returns to the came
   await page.getByTestId('creditCardForm.agreementCheckbox').check()
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByTestId('notice')).toContainText('bank declined the payment')
+  expect(sandbox.controls.requests(buyCall)[0]?.body).toMatchObject({ paymentDetail: { shouldSaveCreditCard: true } })
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
+  await page.getByTestId('creditCard.saveCard').click()
   sandbox.controls.addFaults({ path: buyCall, loseResponse: true, times: 1 })
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
+  await expect(page.getByText('฿ 99', { exact: true }).last()).toBeVisible()
   expect(await cameraApp.phone((phone) => phone.back())).toBe(false)
   await button(page, 'Back to the camera').click()
   await expect(button(page, '10 scans left')).toBeVisible()
 
   await button(page, 'Buy scans').click()
   await button(page, 'Go to payment').click()
-  await expect(page.getByText('Card ending in 4444')).toBeVisible()
+  // The first payment has not saved the new card.
+  await expect(page.getByText('Card ending in 0123')).toBeVisible()
   await button(page, 'Pay ฿ 249').dblclick()
   await button(page, 'Back to the camera').click()
   await button(page, '40 scans left').click()
   await expect(page.getByText('Successful')).toHaveCount(2)
+  await expect(page.getByText('฿ 249', { exact: true })).toBeVisible()
   await expect(page.getByText('Failed')).toHaveCount(1)
 })
 

@@ -22,6 +22,11 @@ test('lets members claim a coupon in the list of coupons, and asks before they u
   await expect(page.getByTestId('notice')).toHaveText('The coupon is yours')
   expect(sandbox.controls.requests('/api/coupons/FITDAY/claim')).toHaveLength(2)
 
+  // The member has this coupon twice. Its code would open the other one.
+  await button('Two smoothies for one').first().click()
+  await expect.poll(() => sandbox.controls.requests('/api/coupons/v2/7003')).toHaveLength(1)
+  await app.phone((phone) => phone.back())
+
   const latte = 'Use, A free latte at Korva'
   await button(latte).click()
   await button('Not yet').click()

@@ -72,7 +72,8 @@ test('shows saved changes of the profile, and asks before it discards unsaved ch
   await page.getByText('Your profile is up to date.').waitFor()
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('profilePage_name')).toHaveText('NAT SRISUWAN')
-  await expect(page.getByText('72.5')).toBeVisible()
+  await expect(page.getByText('Weight (kg)').locator('..')).toContainText('72.5')
+  await expect(page.getByText('Phone number').locator('..')).toContainText('0812345671')
 })
 
 test('scrolls to the first invalid field instead of saving the profile', async ({ app, page, sandbox }) => {
@@ -98,8 +99,10 @@ test('lets members copy and share the invitation code on the profile tab', async
   await page.getByRole('button', { name: 'Copy the code: VELMOR1001' }).click()
   await expect(page.getByTestId('notice')).toHaveText('The code is copied')
   await page.getByRole('button', { name: 'Share' }).click()
-  await expect.poll(() => app.phone((phone) => phone.sharedTexts)).toEqual([expect.stringContaining('VELMOR1001')])
-  await page.getByRole('button', { name: /My Velmor Coins/ }).click()
+  await expect
+    .poll(() => app.phone((phone) => phone.sharedTexts))
+    .toEqual([expect.stringContaining('/invite/VELMOR1001')])
+  await page.getByRole('button', { name: /My Velmor Coins.*1,200/ }).click()
   await app.expectScreen('vemor_coins_page')
 })
 

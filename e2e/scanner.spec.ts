@@ -1,4 +1,4 @@
-import { drawQrCode } from '../sandbox/drawings/pictures'
+import { drawQrCode } from '../sandbox/drawings/qr_code'
 import { expect, test } from './app'
 import { openBrowserWithCamera } from './camera'
 

@@ -78,7 +78,7 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await page.getByRole('link', { name: 'View on the map' }).nth(1).click()
   await expect
     .poll(() => app.phone((phone) => phone.opened()))
-    .toEqual(['tel:02-555-0162', expect.stringContaining('https://maps.google.com')])
+    .toEqual(['tel:02-555-0162', 'https://maps.google.com/?q=13.7466,100.5347'])
   sandbox.controls.addFaults({ path: '/api/marketplace/shipping/createPickup', status: 500, times: 1 })
   await page.getByTestId('pickup_continue').click()
   await page.getByRole('button', { name: 'Close' }).click()

@@ -19,6 +19,7 @@ test('updates the total when the customer changes the delivery address, branch o
   await page.getByTestId('Full name-input').fill('Napat of Thong Lo')
   await page.getByTestId('address_save').click()
   await expect(page.getByRole('radio', { name: /^Napat of Thong Lo/ })).toBeChecked()
+  await expect(page.getByRole('radio', { name: /^Napat of Thong Lo/ })).toContainText('Default')
   await back()
   await expect(destination).toContainText('Napat of Thong Lo')
 

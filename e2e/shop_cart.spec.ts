@@ -131,6 +131,7 @@ test('shows the price of a product for each region, on its page and in the cart'
     await expect(page.getByText(onPage, { exact: true })).toBeVisible()
     await page.getByRole('button', { name: 'Add to cart' }).click()
     await page.getByRole('button', { name: 'View cart' }).click()
+    await expect(page.getByTestId(/^cart_item_\d+$/)).toContainText(inCart)
     await expect(page.getByTestId('cart_total')).toHaveText(inCart)
   }
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { drawQrCode } from '../sandbox/drawings/pictures'
+import { drawQrCode } from '../sandbox/drawings/qr_code'
 import { AppInBrowser, expect, test } from './app'
 import { openBrowserWithCamera } from './camera'
 import { button, openCheckout, signInWithSavedCard } from './shop'
@@ -15,9 +15,11 @@ async function openDiscounts(app: AppInBrowser, page: Page): Promise<void> {
 }
 
 test('applies a discount to the order, and removes it again', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ couponEndsIn: { FRIENDS15: 10_000 } })
   await signInWithSavedCard(app)
   await openCheckout(app)
   await openDiscounts(app, page)
+  await expect(page.getByTestId('discount_7004')).toContainText('2 hours left')
   await vitamins(page).click()
   await expect(page.getByTestId('discount_saved')).toHaveText('You get 117 THB discount')
   await button(page, 'Details of 15% off vitamins').click()
@@ -25,6 +27,10 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await app.phone((phone) => phone.back())
   await button(page, 'Done').click()
   await expect(total(page)).toHaveText('712.50 THB')
+  await expect(page.getByRole('heading', { name: 'Order summary' }).locator('..')).toContainText('Discount-117 THB')
+  await app.phone((phone, url) => phone.openLink(url), `${sandbox.url}/marketplace/product/vitamin-d3`)
+  await expect(page.getByText('331.50 THB')).toBeVisible()
+  await openCheckout(app)
 
   // If the discounts fail to load, the button "Done" keeps the current discount.
   sandbox.controls.addFaults({ path: '/api/coupons/discount/search', status: 500 })

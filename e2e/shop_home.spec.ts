@@ -1,4 +1,4 @@
-import { drawQrCode } from '../sandbox/drawings/pictures'
+import { drawQrCode } from '../sandbox/drawings/qr_code'
 import { AppInBrowser, expect, test } from './app'
 import { openBrowserWithCamera } from './camera'
 import { button, endFlashSale } from './shop'
@@ -62,7 +62,7 @@ test('opens a campaign, a coupon and the orders from the shop', async ({ app, pa
   await app.expectScreen(`webview_page/${sandbox.url}/campaigns/*/family-week`)
   await app.phone((phone) => phone.back())
   await page.getByRole('button', { name: /^15% off/ }).click()
-  await app.expectScreen(/^marketplace\/coupon_page/)
+  await app.expectScreen('marketplace/coupon_page/FRIENDS15')
   await app.phone((phone) => phone.back())
   await page.getByRole('link', { name: 'My orders' }).click()
   await app.expectScreen('marketplace/payment_history_page')

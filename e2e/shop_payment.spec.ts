@@ -58,23 +58,25 @@ test("completes the card payment of a guest on the bank's page, and offers to cr
 test('completes a payment in installments', async ({ app, page }) => {
   await signInWithSavedCard(app)
   await openCheckout(app, 1, 1)
+  await page.getByRole('switch', { name: 'Use 1,200 Velmor Coins' }).click()
+  await expect(page.getByTestId('cart_total')).toHaveText('11,700 THB')
   await page.getByTestId('payment_method').click()
   await page.getByRole('radio', { name: /^Installments/ }).click()
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
   await expect(page.getByText('Please choose one')).toBeVisible()
-  for (const [bank, months] of [
-    ['Chao Phraya Bank', '10 months'],
-    ['Siam Lotus Bank', '6 months'],
+  for (const [bank, plan] of [
+    ['Chao Phraya Bank', '10 months, 0% interest1,170.00 THB a month'],
+    ['Siam Lotus Bank', '6 months, 0% interest1,950.00 THB a month'],
   ] as const) {
     await page.getByRole('radio', { name: bank }).click()
-    await page.getByRole('dialog').getByRole('radio', { name: months }).click()
+    await page.getByRole('dialog').getByRole('radio').filter({ hasText: plan }).click()
   }
   await button(page, 'Continue').click()
   await button(page, 'Place order').click()
   await answerBank(page, 'Confirm the payment')
   await app.expectScreen('marketplace/payment_complete_page')
-  await expect(amountOnReceipt(page, '12,900 THB')).toBeVisible()
+  await expect(amountOnReceipt(page, '11,700 THB')).toBeVisible()
   await expect(page.getByText('6 months, 0% interest')).toBeVisible()
   await pressBack(app)
   await expectShopTab(page)
@@ -144,6 +146,7 @@ test('lists the orders with their tracking numbers and installments', async ({ a
   await page.getByTestId('reload').click()
   await expect(page.getByRole('heading', { name: /^VS/ })).toHaveText(['VS8917', 'VS8804', 'VS8342', 'VS7120'])
   await expect(page.getByText('Magnesium for the night')).toBeVisible()
+  await expect(page.getByText('1,479.50 THB')).toBeVisible()
   await expect(page.getByText('Sleep ring')).toHaveCount(0)
   await page.getByRole('button', { name: 'KEX25081734412TH' }).click()
   await expect(page.getByTestId('notice')).toHaveText('Tracking number copied to clipboard')

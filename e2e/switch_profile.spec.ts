@@ -14,6 +14,7 @@ test('uses the selected profile in the app and in its requests', async ({ app, p
   await app.open()
   await app.expectFirstScreen('switch_profile_page')
   await expect(page.getByTestId(/switchProfilePage_profileItem_\d+$/)).toHaveCount(4)
+  await expect(page.getByLabel('1 unread notification')).toHaveText('1')
   await page.getByRole('button', { name: /พลอยไพลิน/ }).click()
 
   await app.expectScreen('dashboard_page')

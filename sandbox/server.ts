@@ -7,7 +7,6 @@ import type { AppName } from '../src/session/build_settings'
 import { appHost } from './app_host'
 import * as areas from './areas'
 import { Controls } from './controls'
-import { drawnFiles } from './drawings/drawn_files'
 import { bank } from './pages/bank'
 import { fontFiles } from './pages/brand_font'
 import { foreignHost } from './pages/foreign_host'
@@ -78,8 +77,12 @@ function createCompanyServer(controls: Controls) {
   servers.route('/', controls.routes)
   servers.use(controls.intercept)
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
-  // `drawnFiles` must come last, because it responds to all image paths.
   servers.route('/', fontFiles)
-  servers.route('/', drawnFiles)
+  // `drawnFiles` must come last, because it responds to all image paths. It is loaded with the first image, because it
+  // would slow down the start of all unit tests.
+  servers.get('*', (c) => {
+    const { drawnFiles }: typeof import('./drawings/drawn_files') = require('./drawings/drawn_files')
+    return drawnFiles.fetch(c.req.raw)
+  })
   return servers
 }

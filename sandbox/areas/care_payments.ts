@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import * as v from 'valibot'
 import type { CareBill, CareMember } from '../data/care_members'
 import type { Member } from '../data/people'
-import { drawQrCode } from '../drawings/pictures'
+import { drawQrCode } from '../drawings/qr_code'
 import { bodyOf, RefusedCall, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import {

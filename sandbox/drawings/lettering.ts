@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
+import { create, type Font } from 'fontkit'
 import { fontPaths } from '../pages/brand_font'
-import { type PlacedGlyph, readFont } from './font_reader'
 
 interface LetteringStyle {
   /** Left end of the line. If `isCentered` is true, the center of the line. */
@@ -10,51 +10,39 @@ interface LetteringStyle {
   readonly fill: string
   readonly isBold?: boolean
   readonly isCentered?: boolean
+  /** Only for Latin letters, because it would also move Thai vowels and tone marks. */
   readonly letterSpacing?: number
   /** Longer lines get a smaller font size. */
   readonly maxWidth?: number
 }
 
+const fonts = {
+  bold: create(readFileSync(fontPaths['prompt-600'])) as Font,
+  regular: create(readFileSync(fontPaths['prompt-400'])) as Font,
+}
+
 /** Draws letters as shapes, because SVG images can't load the app's font. */
 export function lettering(text: string, style: LetteringStyle): string {
   const { x, y, fill, isBold = false, isCentered, letterSpacing = 0, maxWidth = Number.POSITIVE_INFINITY } = style
-  const isChinese = /\p{Script=Han}/u.test(text)
-  const { width, path } = isChinese
-    ? { width: text.length, path: '' }
-    : lineOf(text, isBold, letterSpacing / style.size)
-  const size = round(Math.min(style.size, maxWidth / width))
-  if (isChinese) {
+  // The app's font has no Chinese characters.
+  if (/\p{Script=Han}/u.test(text)) {
+    const size = Math.min(style.size, maxWidth / text.length)
     const anchor = isCentered ? 'middle' : 'start'
     return `<text x="${x}" y="${y}" fill="${fill}" text-anchor="${anchor}" font-family="sans-serif" font-weight="${isBold ? 700 : 400}" font-size="${size}">${text}</text>`
   }
-  const left = round(isCentered ? x - (width * size) / 2 : x)
-  return `<path transform="translate(${left} ${y}) scale(${size})" fill="${fill}" d="${path}"/>`
-}
 
-const round = (value: number): number => Number(value.toFixed(3))
-
-const fonts = {
-  bold: readFont(readFileSync(fontPaths['prompt-600'])),
-  regular: readFont(readFileSync(fontPaths['prompt-400'])),
-}
-
-/** The width and the path are for font size 1. */
-function lineOf(text: string, isBold: boolean, spacing: number): { readonly width: number; readonly path: string } {
-  const { unitsPerEm, glyphOf, widthOf, outlineOf, attach } = fonts[isBold ? 'bold' : 'regular']
-  let path = ''
-  let width = 0
-  let lastLetterWithMarks: readonly PlacedGlyph[] = []
-  // The Thai vowel "ำ" has two parts. The tone mark belongs between them.
-  for (const letter of text.replace(/([\u0e48-\u0e4b]?)\u0e33/g, '\u0e4d$1\u0e32')) {
-    const glyph = glyphOf(letter.codePointAt(0) ?? 0)
-    const mark = lastLetterWithMarks.flatMap((other) => attach(glyph, other) ?? [])[0]
-    const placed = mark ?? { glyph, x: width, y: 0 }
-    path += outlineOf(
-      glyph,
-      ({ x, y }) => `${round((x + placed.x) / unitsPerEm)} ${round(-(y + placed.y) / unitsPerEm)}`,
-    )
-    lastLetterWithMarks = mark ? [mark, ...lastLetterWithMarks] : [placed]
-    if (!mark) width += widthOf(glyph) + spacing * unitsPerEm
-  }
-  return { width: width / unitsPerEm - spacing, path }
+  const font = isBold ? fonts.bold : fonts.regular
+  const { glyphs, positions, advanceWidth } = font.layout(text)
+  const spacing = (letterSpacing / style.size) * font.unitsPerEm
+  const width = advanceWidth + spacing * (glyphs.length - 1)
+  const scale = Math.min(style.size / font.unitsPerEm, maxWidth / width)
+  let next = 0
+  const path = glyphs.map((glyph, index) => {
+    const { xAdvance = 0, xOffset = 0, yOffset = 0 } = positions[index] ?? {}
+    const outline = glyph.path.translate(next + xOffset, yOffset).toSVG()
+    next += xAdvance + spacing
+    return outline
+  })
+  const left = isCentered ? x - (width * scale) / 2 : x
+  return `<path transform="translate(${left} ${y}) scale(${scale} ${-scale})" fill="${fill}" d="${path.join('')}"/>`
 }

@@ -1,4 +1,3 @@
-import { qrCodeOf } from '../../src/core/qr_code'
 import { lettering } from './lettering'
 
 export function drawPlaceholder(path: string): string {
@@ -70,11 +69,4 @@ function around(count: number, shape: string): string {
     (_, index) => `<g transform="rotate(${(index * 360) / count})">${shape}</g>`,
   )
   return `<g transform="translate(4.5 3)">${turned.join('')}</g>`
-}
-
-export function drawQrCode(text: string): string {
-  const { path, size } = qrCodeOf(text)
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="480" height="480" viewBox="-4 -4 ${size + 8} ${size + 8}">
-  <rect x="-4" y="-4" width="100%" height="100%" fill="#fff"/><path d="${path}"/>
-</svg>`
 }

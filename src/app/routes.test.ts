@@ -30,6 +30,7 @@ test.each<[string, object | undefined, string | null]>([
   ['/care-landing-page', undefined, 'care_landing_page'],
   ['/care_landing_page', undefined, 'care_landing_page'],
   ['/care-select-package', undefined, 'care_landing_page'],
+  ['/marketplace/coupon-apply', { couponCode: 'SUMMER' }, 'marketplace/coupon_apply_page'],
   ['/marketplace/coupon-apply', undefined, null],
   ['/marketplace/checkout/discount-code', undefined, null],
   ['/Dashboard', undefined, null],

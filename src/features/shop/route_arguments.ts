@@ -24,7 +24,8 @@ export interface MarketplaceCouponPageArguments extends CouponReference {
   readonly hideBottomAction?: boolean
 }
 
-export type MarketplaceCouponApplyPageArguments = CouponReference
+/** `mpcId` is required, so that the page uses up the right coupon if the member has two with the same code. */
+export type MarketplaceCouponApplyPageArguments = Required<CouponReference>
 
 export interface MarketplaceDiscountCodePageArguments {
   /** Code of the coupon that is applied to the cart. */

@@ -1,4 +1,4 @@
-import { routeTable } from '../../ui/navigation/routes'
+import { convertArguments, routeTable } from '../../ui/navigation/routes'
 import type { MarketplaceBloc } from './home/marketplace_bloc'
 import type {
   MarketplaceAddressSelectionPageArguments,
@@ -74,7 +74,10 @@ export const shopRoutes = routeTable(shopTexts, {
   '/marketplace/coupon-apply': {
     screenName: 'marketplace/coupon_apply_page',
     screen: () => import('./coupon/marketplace_coupon_apply_page').then((file) => file.MarketplaceCouponApplyPage),
-    fromOutside: { couponCode: 'required text', mpcId: 'int' },
+    fromOutside: convertArguments(
+      { couponCode: 'required text', mpcId: 'int' },
+      ({ couponCode, mpcId }: { couponCode: string; mpcId?: number }) => ({ couponCode, mpcId: mpcId ?? null }),
+    ),
     ifArgumentsMissing: 'error page',
   },
   '/marketplace/my-coupons': {

@@ -1,4 +1,5 @@
 import { useRef } from 'react'
+import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
 import type { ProgressCardDataProgress } from '../../../api/care/card'
 import { Icon } from '../../../ui/icon'
@@ -60,8 +61,15 @@ interface StepProps {
 }
 
 function Step({ label, status, isFirst, isLast, onPlaced }: StepProps) {
+  const { t } = useTranslation()
   return (
-    <View role="listitem" onLayout={({ nativeEvent }) => onPlaced(nativeEvent.layout.x)} style={styles.step}>
+    <View
+      accessible
+      role="listitem"
+      aria-label={status === 'done' ? `${label}, ${t('app.done')}` : label}
+      onLayout={({ nativeEvent }) => onPlaced(nativeEvent.layout.x)}
+      style={styles.step}
+    >
       <Text kind="caption" color={status === 'current' ? 'text' : 'textSoft'} centered>
         {label}
       </Text>

@@ -82,7 +82,7 @@ function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
           key={step}
           accessible
           role="listitem"
-          aria-label={index < done ? `${t(step)}, ${t('menuScan.done')}` : t(step)}
+          aria-label={index < done ? `${t(step)}, ${t('app.done')}` : t(step)}
           style={styles.step}
         >
           <View style={[styles.mark, index < done ? styles.done : index === done && styles.current]}>

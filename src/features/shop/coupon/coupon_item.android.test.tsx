@@ -3,6 +3,7 @@ import { readBody } from '../../../api/reply'
 import { couponData } from '../../../api/shop/coupon'
 import { loadTexts, showLanguage } from '../../../ui/texts'
 import { shopTexts } from '../texts'
+import { CouponContent } from './coupon_content'
 import { CouponItem } from './coupon_item'
 
 jest.mock('expo-image', () => ({ Image: () => null }))
@@ -64,4 +65,10 @@ test.each<[string, object, string[]]>([
   render(<CouponItem coupon={coupon(changes)} onPress={() => {}} onClaim={() => {}} onUse={() => {}} />)
   const shown = screen.getAllByText(/./).map(({ props }) => props.children.replaceAll('\u00A0', ' '))
   expect(shown).toEqual(texts)
+})
+
+test('shows on the page of a coupon when the member’s copy expires', () => {
+  const copy = coupon({ profileCouponExpiredAt: dateAfter(48 * HOUR) })
+  render(<CouponContent coupon={copy} onCountDownEnd={() => {}} />)
+  expect(screen.getByText('Valid until 07 Jan 2027')).toBeTruthy()
 })

@@ -59,11 +59,11 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
   }
 
   /** A member can have two coupons with the same code. `mpcId` tells them apart. */
-  get reference(): CouponReference {
+  get reference(): Required<CouponReference> {
     const { coupon } = this.state
     return {
-      couponCode: (coupon && requestCodeOf(coupon)) ?? this.requested.couponCode,
-      mpcId: coupon?.memberProfileCouponId ?? this.requested.mpcId,
+      couponCode: (coupon && requestCodeOf(coupon)) ?? this.requested.couponCode ?? null,
+      mpcId: coupon?.memberProfileCouponId ?? this.requested.mpcId ?? null,
     }
   }
 

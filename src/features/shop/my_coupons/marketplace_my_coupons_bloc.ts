@@ -31,7 +31,7 @@ export type MarketplaceMyCouponsState = LoadState & {
   readonly historyErrorMessage: FailureReason
   readonly claimCouponStatus: ApiStatus
   readonly redeemCouponStatus: ApiStatus
-  readonly redeemed: CouponReference
+  readonly redeemed: Required<CouponReference>
 }
 
 export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
@@ -45,7 +45,7 @@ export class MarketplaceMyCouponsBloc extends Bloc<MarketplaceMyCouponsState> {
       historyErrorMessage: '',
       claimCouponStatus: 'initial',
       redeemCouponStatus: 'initial',
-      redeemed: {},
+      redeemed: { couponCode: null, mpcId: null },
     })
     this.on(FetchCoupons, this.onFetchCoupons, 'restartable')
     this.on(FetchHistoryCoupons, this.onFetchHistoryCoupons, 'restartable')
