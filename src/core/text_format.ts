@@ -3,6 +3,7 @@ export function toCapitalized(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase()
 }
 
+/** Changes only the first letter, so that a name such as "mcDonald" becomes "McDonald". */
 export function capitalize(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1)
 }

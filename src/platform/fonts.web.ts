@@ -1,4 +1,5 @@
 import { Asset } from 'expo-asset'
+import type { Language } from '../core/language'
 
 const files = [
   {
@@ -22,5 +23,5 @@ export function loadFonts(): void {
   document.head.append(style)
 }
 
-export const fontFamily = (_language: string, isBold: boolean): string =>
+export const fontFamily = (_language: Language, isBold: boolean): string =>
   `${isBold ? '' : 'Questrial, '}Prompt, system-ui, sans-serif`

@@ -1,5 +1,6 @@
 import { initLogger } from '../core/console_log'
 import { getDateWithoutTime } from '../core/date_format'
+import type { Language } from '../core/language'
 import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
 import { userRepository } from '../session/user_repository'
@@ -67,7 +68,7 @@ export const analyticsRepository = {
   logUpdateProfileImageEvent: event('update_profile_image'),
   logLogoutEvent: event('logout'),
   logCheckForUpdatesEvent: event('check_for_updates'),
-  logChangeLanguageEvent: event<[language: string]>('change_language', 'language'),
+  logChangeLanguageEvent: event<[language: Language | 'zh_HK']>('change_language', 'language'),
 
   logViewReportEvent: event<[productKey: string]>('view_report', 'product_key'),
   logViewSampleReportEvent: event<[productKey: string]>('view_sample_report', 'product_key'),

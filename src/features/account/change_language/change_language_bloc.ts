@@ -58,7 +58,8 @@ export class ChangeLanguageBloc extends Bloc<ChangeLanguageState> {
   }
 
   private onLanguageSelected({ language }: ChangeLanguageSelected) {
-    void analyticsRepository.logChangeLanguageEvent(language.replace('-', '_'))
+    // Analytics expects "zh_HK" from this page, but "zh-HK" from the dialog for the language.
+    void analyticsRepository.logChangeLanguageEvent(language === 'zh-HK' ? 'zh_HK' : language)
     const hasAccount = userRepository.getToken() !== null
     if (hasAccount) this.app.switchLanguage(language, userRepository.profileId).catch(() => {})
   }

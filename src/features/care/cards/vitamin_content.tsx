@@ -9,7 +9,7 @@ import { CycleNumber } from './cycle_number'
 import { Intake } from './intake'
 
 export function VitaminContent({ data, wording }: Pick<CareCardOf<'vitamin'>, 'data' | 'wording'>) {
-  useLanguage()
+  useLanguage() // updates the dates when the language changes
   const { cycleData, plan } = data ?? {}
   const { cycleStartDate, cycleEndDate, currentCycleNo = 1, totalCycle } = cycleData ?? {}
   const word = (name: string) => wording.get(name) ?? ''

@@ -25,7 +25,7 @@ interface SubscriptionDetailProps {
 }
 
 export function CareSubscriptionDetailCard({ subscriptionPeriod, profile, ...order }: SubscriptionDetailProps) {
-  useLanguage()
+  useLanguage() // updates the dates when the language changes
   const { cycle: daysOfCycle } = usePreferences()
   const { shortName, profileImage, firstName, lastName } = profile ?? {}
   const period = servicePeriodText(order, profile, daysOfCycle) ?? subscriptionPeriod
