@@ -66,7 +66,7 @@ let pagesOpened = 0
 let earlyPage: Page | undefined
 
 /** Ignore a second `push` of the same page within this time. */
-const DOUBLE_TAP_MS = 500
+const REPEATED_PUSH_MS = 500
 
 export function installRoutes(lookup: PageLookup): void {
   lookUp = lookup
@@ -238,7 +238,7 @@ export function forgetClosedPages(): void {
 async function pushPage(page: Page | null): Promise<unknown> {
   if (!page) return undefined
   const top = topPage()
-  if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < DOUBLE_TAP_MS) {
+  if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < REPEATED_PUSH_MS) {
     return top.result
   }
   if (page.isHome) return resetStackTo(page)
