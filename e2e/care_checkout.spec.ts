@@ -149,8 +149,8 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
 })
 
 for (const [change, carePackage, months, payment] of [
-  ['upgrade to Gold immediately', 'gold', 3, '฿ 1,530'],
-  ['change to Standard with the next bill', 'standard', 6, `You pay on ${dateIn(50, 'dd MMMM yyyy')}`],
+  ['upgrade to Gold immediately', 'gold', 3, () => '฿ 1,530'],
+  ['change to Standard with the next bill', 'standard', 6, () => `You pay on ${dateIn(50, 'dd MMMM yyyy')}`],
 ] as const) {
   test(`lets subscribers ${change} after a tap on "Upgrade" on the Care tab`, async ({ app, page, sandbox }) => {
     sandbox.controls.changeState({ features: { careCard: false } })
@@ -163,10 +163,10 @@ for (const [change, carePackage, months, payment] of [
     await page.getByRole('radio', { name: /Siriporn/ }).click()
     await continueCheckout(page)
     await continueCheckout(page)
-    await expect(page.getByText(payment).first()).toBeVisible()
+    await expect(page.getByText(payment()).first()).toBeVisible()
     await page.getByTestId('care_subscription_change').click()
     await app.expectScreen('care_subscription_success_page')
-    await expect(page.getByText(payment).first()).toBeVisible()
+    await expect(page.getByText(payment()).first()).toBeVisible()
   })
 }
 

@@ -98,7 +98,7 @@ export class Controls {
     return mails.outbox
   }
 
-  /** Number of requests that the server is handling now, without those that a fault holds or never answers. */
+  /** Number of requests in progress. Requests that wait for `hold` or never get a response do not count. */
   get pendingRequests(): number {
     return this.pendingCount
   }

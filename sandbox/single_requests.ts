@@ -21,7 +21,7 @@ interface SingleRequestCase {
   readonly delayPayment?: () => void
   /** True if the server does not tell whether a payment is pending. The app then asks before each new payment. */
   readonly hidesPending?: boolean
-  /** True if a second copy does no harm, such as a second copy of an address. The app then never asks. */
+  /** True if a second copy does no harm, such as a second copy of an address. The app then never asks the customer. */
   readonly isHarmless?: boolean
   /** True if the app switches to another profile after the request. */
   readonly switchesProfile?: boolean

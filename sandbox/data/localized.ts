@@ -1,4 +1,5 @@
 import type { Language } from '../../src/core/language'
+
 /** A text in all languages. The API uses the same keys. */
 export interface Localized {
   readonly EN: string

@@ -1,4 +1,5 @@
 import type { Language } from '../core/language'
+
 /** Does nothing, because the native app contains the fonts. */
 export const loadFonts = (): void => {}
 

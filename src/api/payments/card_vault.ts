@@ -4,10 +4,9 @@ import { languageOf } from '../../core/language'
 import { build } from '../../session/build_settings'
 import { reportCrash } from '../../telemetry/error_log'
 import { ApiError, messageInBody } from '../api_error'
+import { SLOW_TIMEOUT_MS } from '../client'
 import { Refusal } from '../load_and_send'
 import { loggableFields } from '../loggable_fields'
-
-const TIMEOUT_MS = 120_000
 
 /** Sends card data to the payment gateway. Never log or rethrow an Axios error here: it contains the card data. */
 export async function postToCardVault(path: string, data: unknown, publicKey: string): Promise<unknown> {
@@ -16,7 +15,7 @@ export async function postToCardVault(path: string, data: unknown, publicKey: st
   try {
     reply = await axios.post(url, data, {
       headers: { 'Content-Type': 'application/json; charset=UTF-8', Authorization: `Basic ${btoa(publicKey)}` },
-      timeout: TIMEOUT_MS,
+      timeout: SLOW_TIMEOUT_MS,
       validateStatus: () => true,
     })
   } catch {

@@ -35,7 +35,7 @@ export type SignUpState = Readonly<typeof fields> & {
   readonly acceptedConsents: readonly string[]
   readonly status: FormStatus
   readonly errorMessage: FailureReason
-  /** Set when the sign-up fails. */
+  /** Only updated when the sign-up fails. */
   readonly isEmailTaken: boolean
 }
 

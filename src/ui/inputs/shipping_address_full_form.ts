@@ -62,7 +62,7 @@ export function initialCountry(
   const countryInRegion = { INTER: 'BD', EU: 'DE' }[country]
   if (!countryInRegion || !address.isPure) return country
   const { deviceRegion } = userRepository
-  // Without a SIM card, `deviceRegion` is "TH", which can be outside the region.
+  // `deviceRegion` can be outside the region. For example, it is "TH" on phones without a SIM card.
   const isInRegion = userRepository.isCountryMatch(deviceRegion)
   return deviceRegion && isInRegion && countryMapping.has(deviceRegion) ? deviceRegion : countryInRegion
 }

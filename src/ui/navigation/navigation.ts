@@ -182,6 +182,7 @@ export function setResult<Name extends keyof RouteResults>(route: Name, result: 
   if (page) page.outcome = result
 }
 
+/** Closes the pages above the last page that matches. If no page matches, closes all pages above the first page. */
 export function popUntil(matches: (screenName: string | null) => boolean): void {
   const ids = stackOfIds()
   const target = ids.findLastIndex((id) => matches(openPages.get(id)?.screenName ?? null))

@@ -27,7 +27,7 @@ export function subscriptionPriceRequest(
   }
 }
 
-/** The server ignores codes that are not valid for the package. Treats them as refused. */
+/** The server ignores codes that are not valid for the package. This function changes the reply to a refusal. */
 const refuseIfIgnored = <Data>(reply: Reply<Data>, isIgnored: boolean): Reply<Data> =>
   isIgnored && reply.isSuccess
     ? { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') }

@@ -42,7 +42,7 @@ export type CareQuizState = {
   readonly submitStatus: ApiStatus
   readonly consentsStatus: ApiStatus
   readonly createAccountStatus: ApiStatus
-  /** Set when `createAccountStatus` becomes "failure". */
+  /** Only updated when `createAccountStatus` becomes "failure". */
   readonly isEmailTaken: boolean
   readonly errorMessage: FailureReason
   readonly quizData: CareQuizData | null

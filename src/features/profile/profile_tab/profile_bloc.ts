@@ -41,5 +41,6 @@ export class ProfileBloc extends Bloc<ProfileState> {
 export const profileController: TabController<ProfileBloc> = {
   create: () => new ProfileBloc(),
   load: () => new ProfileFetched(),
-  reloadsOn: ['languageChanged', 'shopReopened'], // an order changes the number of coins
+  // The server translates the ethnicities, and an order changes the number of coins.
+  reloadsOn: ['languageChanged', 'shopReopened'],
 }

@@ -13,7 +13,7 @@ export function DiscountBottomAction({ bloc }: { readonly bloc: MarketplaceDisco
   const discount = useBlocState(bloc, (state) => selectedCouponOf(state)?.discount)
   const finish = () => {
     const { discountCode, applyStatus } = bloc.state
-    // Check a typed code first, because users may not notice that it has another button.
+    // A typed code has its own button. Users may not notice it, so this button applies the code, too.
     if (discountCode.trim() !== '' && applyStatus === 'initial') bloc.add(new ApplyDiscountCode())
     else returnCoupon(bloc)
   }

@@ -26,7 +26,7 @@ test.each([
 
 test('shows the date and the branch of an order that the customer picks up', () => {
   const pickup = { shippingCompany: 'in-store', shippingAddress: 'Velmor Siam' }
-  const order = readBody(orderData)({ ...pickup, createdAt: '2027-01-05T03:00:00Z', updatedAt: '2027-01-09T03:00:00Z' })
+  const order = readBody(orderData)({ ...pickup, createdAt: '2027-01-05T12:00:00Z', updatedAt: '2027-01-09T12:00:00Z' })
   render(<OrderHistoryCard orderData={order} initiallyExpanded={false} />)
   expect(screen.getByText(/^05 ม.ค. 2027/)).toBeTruthy()
   expect(screen.getByText('Velmor Siam')).toBeTruthy()
