@@ -1,4 +1,3 @@
-import i18next from 'i18next'
 import Copy from 'lucide-react-native/icons/copy'
 import Video from 'lucide-react-native/icons/video'
 import type { ReactNode } from 'react'
@@ -25,26 +24,34 @@ interface Meeting {
   readonly link: string | null
 }
 
+const testID = 'meeting_sheet'
+
 /** Shows the link to a video call with the doctor. The data comes from a Care card. */
 export function showConsultMeetingModal(meeting: ConsultNowCardMeetingModalData): Promise<void> {
   const { title, description, doctorInfo, logo, app, meetingLink } = meeting
   const service = logo ? { name: app ?? '', logo: <NetworkImage url={logo} {...logoSize} whenFailed={null} /> } : null
-  return showMeeting({ title, description, doctor: doctorInfo, service, link: meetingLink })
+  const view = { title, description, doctor: doctorInfo, service, link: meetingLink }
+  return showSheet<void>((close) => <MeetingView {...view} close={close} />, { testID })
 }
 
 /** Shows the link to a video call with the doctor. The data comes from the subscription. */
-export function showGoogleMeetModal({ doctorInfo, meetingLink }: CareConsultStatusData): Promise<void> {
-  return showMeeting({
-    title: doctorInfo?.name ? i18next.t('carePage.googleMeetModal.title') : null,
-    description: i18next.t('carePage.googleMeetModal.description'),
-    doctor: doctorInfo,
-    service: { name: 'Google Meet', logo: <Video size={20} color={colors.primary} aria-hidden /> },
-    link: meetingLink,
-  })
+export function showGoogleMeetModal(consultation: CareConsultStatusData): Promise<void> {
+  return showSheet<void>((close) => <GoogleMeet {...consultation} close={close} />, { testID })
 }
 
-const showMeeting = (meeting: Meeting): Promise<void> =>
-  showSheet<void>((close) => <MeetingView {...meeting} close={close} />, { testID: 'meeting_sheet' })
+function GoogleMeet({ doctorInfo, meetingLink, close }: CareConsultStatusData & { readonly close: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <MeetingView
+      title={doctorInfo?.name ? t('carePage.googleMeetModal.title') : null}
+      description={t('carePage.googleMeetModal.description')}
+      doctor={doctorInfo}
+      service={{ name: 'Google Meet', logo: <Video size={20} color={colors.primary} aria-hidden /> }}
+      link={meetingLink}
+      close={close}
+    />
+  )
+}
 
 function MeetingView({ title, description, doctor, service, link, close }: Meeting & { readonly close: () => void }) {
   const { t } = useTranslation()
