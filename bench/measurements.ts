@@ -16,6 +16,8 @@ const IMMEDIATE_MS = 100
 const FRAME_MS = 1000 / 60
 const SMOOTH_FPS = 50
 const TIME_BETWEEN_TAPS_MS = 500
+/** Irreversible buttons ignore earlier taps, because they can be accidental. */
+const SECOND_TAP_MS = 2500
 
 /** Each measurement starts in a new browser window. */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
@@ -120,6 +122,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     const figures: Figure[] = []
     for (const field of ['firstName', 'kitCode', 'phone']) {
       const input = app.page.getByTestId(`registerKitPage_${field}Input`)
+      await input.fill('') // so that the new letters don't exceed the maximum length
       const type = () => document.execCommand('insertText', false, '1')
       const value = (view: HTMLInputElement) => view.value
       figures.push(time(`type a letter, ${field}`, FRAME_MS, await timeToHandle(input, type, value)))
@@ -181,6 +184,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await openScan(app)
     await app.page.getByTestId('velmor_scan_button').click()
     await app.page.getByTestId('scan_shutter').click()
+    await app.page.waitForTimeout(SECOND_TAP_MS)
     await app.page.getByTestId('scan_start').click()
     await app.page.getByRole('progressbar', { name: 'Reading your menu' }).waitFor()
     return [rate('menu scan, wait for the dishes', SMOOTH_FPS, await countFrames(app.page, 3000))]
