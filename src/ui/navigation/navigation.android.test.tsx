@@ -61,6 +61,15 @@ test('opens only one page after a double tap, and keeps its arguments out of the
   expect(leaveApp).toHaveBeenCalledTimes(1)
 })
 
+test('opens only one page after a double tap on a link, even if the link has redirected after the first tap', async () => {
+  const link = { route: '/link', values: { path: '/feed/42' } } as const
+  await act(async () => void push(link.route, link.values))
+  await act(async () => redirectTo({ route: '/feed', values: { id: '42' } }, link))
+  await act(async () => void push(link.route, link.values))
+  expect(stack()).toHaveLength(2)
+  expect(screen.getByText('/feed')).toBeVisible()
+})
+
 test('resolves `push` with the result of the page, whichever way the page closes', async () => {
   let [comments, feed]: Promise<unknown>[] = []
   await act(async () => {

@@ -239,14 +239,16 @@ export function forgetClosedPages(): void {
 async function pushPage(page: Page | null): Promise<unknown> {
   if (!page) return undefined
   const top = topPage()
-  if (top?.route === page.route && top.screenName === page.screenName && Date.now() - top.openedAt < REPEATED_PUSH_MS) {
-    return top.result
-  }
+  if (top && isSamePage(page, top) && Date.now() - top.openedAt < REPEATED_PUSH_MS) return top.result
   if (page.isHome) return resetStackTo(page)
   const id = register(page)
   navigator.dispatch(StackActions.push('page', { id }))
   return openPages.get(id)?.result
 }
+
+/** Also returns true if `top` has just replaced the same page, because that page was a redirect such as `/link`. */
+const isSamePage = (page: Page, top: OpenPage): boolean =>
+  (top.route === page.route && top.screenName === page.screenName) || top.redirectedFrom?.route === page.route
 
 function stackOfIds(): string[] {
   if (!navigator.isReady()) return []
