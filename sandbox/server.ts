@@ -79,7 +79,7 @@ function createCompanyServer(controls: Controls) {
   for (const { calls } of Object.values(areas)) servers.route('/', calls)
   servers.route('/', fontFiles)
   // `drawnFiles` must come last, because it responds to all image paths. It is loaded with the first image, because it
-  // would slow down the start of all unit tests.
+  // would slow down the start of all unit tests. Node's `import()` can't load TypeScript files, so this uses `require`.
   servers.get('*', (c) => {
     const { drawnFiles }: typeof import('./drawings/drawn_files') = require('./drawings/drawn_files')
     return drawnFiles.fetch(c.req.raw)

@@ -5,16 +5,8 @@ import { isTokenUsed } from './payments/omise_repository'
 import type { Reply } from './reply'
 
 /*
- * If the response to a request is lost, the server may still have processed the request. To choose how to send a
- * request, ask what a second one would do:
- *
- * - `sendWithRetry` repeats the request. Use it if this does no harm, for example to change a name.
- * - `sendOrCheck` checks whether the server has made the change, such as a cancellation.
- * - `sendOrFind` also returns the result, such as a new comment.
- * - `RetriableRequest` is for requests that the server refuses the second time, such as a sign-up. It remembers lost
- *   responses, so that it can distinguish the customer's new account from one that already existed.
- * - `SingleRequest` is for payments, orders, and registrations of kits and profiles. The server could process them
- *   twice. This class even works after a restart of the app.
+ * If the response to a request is lost, the server may still have processed the request. "Requests that change data" in
+ * CONTRIBUTING.md explains when to use which of these functions, and when to use `SingleRequest`.
  */
 
 /** Maximum number of checks after a lost response. */

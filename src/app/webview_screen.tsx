@@ -6,7 +6,7 @@ import { Button } from '../ui/button'
 import { useHasPageBelow } from '../ui/navigation/back_press'
 import { pop, popUntil, pushNamed, replaceAll, topPage } from '../ui/navigation/navigation'
 import { Page } from '../ui/pages/page'
-import { sessionHeaders } from '../ui/web_page/web_page_rules'
+import { sessionHeaders } from '../ui/web_page/web_page_request'
 import { WebPageView } from '../ui/web_page/web_page_view'
 import type { WebviewScreenBottomActionArguments, WebviewScreenProperties } from './shell_routes'
 

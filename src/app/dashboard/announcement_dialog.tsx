@@ -17,7 +17,7 @@ import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { useLanguage } from '../../ui/texts'
 import { colors, radius, space } from '../../ui/theme'
-import { sessionHeaders } from '../../ui/web_page/web_page_rules'
+import { sessionHeaders } from '../../ui/web_page/web_page_request'
 import { WebPageView } from '../../ui/web_page/web_page_view'
 import { announcementParameters } from './announcement_parameters'
 

@@ -1,12 +1,31 @@
 import { buildSettings } from '../../../sandbox/build_settings'
 import { installBuildSettings } from '../../session/build_settings'
-import { canCallApp, canReceiveHeaders, resultOfNavigation } from './web_page_permissions'
+import { canCallApp, canReceiveHeaders, isCompanyPage, resultOfNavigation } from './web_page_permissions'
 
-const company = 'http://127.0.0.1:4000'
+const company = 'https://member.velmor.example'
 const other = 'https://other-site.example'
 const bank = 'https://bank.example'
 
-beforeAll(() => installBuildSettings(buildSettings(4000, 'dna')))
+beforeAll(() => {
+  const BASE_API_URL = 'https://api.velmor.example/v1/'
+  installBuildSettings({ ...buildSettings(80, 'dna'), BASE_URL: company, BASE_API_URL })
+})
+
+test.each([
+  ['https://member.velmor.example/privacy?x=1', true],
+  ['https://MEMBER.velmor.example', true],
+  ['https://api.velmor.example/v1/users/account/consent/th', true],
+  ['http://member.velmor.example/privacy', false],
+  ['https://member.velmor.example:8443/', false],
+  ['https://member.velmor.example@evil.example/', false],
+  ['https://member.velmor.example.evil.example/', false],
+  ['https://evil.example/?https://member.velmor.example/', false],
+  ['about:blank', false],
+  ['null', false],
+  ['', false],
+])('isCompanyPage(%j) returns %j', (url, expected) => {
+  expect(isCompanyPage(url)).toBe(expected)
+})
 
 const page = { url: `${company}/news`, isOpenedByTrustedPage: true, hasLoaded: true }
 const document = { ...page, url: 'https://document.example', html: '<html></html>' }

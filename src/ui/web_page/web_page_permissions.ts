@@ -1,5 +1,5 @@
 import type { PageNavigation } from '../../platform/web_view'
-import { isCompanyPage } from './web_page_rules'
+import { isCompanySite } from '../../session/build_settings'
 
 /*
  * `WebPageView` trusts the company's pages, and the HTML documents that the server sends. Only these pages can call
@@ -13,6 +13,11 @@ export interface CurrentPage {
   readonly html?: string
   /** True if a trusted page or the app has opened the page. Always true for the company's payment pages. */
   readonly isOpenedByTrustedPage: boolean
+}
+
+/** Compares the whole origin. So a page of the company's host is not trusted if it uses http instead of https. */
+export function isCompanyPage(url: string): boolean {
+  return URL.canParse(url) && isCompanySite(new URL(url).origin)
 }
 
 /** Returns true if a page at `from` can call functions of the app. */

@@ -18,11 +18,12 @@ import {
   type CurrentPage,
   canCallApp,
   canReceiveHeaders,
+  isCompanyPage,
   isWebAddress,
   type NavigationSettings,
   resultOfNavigation,
 } from './web_page_permissions'
-import { isCompanyPage, type PageHeaders, withLanguage } from './web_page_rules'
+import { type PageHeaders, withLanguage } from './web_page_request'
 import { commonHandlers, type PageHandler } from './web_view_java_script_callback'
 
 export interface WebPageHandle {

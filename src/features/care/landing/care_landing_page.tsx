@@ -11,7 +11,7 @@ import { push } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
 import { currentLanguage } from '../../../ui/texts'
-import { sessionHeaders } from '../../../ui/web_page/web_page_rules'
+import { sessionHeaders } from '../../../ui/web_page/web_page_request'
 import { WebPageView } from '../../../ui/web_page/web_page_view'
 
 /** Shows the company's web page about Care to users without a subscription. */

@@ -6,7 +6,7 @@ import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
 import { goHome } from '../../../ui/navigation/go_home'
 import { currentLanguage } from '../../../ui/texts'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
-import { withLanguage } from '../../../ui/web_page/web_page_rules'
+import { withLanguage } from '../../../ui/web_page/web_page_request'
 
 export function UpgradePackageWebView() {
   const { t } = useTranslation()

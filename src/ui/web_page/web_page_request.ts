@@ -1,6 +1,6 @@
 import type { Language, LanguageCode } from '../../core/language'
 import { preferredLocales } from '../../platform/device'
-import { AppConfig, isCompanySite } from '../../session/build_settings'
+import { AppConfig } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 
 export type PageHeaders = Readonly<Record<string, string>>
@@ -20,11 +20,6 @@ export function sessionHeaders() {
     'user-country': country ?? '',
     'device-region': deviceRegion ?? '',
   }
-}
-
-/** Compares the whole origin. So a page of the company's host is not trusted if it uses http instead of https. */
-export function isCompanyPage(url: string): boolean {
-  return URL.canParse(url) && isCompanySite(new URL(url).origin)
 }
 
 export function withLanguage(url: string, language: Language | LanguageCode): string {
