@@ -5,7 +5,7 @@ import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, radius, space } from './theme'
 
-interface ButtonProps extends Pick<ComponentProps<typeof Tappable>, 'isIrreversible'> {
+interface ButtonProps extends Pick<ComponentProps<typeof Tappable>, 'isSpending'> {
   readonly label: string
   readonly onPress: () => void
   readonly icon?: Parameters<typeof Icon>[0]['name']
@@ -21,7 +21,7 @@ export function Button({
   onPress,
   icon,
   kind = 'primary',
-  isIrreversible,
+  isSpending,
   isDisabled,
   isBusy,
   style,
@@ -35,7 +35,7 @@ export function Button({
       aria-disabled={isDisabled}
       aria-busy={isBusy}
       disabled={isDisabled || isBusy}
-      isIrreversible={isIrreversible}
+      isSpending={isSpending}
       onPress={onPress}
       testID={testID}
       style={[

@@ -27,7 +27,6 @@ interface GradientButtonProps {
   readonly label: string
   readonly gradient: Gradient
   readonly onPressed?: () => void
-  readonly isIrreversible?: boolean
   readonly borderRadius?: number
   readonly height?: number
   readonly testID?: string
@@ -39,7 +38,6 @@ export function AppGradientButtonWidget({
   label,
   gradient,
   onPressed,
-  isIrreversible,
   borderRadius = radius.m,
   height = 44,
   testID,
@@ -51,7 +49,6 @@ export function AppGradientButtonWidget({
       aria-label={label}
       disabled={!onPressed}
       onPress={onPressed}
-      isIrreversible={isIrreversible}
       testID={testID}
       style={!onPressed && styles.disabled}
     >

@@ -1,29 +1,26 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from 'react-native'
+import { useFadeInBeforeUse } from './fade_in_before_use'
 import { pressWithKey } from './press_with_key'
-import { useSecondTapGuard } from './second_tap'
 
 interface TappableProps extends Omit<PressableProps, 'style' | 'onPress' | 'children'> {
   readonly onPress?: () => void
-  /**
-   * True if a tap spends something or can't be undone. The view then ignores taps for a moment after it has appeared,
-   * moved or become enabled, because the user may have meant the previous button at this place.
-   */
-  readonly isIrreversible?: boolean
+  /** True if a tap spends money, coins, scans or a coupon. The view then fades in before it accepts taps. */
+  readonly isSpending?: boolean
   readonly style?: StyleProp<ViewStyle>
   readonly children?: ReactNode
 }
 
 /** Base of all tappable views. */
-export function Tappable({ role, onPress, isIrreversible = false, disabled, style, ...others }: TappableProps) {
+export function Tappable({ role, onPress, isSpending = false, disabled, style, ...others }: TappableProps) {
   const view = useRef<View>(null)
-  const isReady = useSecondTapGuard(view, isIrreversible && !disabled, others['aria-label'])
+  const { opacity, isReady } = useFadeInBeforeUse(view, isSpending && !disabled, others['aria-label'])
   // A disabled `Pressable` would also mark the links inside it as disabled.
   if (disabled && !role) return <View {...others} style={style} />
   // Call `onPress` without the touch event. In a dialog with `onPress={close}`, the event would become the result of the
   // dialog.
   function press(): void {
-    if (!isIrreversible || isReady()) onPress?.()
+    if (isReady()) onPress?.()
   }
   // In browsers, `Pressable` ignores the space key for checkboxes and radio buttons.
   const isToggle = role === 'checkbox' || role === 'radio'
@@ -40,6 +37,7 @@ export function Tappable({ role, onPress, isIrreversible = false, disabled, styl
         // Cards that contain buttons have no role, and no hover effect.
         hovered && role && { opacity: 0.85 },
         pressed && pressedStyle,
+        opacity < 1 && { opacity },
       ]}
     />
   )

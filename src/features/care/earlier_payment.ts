@@ -19,7 +19,7 @@ export function showPendingPayment(
         ? t('careEarlierPayment.pending.titleWithoutTime')
         : t('careEarlierPayment.pending.title', { time: momentText(startedAt) }),
     content: t('careEarlierPayment.pending.description', { tab: t(`bottomnav.${tab}`) }),
-    secondary: { label: t('careEarlierPayment.pending.payAgain'), onPress: payAgain, isIrreversible: true },
+    secondary: { label: t('careEarlierPayment.pending.payAgain'), onPress: payAgain, isSpending: true },
     testID: 'pending_payment',
   })
 }

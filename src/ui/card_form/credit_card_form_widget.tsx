@@ -166,6 +166,7 @@ export function CreditCardFormWidget({
         <Button
           label={submitText}
           kind={isChargedOnce ? 'accent' : 'primary'}
+          isSpending={isChargedOnce}
           isBusy={isBusy}
           onPress={submit}
           testID="creditCard.submit"

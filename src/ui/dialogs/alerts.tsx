@@ -1,6 +1,7 @@
-import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
+import i18next from 'i18next'
+import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { AccessibilityInfo, ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native'
+import { AccessibilityInfo, ActivityIndicator, Platform, ScrollView, StyleSheet, View } from 'react-native'
 import { Button } from '../button'
 import { Text } from '../text'
 import { colors, space } from '../theme'
@@ -38,12 +39,18 @@ export function showErrorAlert(message: string, title?: string, testID = 'error_
   return showAppAlertDialog({ title, content: message, isDismissible: true, testID })
 }
 
+interface ProgressOptions {
+  readonly onCancel?: () => void
+  /** If true, the dialog says after 10 seconds that the customer's bank needs more time. */
+  readonly isCardPayment?: boolean
+}
+
 /** Shows "Please wait" until you call the returned function. */
-export function showProgressDialog(onCancel?: () => void): () => void {
+export function showProgressDialog({ onCancel, isCardPayment }: ProgressOptions = {}): () => void {
   hideNotice() // an old notice may be about an earlier attempt
   const { answer, close } = openDialog<'done'>(
     'dialog',
-    () => <ProgressView onCancel={onCancel && (() => close())} />,
+    () => <ProgressView onCancel={onCancel && (() => close())} isCardPayment={isCardPayment} />,
     {
       isDismissible: onCancel ? 'byBackButton' : false,
       testID: 'progress_dialog',
@@ -53,13 +60,14 @@ export function showProgressDialog(onCancel?: () => void): () => void {
   return () => close('done')
 }
 
-export function useProgressDialog(isBusy: boolean, onCancel?: () => void): void {
-  const latestOnCancel = useRef(onCancel)
-  latestOnCancel.current = onCancel
-  useEffect(
-    () => (isBusy ? showProgressDialog(latestOnCancel.current && (() => latestOnCancel.current?.())) : undefined),
-    [isBusy],
-  )
+export function useProgressDialog(isBusy: boolean, options: ProgressOptions = {}): void {
+  const latest = useRef(options)
+  latest.current = options
+  useEffect(() => {
+    if (!isBusy) return
+    const { onCancel, isCardPayment } = latest.current
+    return showProgressDialog({ onCancel: onCancel && (() => latest.current.onCancel?.()), isCardPayment })
+  }, [isBusy])
 }
 
 interface AlertViewProps<Answer> extends Alert<Answer> {
@@ -89,7 +97,7 @@ function AlertView<Answer>({ picture, title, content, buttons, close, textColor 
 
 type DialogButton = Pick<
   ComponentProps<typeof Button>,
-  'label' | 'kind' | 'isIrreversible' | 'isDisabled' | 'onPress' | 'testID'
+  'label' | 'kind' | 'isSpending' | 'isDisabled' | 'onPress' | 'testID'
 >
 
 interface DialogContentProps {
@@ -140,12 +148,22 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
   )
 }
 
-function ProgressView({ onCancel }: { readonly onCancel?: () => void }) {
+function ProgressView({ onCancel, isCardPayment }: ProgressOptions) {
   const { t } = useTranslation()
+  const [isSlow, setIsSlow] = useState(false)
+  useEffect(() => {
+    if (!isCardPayment) return
+    const timer = setTimeout(() => {
+      setIsSlow(true)
+      // iOS has no live regions.
+      if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(i18next.t('dialog.slowBank'))
+    }, 10_000)
+    return () => clearTimeout(timer)
+  }, [isCardPayment])
   return (
     <View style={styles.progress} accessibilityLiveRegion="polite">
       <ActivityIndicator color={colors.primary} aria-hidden />
-      <Text>{t('dialog.pleaseWait')}</Text>
+      <Text style={styles.progressText}>{t(isSlow ? 'dialog.slowBank' : 'dialog.pleaseWait')}</Text>
       {/* iPhones have no back button, so the dialog needs a cancel button. */}
       {onCancel && (
         <Button label={t('dialog.cancelButton')} kind="secondary" onPress={onCancel} style={styles.cancel} />
@@ -164,4 +182,5 @@ const styles = StyleSheet.create({
   button: { flexGrow: 1, minWidth: '40%', maxWidth: '100%' },
   cancel: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
+  progressText: { flexShrink: 1 },
 })

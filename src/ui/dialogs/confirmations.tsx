@@ -74,7 +74,7 @@ const askToLeave = (title: string): Promise<boolean | undefined> =>
   showAppAlertDialog({
     title,
     buttons: [
-      { label: i18next.t('exitConfirmationDialog.confirm'), isIrreversible: true, answer: true },
+      { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
       { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
     ],
     isDismissible: true,

@@ -4,6 +4,7 @@ import { DeviceEventEmitter, Text } from 'react-native'
 import { usePageBack } from '../navigation/back_press'
 import { installRoutes, push, replaceAll } from '../navigation/navigation'
 import { Navigator } from '../navigation/navigator'
+import { showProgressDialog } from './alerts'
 import { DialogHost } from './dialog_host'
 import { showDialog } from './dialog_stack'
 import '../texts'
@@ -91,5 +92,19 @@ test('blocks quick taps on a new page until the user pauses', async () => {
   expect(guard()).not.toBeNull()
   await act(async () => jest.advanceTimersByTime(100))
   expect(guard()).toBeNull()
+  jest.useRealTimers()
+})
+
+test('asks the customer to wait for the bank if a card payment takes longer than 10 seconds', async () => {
+  jest.useFakeTimers()
+  let close = () => {}
+  await act(async () => {
+    close = showProgressDialog({ isCardPayment: true })
+  })
+  await act(async () => jest.advanceTimersByTime(9900))
+  expect(findVisible('dialog.pleaseWait')).not.toBeNull()
+  await act(async () => jest.advanceTimersByTime(200))
+  expect(findVisible('dialog.slowBank')).not.toBeNull()
+  await act(async () => close())
   jest.useRealTimers()
 })

@@ -8,7 +8,6 @@ import { DoubleTapGuard } from '../double_tap_guard'
 import { useNativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
-import { recordTouch } from '../second_tap'
 import { Tappable } from '../tappable'
 import { colors, column, radius, space } from '../theme'
 import { DialogBarWidget } from './dialog_bar'
@@ -33,7 +32,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
   }, [topDialog])
 
   return (
-    <View style={styles.host} onTouchStart={recordTouch}>
+    <View style={styles.host}>
       <Layer isInactive={topDialog !== undefined}>{children}</Layer>
       <AbovePages isModal={topDialog !== undefined}>
         {[...dialogs, ...closingDialogs]

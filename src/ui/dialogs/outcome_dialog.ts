@@ -4,8 +4,7 @@ import { showAppAlertDialog } from './alerts'
 export interface OutcomeAction {
   readonly label: string
   readonly onPress?: () => unknown
-  /** True if `onPress` can't be undone, such as a payment. */
-  readonly isIrreversible?: boolean
+  readonly isSpending?: boolean
 }
 
 interface OutcomeDialog {
@@ -24,7 +23,7 @@ export async function showOutcomeDialog({ primary, secondary, ...texts }: Outcom
     ...texts,
     buttons: actions.map((action) => ({
       label: action.label,
-      isIrreversible: action.isIrreversible,
+      isSpending: action.isSpending,
       answer: action,
     })),
     isDismissible: true,

@@ -18,6 +18,7 @@ interface Submission<State> {
   readonly onSuccess: (state: State) => void
   /** Replaces the error alert. Return false to show the alert anyway. */
   readonly onFailure?: (state: State) => unknown
+  readonly isCardPayment?: boolean
   /** Milliseconds before the progress dialog closes. */
   readonly waitAfterSuccess?: number
 }
@@ -25,7 +26,7 @@ interface Submission<State> {
 /** Shows a progress dialog during a request. Shows an alert if the request fails. */
 export function useSubmission<State extends SubmissionState>(
   bloc: Bloc<State>,
-  { statusOf = (state) => state.status, onSuccess, onFailure, waitAfterSuccess = 0 }: Submission<State>,
+  { statusOf = (state) => state.status, onSuccess, onFailure, isCardPayment, waitAfterSuccess = 0 }: Submission<State>,
 ): void {
   const hideProgress = useRef(() => {})
   useEffect(() => () => hideProgress.current(), [])
@@ -34,7 +35,7 @@ export function useSubmission<State extends SubmissionState>(
     if (statusOf(before) === status) return
     const isSuccess = isOneOf(status, 'success', 'submissionSuccess')
     if (isOneOf(status, 'inProgress', 'submissionInProgress')) {
-      hideProgress.current = showProgressDialog()
+      hideProgress.current = showProgressDialog({ isCardPayment })
     } else if (isSuccess || isOneOf(status, 'failure', 'submissionFailure')) {
       if (isSuccess) await wait(waitAfterSuccess)
       // If the session has ended, the app shows another message.

@@ -89,7 +89,7 @@ interface OptionProps {
 
 function Option({ icon: Drawing, label, color = 'primary', onPress }: OptionProps) {
   return (
-    <Tappable role="button" isIrreversible={color === 'danger'} onPress={onPress} style={styles.option}>
+    <Tappable role="button" onPress={onPress} style={styles.option}>
       <View style={[styles.icon, color === 'danger' && styles.danger]}>
         <Drawing size={22} color={colors[color]} aria-hidden />
       </View>

@@ -75,7 +75,7 @@ function SkipConfirmation({ onConfirmed, close }: SkipConfirmationProps) {
       title={t('skipConsult.confirmSkip')}
       buttons={[
         { label: t('dialog.cancelButton'), onPress: close },
-        { label: t('followUp.confirm'), isIrreversible: true, onPress: onConfirmed, testID: 'skip_confirm' },
+        { label: t('followUp.confirm'), onPress: onConfirmed, testID: 'skip_confirm' },
       ]}
     >
       <Markdown

@@ -45,7 +45,7 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
   const isWorking = useBlocState(bloc, ({ omiseStatus, submitCreditStatus, cancelStatus }) =>
     [omiseStatus, submitCreditStatus, cancelStatus].includes('inProgress'),
   )
-  useProgressDialog(isWorking)
+  useProgressDialog(isWorking, { isCardPayment: paymentType === 'creditCard' })
   const hasPageBelow = useHasPageBelow()
   return (
     <FormPage title={t('carePaymentPage.title')} onBack={hasPageBelow ? undefined : () => openTab('care')}>

@@ -54,13 +54,12 @@ export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBl
       <Button
         label={t('careSubscriptionPage.payment.subscribeButton', { price: bahtText(totalAmount ?? 0) })}
         kind="accent"
-        isIrreversible
+        isSpending
         onPress={() => bloc.add(new PayNowButtonPressed())}
       />
       <Button
         label={t('carePaymentPage.changeCardNumberButton')}
         kind="secondary"
-        isIrreversible
         onPress={() => bloc.add(new CreditCardCancelButtonPressed())}
       />
     </View>

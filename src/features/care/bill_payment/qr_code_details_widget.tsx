@@ -42,7 +42,6 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
       <Button
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
-        isIrreversible
         isDisabled={isLoading}
         // After an error, reload the bill first. The server may already have created a new QR code.
         onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
@@ -74,7 +73,7 @@ function showCancelPaymentConfirmationModal(): Promise<true | undefined> {
     content: t('carePaymentPage.cancelModal.description'),
     buttons: [
       { label: t('carePaymentPage.cancelModal.goBack'), kind: 'secondary' },
-      { label: t('carePaymentPage.cancelModal.cancelNow'), kind: 'danger', isIrreversible: true, answer: true },
+      { label: t('carePaymentPage.cancelModal.cancelNow'), kind: 'danger', answer: true },
     ],
   })
 }

@@ -46,7 +46,6 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
               <Button label={t('careCalendar.cancel')} kind="outlined" onPress={pop} style={styles.button} />
               <Button
                 label={t('careCalendar.confirm')}
-                isIrreversible
                 onPress={() => bloc.add(new EditStartCycle())}
                 style={styles.button}
               />

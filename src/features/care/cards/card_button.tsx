@@ -18,8 +18,7 @@ interface CardButtonProps {
 
 /** Button with colors from the server. Text with a low contrast gets another color. */
 export function CardButton({ button, defaultColor, isSmall, onPress }: CardButtonProps) {
-  const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled, customAction } =
-    button
+  const { text, backgroundColor, backgroundColors, textColor, borderColor, cornerRadius, disabled } = button
   const [first = colorOnWhite(backgroundColor, defaultColor), second = first, ...others] = backgroundColors.map(
     (color) => colorOnWhite(color, defaultColor),
   )
@@ -31,7 +30,7 @@ export function CardButton({ button, defaultColor, isSmall, onPress }: CardButto
       aria-label={text ?? ''}
       aria-disabled={disabled}
       disabled={disabled}
-      isIrreversible={customAction !== null && customAction !== 'OpenShippingAddress'}
+      isSpending={button.customAction === 'CareRenewSubscription' && button.navigationType !== 'openModal'}
       onPress={onPress}
       hitSlop={isSmall ? (touchTarget - SMALL) / 2 : 0}
       testID={`card_button_${button.position}`}

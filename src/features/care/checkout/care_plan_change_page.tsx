@@ -52,6 +52,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     const { price, appliedDiscountCode: couponCode } = prices.state
     payment.add(new PlanChangeConfirmed({ quote: price?.quote, couponCode, isAnother }))
   }
+  const { paymentMethod, lastDigits } = useBlocState(payment, (state) => state)
   useSubmission(payment, {
     onSuccess: ({ bought }) => bought && showPurchase(bought),
     onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
@@ -61,9 +62,9 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       else if (code) showNotice(failureText('change', { code }), failureMessage(errorMessage, ''))
       else showNotice(message)
     },
+    isCardPayment: isNow && paymentMethod === 'creditCard',
   })
   const { status, appliedDiscountCode, discountCodeStatus } = useBlocState(prices, (state) => state)
-  const { paymentMethod, lastDigits } = useBlocState(payment, (state) => state)
   const { billingEndDate } = profile
   const confirmText = !isNow
     ? 'payNextBilling.confirmButton'
@@ -92,7 +93,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           <Button
             kind="accent"
             label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}
-            isIrreversible
+            isSpending={paymentMethod !== 'qrCode'}
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() => confirm()}
             testID="care_subscription_change"

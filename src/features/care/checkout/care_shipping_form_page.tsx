@@ -135,7 +135,7 @@ function RedeemButton({
       <Button
         kind="accent"
         label={t('careSubscriptionPage.confirmButton')}
-        isIrreversible
+        isSpending
         isDisabled={!isReady}
         isBusy={!isReady && state.placesStatus === 'inProgress'}
         onPress={redeem}

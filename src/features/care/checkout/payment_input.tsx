@@ -37,7 +37,6 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         kind="accent"
         label={t('careSubscriptionPage.payment.generateQrCode')}
-        isIrreversible
         isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_qr_code"
@@ -67,7 +66,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         label={t('careSubscriptionPage.payment.subscribeButton', { price: bahtText(price.totalAmount) })}
         kind="accent"
-        isIrreversible
+        isSpending
         isDisabled={isPriceLoading}
         onPress={onPay}
         testID="care_subscription_pay"
@@ -75,7 +74,6 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
       <Button
         kind="secondary"
         label={t('careSubscriptionPage.payment.cancel')}
-        isIrreversible
         onPress={() => bloc.add(new CreditCardCancelled())}
       />
     </View>

@@ -20,7 +20,8 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
   const isWorking = useBlocState(payment, ({ cardStatus, submitStatus }) =>
     [cardStatus, submitStatus].includes('inProgress'),
   )
-  useProgressDialog(isWorking)
+  const isCardPayment = useBlocState(payment, ({ paymentMethod }) => paymentMethod === 'creditCard')
+  useProgressDialog(isWorking, { isCardPayment })
   useBlocListener(
     payment,
     (before, { cardStatus, creditCardErrorText, submitStatus, bought, failure, paymentMethod }) => {
@@ -59,7 +60,7 @@ function askAboutQrCode(openQrCode: () => void, payByCard: () => void): Promise<
   return showOutcomeDialog({
     title: t('careEarlierPayment.qrCode.title'),
     content: t('careEarlierPayment.qrCode.description'),
-    secondary: { label: t('careEarlierPayment.qrCode.payByCard'), onPress: payByCard, isIrreversible: true },
+    secondary: { label: t('careEarlierPayment.qrCode.payByCard'), onPress: payByCard, isSpending: true },
     primary: { label: t('careEarlierPayment.qrCode.check'), onPress: openQrCode },
     testID: 'pending_qr_code',
   })

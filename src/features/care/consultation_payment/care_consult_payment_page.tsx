@@ -49,6 +49,7 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
       showEarlierPayment(earlierPaymentAt)
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
+    isCardPayment: true,
   })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>

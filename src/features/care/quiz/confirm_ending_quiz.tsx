@@ -8,10 +8,7 @@ export function showConfirmEndingQuizModal(): Promise<true | undefined> {
     picture: <Image source={require('../../../../assets/images/quiz-without-save.png')} style={styles.picture} />,
     title: t('endingQuizWithoutSaveTitle'),
     content: t('endingQuizWithoutSaveDetail'),
-    buttons: [
-      { label: t('dialog.cancelButton') },
-      { label: t('dialog.confirmButton'), isIrreversible: true, answer: true },
-    ],
+    buttons: [{ label: t('dialog.cancelButton') }, { label: t('dialog.confirmButton'), answer: true }],
     testID: 'confirm_ending_quiz',
   })
 }

@@ -17,7 +17,7 @@ export function showSkipConsultModal(): Promise<true | undefined> {
     content: t('followUp.canCancelTheDoctorConsultation'),
     buttons: [
       { label: t('followUp.cancel') },
-      { label: t('followUp.confirm'), isIrreversible: true, answer: true, testID: 'skip_consult_confirm' },
+      { label: t('followUp.confirm'), answer: true, testID: 'skip_consult_confirm' },
     ],
     testID: 'skip_consult_sheet',
   })

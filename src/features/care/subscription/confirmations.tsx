@@ -10,7 +10,6 @@ export function showCancelSubscriptionModal(): Promise<true | undefined> {
       {
         label: t('careSettingPage.cancelSubscriptionModal.cancelButton'),
         kind: 'danger',
-        isIrreversible: true,
         answer: true,
       },
       { label: t('careSettingPage.cancelSubscriptionModal.keepButton') },

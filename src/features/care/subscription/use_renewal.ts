@@ -36,6 +36,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
       if (renewType === CARD_MISSING && isDashboardOpen()) void askForCard()
     },
     onFailure: (state) => showFailure(state),
+    isCardPayment: true,
     waitAfterSuccess: 500,
   })
 

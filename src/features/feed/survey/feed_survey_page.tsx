@@ -119,7 +119,6 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
                 label: t('newsfeedPage.survey.submitAnswers'),
                 kind: 'accent',
                 icon: 'check',
-                isIrreversible: true,
                 onPress: () => bloc.add(new FeedItemSurveyAnswerSubmitted()),
               }}
             >
@@ -169,7 +168,7 @@ function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('newsfeedPage.survey.backConfirm.title'),
     buttons: [
-      { label: i18next.t('newsfeedPage.survey.backConfirm.confirmYes'), isIrreversible: true, answer: 'YES' },
+      { label: i18next.t('newsfeedPage.survey.backConfirm.confirmYes'), answer: 'YES' },
       { label: i18next.t('newsfeedPage.survey.backConfirm.confirmNo'), answer: 'NO' },
     ],
     isDismissible: true,

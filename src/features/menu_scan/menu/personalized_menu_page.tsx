@@ -23,15 +23,7 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
     <Page
       title={t('menuScan.yourPersonalizedMenu')}
       onBack={() => void askToExit()}
-      bottom={
-        <Button
-          label={t('menuScan.scanAgain')}
-          icon="search"
-          isIrreversible // the app does not save the dishes
-          onPress={backToCamera}
-          testID="scan_again"
-        />
-      }
+      bottom={<Button label={t('menuScan.scanAgain')} icon="search" onPress={backToCamera} testID="scan_again" />}
     >
       <FlatList
         data={result}
@@ -60,7 +52,7 @@ async function askToExit(): Promise<void> {
     title: t('menuScan.exitVelmorScan'),
     content: t('menuScan.exitVelmorScanDetail'),
     buttons: [
-      { label: t('menuScan.exit'), isIrreversible: true, answer: true },
+      { label: t('menuScan.exit'), answer: true },
       { label: t('menuScan.stay'), answer: false },
     ],
     testID: 'scan_leave',

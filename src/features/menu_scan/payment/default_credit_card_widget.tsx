@@ -32,7 +32,7 @@ export function DefaultCreditCardWidget({ card, payText, onPay, onEdit }: SavedC
           testID="scan_other_card"
         />
       </View>
-      <Button label={payText} kind="accent" isIrreversible onPress={onPay} testID="scan_pay" />
+      <Button label={payText} kind="accent" isSpending onPress={onPay} testID="scan_pay" />
     </View>
   )
 }

@@ -36,7 +36,7 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
     isPaying: state.paymentStatus === 'inProgress',
     savedCard: state.defaultCreditCard,
   }))
-  useProgressDialog(isPaying)
+  useProgressDialog(isPaying, { isCardPayment: true })
   useBlocListener(bloc, (before, now) => {
     if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought, bloc)
   })
@@ -120,7 +120,7 @@ function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: S
   const buyAgain = {
     label: t('menuScan.earlierPayment.buyAgain'),
     onPress: () => bloc.add(new BoughtAgain()),
-    isIrreversible: true,
+    isSpending: true,
   }
   return showOutcomeDialog({
     title: t(`menuScan.earlierPayment.${kind}.title`, { time: momentText(earlier?.startedAt ?? Date.now()) }),

@@ -39,7 +39,7 @@ export function PreviewImagePage() {
   useBlocListener(bloc, (before, { job }) => {
     if (isInFront && before.job.uploadStatus !== job.uploadStatus) followUpload(job, bloc)
   })
-  useProgressDialog(isInFront && isSending, () => bloc.add(new UploadCanceled()))
+  useProgressDialog(isInFront && isSending, { onCancel: () => bloc.add(new UploadCanceled()) })
 
   return (
     <View style={styles.page}>
@@ -91,7 +91,7 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
       <Button
         label={t('menuScan.startAnalyze')}
         icon="forward"
-        isIrreversible
+        isSpending
         onPress={() => bloc.add(new UploadImageEvent())}
         testID="scan_start"
       />
@@ -133,7 +133,7 @@ async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Prom
     content: t(`menuScan.lost.${outcome}`),
     buttons: [
       { label: t('menuScan.notNow'), answer: false },
-      { label: t('menuScan.sendAgain'), isIrreversible: true, answer: true },
+      { label: t('menuScan.sendAgain'), isSpending: true, answer: true },
     ],
     testID: 'scan_lost',
   })

@@ -126,7 +126,7 @@ async function askToLeave(): Promise<void> {
     title: t('menuScan.areYouSureTitle'),
     content: t('menuScan.areYouSureSubtitle'),
     buttons: [
-      { label: t('menuScan.goBack'), isIrreversible: true, answer: true },
+      { label: t('menuScan.goBack'), answer: true },
       { label: t('menuScan.stay'), answer: false },
     ],
     testID: 'scan_leave',
@@ -172,7 +172,7 @@ function askToContinue(outcome: LostUpload | 'unfinished'): Promise<boolean | un
     content: isLost ? t(`menuScan.lost.${outcome}`) : t('menuScan.unfinished'),
     buttons: [
       { label: t('menuScan.backToCamera'), answer: false },
-      { label: t(isLost ? 'menuScan.sendAgain' : 'menuScan.keepWaiting'), isIrreversible: isLost, answer: true },
+      { label: t(isLost ? 'menuScan.sendAgain' : 'menuScan.keepWaiting'), isSpending: isLost, answer: true },
     ],
     testID: 'scan_outcome',
   })

@@ -136,7 +136,7 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('profilePage.backConfirm.title'),
     buttons: [
-      { label: i18next.t('profilePage.backConfirm.confirmNo'), isIrreversible: true, answer: 'NO' },
+      { label: i18next.t('profilePage.backConfirm.confirmNo'), answer: 'NO' },
       { label: i18next.t('profilePage.backConfirm.confirmYes'), answer: 'YES' },
     ],
     isDismissible: true,

@@ -35,7 +35,6 @@ export function RegisterProfilePage() {
       secondary: {
         label: t(`registerProfilePage.${kind}.addButton`),
         onPress: () => bloc.add(new RegisterProfileSubmitted({ isAnother: true })),
-        isIrreversible: true,
       },
       primary: { label: t('registerProfilePage.seeProfiles'), onPress: () => replaceAll('/switch-profile') },
       testID: 'added_before',

@@ -88,7 +88,7 @@ function AddressForm({ bloc, showCountry = false, keepsRegion }: AddressFormProp
       title: t('shippingAddressPage.confirmDeleteAddress'),
       buttons: [
         { label: t('shippingAddressPage.confirmNo'), answer: false },
-        { label: t('shippingAddressPage.confirmYes'), kind: 'danger', isIrreversible: true, answer: true },
+        { label: t('shippingAddressPage.confirmYes'), kind: 'danger', answer: true },
       ],
       isDismissible: true,
     })

@@ -18,7 +18,7 @@ export function confirmExchange({ coin, confirmDescriptions }: Reward): Promise<
     content: <BulletList items={confirmDescriptions} textStyle={styles.description} />,
     buttons: [
       { label: t('velmorCoinsRedeem.cancel') },
-      { label: t('velmorCoinsRedeem.confirm'), isIrreversible: true, answer: true },
+      { label: t('velmorCoinsRedeem.confirm'), isSpending: true, answer: true },
     ],
     testID: 'confirm_exchange',
   })
@@ -45,7 +45,7 @@ export const showNotConfirmedYet = (exchangeAgain: () => void): Promise<void> =>
     {
       label: i18next.t('velmorCoinsRedeem.notConfirmedYet.exchangeAgain'),
       onPress: exchangeAgain,
-      isIrreversible: true,
+      isSpending: true,
     },
   )
 

@@ -46,7 +46,7 @@ export const CartItemWidget = memo(function CartItemWidget({
       content: name,
       buttons: [
         { label: t('marketplaceCartPage.confirmNo'), answer: false },
-        { label: t('marketplaceCartPage.confirmYes'), answer: true, kind: 'danger', isIrreversible: true },
+        { label: t('marketplaceCartPage.confirmYes'), answer: true, kind: 'danger' },
       ],
       isDismissible: true,
     })

@@ -15,14 +15,14 @@ interface BottomActionWidgetProps {
   readonly coinbackValue: number | null
   readonly buttonText: string
   readonly onPressed?: () => void
-  readonly isIrreversible?: boolean
+  readonly isSpending?: boolean
   readonly isBusy?: boolean
   readonly warning?: string
 }
 
 /** Footer of the cart and the checkout. */
 export function BottomActionWidget(props: BottomActionWidgetProps) {
-  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isIrreversible, isBusy, warning } = props
+  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isSpending, isBusy, warning } = props
   const { t } = useTranslation()
   return (
     <>
@@ -58,7 +58,7 @@ export function BottomActionWidget(props: BottomActionWidgetProps) {
         <Button
           label={buttonText}
           kind="accent"
-          isIrreversible={isIrreversible}
+          isSpending={isSpending}
           isDisabled={!onPressed}
           isBusy={isBusy}
           onPress={() => onPressed?.()}

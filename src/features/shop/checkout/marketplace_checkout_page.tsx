@@ -44,7 +44,7 @@ export function MarketplaceCheckoutPage() {
   usePreloadedThaiAddresses(useBlocState(bloc, (state) => nextStep(state) === 'addShippingAddress'))
   const { status, errorMessage, cartData, placeOrderStatus } = useBlocState(bloc, (state) => state)
   const isOrdering = placeOrderStatus === 'inProgress'
-  useProgressDialog(isOrdering)
+  useProgressDialog(isOrdering, { isCardPayment: true })
   return (
     <Page
       title={t('marketplaceCheckoutPage.title')}
@@ -144,7 +144,7 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
       coinbackValue={cartData?.coinbackValue ?? null}
       buttonText={t(`marketplaceCheckoutPage.${step}Button`)}
       onPressed={isReady ? actions[step] : undefined}
-      isIrreversible={step === 'placeOrder'}
+      isSpending={step === 'placeOrder'}
       warning={warning && t(`marketplaceCheckoutPage.${warning}`)}
     />
   )

@@ -59,7 +59,7 @@ async function confirmNewPrice(
       {
         label: t('marketplaceCheckoutPage.priceChanged.order', { now }),
         kind: 'accent',
-        isIrreversible: true,
+        isSpending: true,
         answer: true,
       },
     ],
@@ -79,7 +79,7 @@ export function showEarlierOrder(
   const orderAgain = {
     label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'),
     onPress: () => placeOrder(true),
-    isIrreversible: true,
+    isSpending: true,
   }
   const seePending = {
     label: t('marketplaceCheckoutPage.earlierOrder.pending.see'),
@@ -133,7 +133,7 @@ function showNotConfirmedYetDialog(orderAgain: (() => void) | null): Promise<voi
     title: t('marketplaceCheckoutPage.notConfirmedYet.title'),
     content: t('marketplaceCheckoutPage.notConfirmedYet.description'),
     secondary: orderAgain
-      ? { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain, isIrreversible: true }
+      ? { label: t('marketplaceCheckoutPage.earlierOrder.orderAgain'), onPress: orderAgain, isSpending: true }
       : undefined,
     primary: seeOrders(),
     testID: 'not_confirmed_yet',

@@ -29,7 +29,7 @@ export function CouponBottomAction({ bloc }: { readonly bloc: MarketplaceCouponB
         <Button
           label={t('marketplaceCouponPage.applyCoupon')}
           kind="accentOutlined"
-          isIrreversible={!isForCart(coupon)}
+          isSpending={!isForCart(coupon)}
           onPress={() => void use(bloc, coupon)}
         />
       )

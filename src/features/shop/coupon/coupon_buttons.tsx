@@ -20,7 +20,7 @@ export function CouponClaimButton({ isClaimed, name, onPress }: ClaimButtonProps
       aria-label={`${label}, ${name}`}
       aria-disabled={!onPress}
       disabled={!onPress}
-      isIrreversible={isClaimed}
+      isSpending={isClaimed}
       onPress={onPress}
       style={[styles.touchArea, !onPress && styles.disabled]}
     >

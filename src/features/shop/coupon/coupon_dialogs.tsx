@@ -17,7 +17,7 @@ export async function confirmRedeem({ metadata }: CouponData): Promise<true | un
     content: t('marketplaceCouponPage.warningModal.description'),
     buttons: [
       { label: t('marketplaceCouponPage.warningModal.cancelButton') },
-      { label: t('marketplaceCouponPage.warningModal.confirmButton'), isIrreversible: true, answer: true },
+      { label: t('marketplaceCouponPage.warningModal.confirmButton'), isSpending: true, answer: true },
     ],
     isDismissible: true,
   })

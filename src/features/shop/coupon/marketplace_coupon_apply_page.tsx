@@ -95,7 +95,7 @@ function ForStaff({ onConfirm }: { readonly onConfirm: () => void }) {
       <Text kind="footnote" color="danger" centered>
         {t('marketplaceCouponApplyPage.forStaffToPressed')}
       </Text>
-      <Button label={t('marketplaceCouponApplyPage.confirmToUse')} isIrreversible onPress={onConfirm} />
+      <Button label={t('marketplaceCouponApplyPage.confirmToUse')} isSpending onPress={onConfirm} />
     </>
   )
 }
