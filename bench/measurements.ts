@@ -16,8 +16,8 @@ const IMMEDIATE_MS = 100
 const FRAME_MS = 1000 / 60
 const SMOOTH_FPS = 50
 const TIME_BETWEEN_TAPS_MS = 500
-/** Irreversible buttons ignore earlier taps, because they can be accidental. */
-const SECOND_TAP_MS = 2500
+/** Buttons that spend something accept taps after one second. */
+const FADE_IN_MS = 1100
 
 /** Each measurement starts in a new browser window. */
 export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promise<readonly Figure[]>>> = {
@@ -184,7 +184,7 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await openScan(app)
     await app.page.getByTestId('velmor_scan_button').click()
     await app.page.getByTestId('scan_shutter').click()
-    await app.page.waitForTimeout(SECOND_TAP_MS)
+    await app.page.waitForTimeout(FADE_IN_MS)
     await app.page.getByTestId('scan_start').click()
     await app.page.getByRole('progressbar', { name: 'Reading your menu' }).waitFor()
     return [rate('menu scan, wait for the dishes', SMOOTH_FPS, await countFrames(app.page, 3000))]

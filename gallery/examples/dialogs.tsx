@@ -39,7 +39,8 @@ export const ExistingAccount = () => <Opened by={openExistingAccount} />
 const openExistingAccount = () => showAskExitingAccountModal((close) => close())
 export const Photo = () => <Opened by={openPhoto} />
 const openPhoto = () => showUploadImageDialog({ title: 'Photo', purpose: 'gallery', canDelete: true })
-export const Progress = () => <Opened by={showProgressDialog} />
+export const Progress = () => <Opened by={() => showProgressDialog()} />
+export const SlowPayment = () => <Opened by={() => showProgressDialog({ isCardPayment: true })} />
 export const ErrorAlert = () => <Opened by={openError} />
 const openError = () => showErrorAlert('The coupon has been used already.', 'Oops')
 export const LongAlert = () => <Opened by={openLong} />

@@ -32,6 +32,7 @@ export const Buttons = () => (
     <Button label="Continue" onPress={noop} />
     <Button label="Continue" onPress={noop} isDisabled />
     <Button label="Continue" onPress={noop} isBusy />
+    <Button label="Pay ฿ 99" kind="accent" onPress={noop} isSpending />
     <Button label="Buy a kit" kind="outlined" onPress={noop} />
     <Button label="Use a coupon" kind="accentOutlined" onPress={noop} />
     <Button label="Not now" kind="secondary" onPress={noop} />

@@ -31,7 +31,7 @@ export function useFadeInBeforeUse(button: RefObject<View | null>, isActive: boo
     function update(): boolean {
       const [newPlace, now] = [placeOf(button.current), Date.now()]
       if (hasMoved(place, newPlace)) [place, remaining] = [newPlace, duration]
-      // A busy phone handles taps late, so don't count the time in which it was busy.
+      // A busy phone handles taps late, so don't count the time in which it was busy. Its clock may also change.
       remaining -= Math.min(Math.abs(now - lastUpdate), IDLE_MS)
       lastUpdate = now
       setOpacity(remaining <= 0 ? 1 : isMotionReduced ? 0.4 : 1 - (0.6 * remaining) / duration)

@@ -2,6 +2,7 @@ import i18next from 'i18next'
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AccessibilityInfo, ActivityIndicator, Platform, ScrollView, StyleSheet, View } from 'react-native'
+import { delayOf } from '../../core/wait'
 import { Button } from '../button'
 import { Text } from '../text'
 import { colors, space } from '../theme'
@@ -157,7 +158,7 @@ function ProgressView({ onCancel, isCardPayment }: ProgressOptions) {
       setIsSlow(true)
       // iOS has no live regions.
       if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(i18next.t('dialog.slowBank'))
-    }, 10_000)
+    }, delayOf(10_000))
     return () => clearTimeout(timer)
   }, [isCardPayment])
   return (
