@@ -81,6 +81,7 @@ export function testSingleRequest(
     test('is sent although the server refuses to tell whether there is an earlier one', async () => {
       sandbox.addFaults({ path: lookup, method: 'GET', body: { status: 'error' } })
       expect(await send(1, false)).toBe('done')
+      sandbox.clearFaults()
       expect(await newCount()).toBe(1)
     })
 

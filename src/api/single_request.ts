@@ -176,7 +176,7 @@ const isSettled = <Result>(record: ServerRecord<Result> | null): record is Serve
 
 /** True if the customer can now see the result, or finish the payment. */
 const isAnswer = <Result>(record: ServerRecord<Result> | null): record is ServerRecord<Result> =>
-  isSettled(record) || record?.isUpToCustomer === true
+  record !== null && (record.outcome !== 'pending' || record.isUpToCustomer === true)
 
 export const memberPurse = (name: string): string => `${name} of member ${userRepository.memberId}`
 
