@@ -1,9 +1,9 @@
-import { attemptsInProgress, openRequests } from '../src/api/single_request'
+import { purses, type Unconfirmed } from '../src/api/single_request'
 import { Bloc } from '../src/core/bloc'
 import type { Fault } from './controls'
 import { until, untilIdle, type useSandbox } from './test_helpers'
 
-/** `unclear`: the app asks the customer before it sends the request again. */
+/** `unclear`: the customer must decide, or retry. */
 type Outcome = 'done' | 'refused' | 'unclear'
 
 interface SingleRequestCase {
@@ -13,26 +13,32 @@ interface SingleRequestCase {
   readonly lookup: string
   /** Signs in and prepares the data that the page needs. */
   readonly start: () => Promise<unknown>
-  /** Opens a new page, taps its button `taps` times, and resolves to the result. */
-  readonly send: (taps: number) => Promise<Outcome | 'pending'>
+  /**
+   * Opens a new page, taps its button `taps` times, and resolves to the result. `isAgreed` is true if the customer agrees
+   * to pay twice. `outcomeOf` converts an `Unconfirmed`.
+   */
+  readonly send: (taps: number, isAgreed: boolean) => Promise<Outcome>
   /** Number of orders, payments or registrations on the server. */
   readonly count: () => number | Promise<number>
-  /** Keeps new payments pending. Missing if the request is not a payment. */
+  /** True if the app uses `SingleRequest`, because a second copy of the request would also take effect. */
+  readonly isPayment?: boolean
+  /** Keeps new payments pending. */
   readonly delayPayment?: () => void
-  /** True if the server does not tell whether a payment is pending. The app then asks before each new payment. */
-  readonly hidesPending?: boolean
   /** True if a second copy does no harm, such as a second copy of an address. The app then never asks the customer. */
   readonly isHarmless?: boolean
   /** True if the app switches to another profile after the request. */
   readonly switchesProfile?: boolean
 }
 
+/** If the result of the earlier request is known, the customer sees it. */
+export const outcomeOf = ({ result }: Unconfirmed): Outcome => (result === null ? 'unclear' : 'done')
+
 const lostResponse = { loseResponse: true, times: 1 }
 /**
  * Simulates a phone that sends the same request twice by itself. The server accepts the first copy and rejects the
  * second copy. The app gets only the response to the second copy.
  */
-const rejectedResend = { ...lostResponse, body: { status: 'error' } }
+const rejectedResend = { ...lostResponse, body: { status: 'error', message: 'Token was already used.' } }
 const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: readonly Outcome[]][] = [
   ['takes effect once if the button is tapped twice', { times: 1 }, ['done']],
   ['reports success if the response is lost', lostResponse, ['done']],
@@ -50,34 +56,11 @@ const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: 
   ],
 ]
 
-async function restartApp() {
-  attemptsInProgress.clear()
-  await openRequests.init()
-}
-
-/** Sets the start of all attempts to two minutes ago. The server can't be processing such old attempts anymore. */
-export async function letAttemptsAge() {
-  const attempts = Object.entries(openRequests.values)
-  await openRequests.replace(
-    Object.fromEntries(attempts.map(([key, attempt]) => [key, { ...attempt, startedAt: Date.now() - 120_000 }])),
-  )
-}
-
 /** Tests that a request takes effect only once, and that the app reports the right result. */
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  {
-    call,
-    lookup,
-    start,
-    send: sendOnce,
-    count,
-    delayPayment,
-    hidesPending,
-    isHarmless,
-    switchesProfile,
-  }: SingleRequestCase,
+  { call, lookup, start, send, count, isPayment = false, delayPayment, isHarmless, switchesProfile }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -86,72 +69,72 @@ export function testSingleRequest(
       before = await count()
     })
     const newCount = async () => (await count()) - before
-    const send = async (taps: number): Promise<Outcome> => {
-      const outcome = await sendOnce(taps)
-      return outcome === 'pending' ? 'unclear' : outcome
-    }
 
     test.each(faultCases)('%s', async (_, fault, outcomes) => {
       sandbox.addFaults({ path: call, ...fault })
       for (const expected of outcomes) {
-        expect(await send(2)).toBe(expected)
+        expect(await send(2, false)).toBe(expected)
         expect(await newCount()).toBe(expected === 'done' ? 1 : 0)
       }
     })
 
-    test.each([
-      ['the response is lost', lostResponse],
-      ['a resent request is rejected', rejectedResend],
-    ])('reports the result later if %s and the lookup fails', async (_, fault) => {
-      const release = sandbox.hold(call, fault)
-      const sending = send(1)
+    test('is sent although the server refuses to tell whether there is an earlier one', async () => {
+      sandbox.addFaults({ path: lookup, method: 'GET', body: { status: 'error' } })
+      expect(await send(1, false)).toBe('done')
+      sandbox.clearFaults()
+      expect(await newCount()).toBe(1)
+    })
+
+    test('reports the result later if the response is lost and the lookup fails', async () => {
+      const release = sandbox.hold(call, lostResponse)
+      const sending = send(1, false)
       await until(() => sandbox.requests(call).length > 0)
       sandbox.addFaults({ path: lookup, drop: true })
       release()
       expect(await sending).toBe('unclear')
       sandbox.clearFaults()
-      expect(await send(1)).toBe('done')
+      expect(await send(1, false)).toBe('done')
       expect(await newCount()).toBe(1)
     })
 
     test('reports the result after a restart if the app was killed', async () => {
       sandbox.addFaults({ path: call, ...lostResponse, hang: true })
-      void send(1)
+      void send(1, false)
       while ((await newCount()) === 0) await untilIdle()
-      await restartApp()
-      expect(await send(1)).toBe('done')
+      await purses.init()
+      expect(await send(1, false)).toBe('done')
       expect(await newCount()).toBe(1)
     })
 
     if (!isHarmless) {
       test('takes effect once if the app restarts while the server is processing the request', async () => {
         const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-        void send(1)
+        void send(1, false)
         await until(() => sandbox.requests(call).length > 0)
-        await restartApp()
-        const outcome = await send(1)
+        await purses.init()
+        const outcome = await send(1, false)
         release()
         await untilIdle()
         // If the server rejects duplicates, as for kits, the app sends the request again without asking the customer.
-        if (outcome !== 'done') expect([outcome, await send(1)]).toEqual(['unclear', 'done'])
+        if (outcome !== 'done') expect([outcome, await send(1, false)]).toEqual(['unclear', 'done'])
         expect(await newCount()).toBe(1)
       })
     }
 
     test('can be sent again if the request never reached the server', async () => {
       sandbox.addFaults({ path: call, drop: true, times: 1 })
-      expect(await send(2)).toBe('unclear')
-      await letAttemptsAge()
-      expect(await send(2)).toBe(hidesPending ? 'unclear' : 'done')
-      expect(await newCount()).toBe(hidesPending ? 0 : 1)
+      expect(await send(2, false)).toBe('unclear')
+      if (isPayment) expect(await send(1, false)).toBe('unclear')
+      expect(await send(2, isPayment)).toBe('done')
+      expect(await newCount()).toBe(1)
     })
 
     if (!switchesProfile) {
       test('reports the result later if a link has closed the page', async () => {
         const isClosed = jest.spyOn(Bloc.prototype, 'isClosed', 'get').mockReturnValue(true)
-        await send(1)
+        await send(1, false)
         isClosed.mockRestore()
-        expect(await send(1)).toBe('done')
+        expect(await send(1, false)).toBe('done')
         expect(await newCount()).toBe(1)
       })
     }
@@ -160,22 +143,22 @@ export function testSingleRequest(
     test('is sent once if the app restarts during the request, and the payment stays pending', async () => {
       delayPayment()
       const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-      void send(1)
+      void send(1, false)
       await until(() => sandbox.requests(call).length > 0)
-      await restartApp()
-      expect(await send(1)).toBe('unclear')
+      await purses.init()
+      expect(await send(1, false)).toBe('unclear')
       release()
       await untilIdle()
-      expect(await send(1)).toBe('unclear')
+      expect(await send(1, false)).toBe('unclear')
       expect(await newCount()).toBe(1)
     })
 
-    test('is not sent again while the payment is pending', async () => {
+    test('is sent again only if the customer agrees, while the payment is pending', async () => {
       delayPayment()
-      expect(await send(1)).toBe('unclear')
-      await letAttemptsAge()
-      expect(await send(1)).toBe('unclear')
+      expect([await send(1, false), await send(1, false)]).toEqual(['unclear', 'unclear'])
       expect(await newCount()).toBe(1)
+      expect(await send(1, true)).toBe('unclear')
+      expect(await newCount()).toBe(2)
     })
   })
 }

@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 import { unchargedBills } from '../src/api/care/uncharged_bills'
-import { attemptsInProgress, openRequests } from '../src/api/single_request'
+import { purses } from '../src/api/single_request'
 import type { Bloc, EventOf } from '../src/core/bloc'
 import { setDelayFactor } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
@@ -21,8 +21,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   })
   beforeEach(async () => {
     sandbox.controls.reset()
-    attemptsInProgress.clear()
-    await Promise.all([openRequests.replace(), unchargedBills.replace()])
+    await Promise.all([purses.replace(), unchargedBills.replace()])
   })
   afterAll(() => sandbox.close())
 

@@ -1,4 +1,5 @@
 import type { Emit } from '../core/bloc'
+import { withTimeout } from '../core/wait'
 import { LoggedError, logError } from '../telemetry/error_log'
 import { ApiError, isTokenRevoked, messageInBody } from './api_error'
 import type { ApiStatus, Reply } from './reply'
@@ -49,6 +50,10 @@ export function reasonOf(error: unknown): FailureReason {
   const isForUser = Number(error.status) < 500 && !isTokenRevoked(error)
   return isForUser ? (messageInBody(error) ?? '') : ''
 }
+
+/** Loads a current value, such as a price, before a payment. A slow or failed request must not prevent the payment. */
+export const loadQuickly = <Value>(request: () => Promise<Value>): Promise<Value | undefined> =>
+  withTimeout(2000, request()).catch(() => undefined)
 
 /** Loading status of a page. `load` sets these fields, and `LoadedContent` displays them. */
 export type LoadState = { readonly status: ApiStatus; readonly errorMessage: FailureReason }

@@ -1,6 +1,5 @@
-import { wait } from '../core/wait'
-import { LoggedError } from '../telemetry/error_log'
-import { accepted, Refusal } from './load_and_send'
+import { wait, withTimeout } from '../core/wait'
+import { accepted, asRefusal, Refusal } from './load_and_send'
 import { isTokenUsed } from './payments/omise_repository'
 import type { Reply } from './reply'
 
@@ -12,6 +11,7 @@ import type { Reply } from './reply'
 /** Maximum number of checks after a lost response. */
 export const MAX_LOOKUPS = 4
 const LOOKUP_INTERVAL_MS = 2000
+const MAX_LOOKUP_MS = 6000
 
 /** Retries a failed request once. Only use this for requests that are safe to repeat. */
 export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Done> {
@@ -32,9 +32,7 @@ export async function sendOrFind<Result>(
   try {
     return await send()
   } catch (error) {
-    const found = await findAfterError(error, (times) => findRepeatedly(find, times), lookups)
-    if (found === null) throw error
-    return found
+    return findAfterError(error, find, lookups)
   }
 }
 
@@ -67,44 +65,39 @@ export class RetriableRequest {
       return await send()
     } catch (error) {
       if (!(error instanceof Refusal)) this.unansweredNames.add(name)
-      const found = await findAfterError(error, () => find(this.unansweredNames.has(name)))
-      if (found === null) throw error
-      return found
+      return findAfterError(error, () => find(this.unansweredNames.has(name)))
     }
   }
 }
 
-/** After a request has failed, checks whether the server has processed the request anyway. */
-export async function findAfterError<Found>(
+/** After a request has failed, looks for its result. If there is none, throws the error. */
+async function findAfterError<Found>(
   error: unknown,
-  find: (lookups: number) => Promise<Found | null>,
+  find: () => Promise<Found | null>,
   lookups = MAX_LOOKUPS,
-): Promise<Found | null> {
-  if (isFinalRefusal(error)) return find(1)
-  try {
-    return await find(lookups)
-  } catch {
-    throw error
-  }
+): Promise<Found> {
+  const found = await lookFor(find, undefined, isFinalRefusal(asRefusal(error)) ? 1 : lookups)
+  if (found === null) throw error
+  return found
 }
 
-/**
- * Returns false if the server may only have refused a copy of the request. Some phones send a request twice by
- * themselves. The server then refuses the card token of the second copy, and may still be processing the first copy.
- */
+/** Returns false if the server may have refused only a copy of the request, because it has accepted the first one. */
 export const isFinalRefusal = (error: unknown): boolean => error instanceof Refusal && !isTokenUsed(error.message)
 
-export async function findRepeatedly<Found>(
+/** Looks for the result of a request for at most six seconds. Resolves to null if there is no result yet. */
+export async function lookFor<Found>(
   find: () => Promise<Found | null>,
-  times: number,
   isFinal: (found: Found) => boolean = () => true,
+  lookups = MAX_LOOKUPS,
 ): Promise<Found | null> {
-  const found = await find().catch((error) => {
-    if (times > 1) return null
-    const isCheckRefused = error instanceof Refusal
-    throw isCheckRefused ? new LoggedError('The server has refused to return the result') : error
-  })
-  if (times === 1 || (found !== null && isFinal(found))) return found
-  await wait(LOOKUP_INTERVAL_MS)
-  return findRepeatedly(find, times - 1, isFinal)
+  let latest: Found | null = null
+  const look = async () => {
+    for (let count = 1; ; count += 1) {
+      latest = await find().catch(() => latest)
+      if (count === lookups || (latest !== null && isFinal(latest))) return
+      await wait(LOOKUP_INTERVAL_MS)
+    }
+  }
+  await withTimeout(MAX_LOOKUP_MS, look()).catch(() => {})
+  return latest
 }

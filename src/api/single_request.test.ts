@@ -1,183 +1,168 @@
 import { useSandbox } from '../../sandbox/test_helpers'
-import { continueAsGuest, signInAs } from '../../sandbox/test_users'
-import { textStore } from '../platform/text_store'
-import { userRepository } from '../session/user_repository'
+import { phone } from '../platform/phone'
 import { ApiError } from './api_error'
 import { Refusal } from './load_and_send'
-import { sendOrFind } from './lost_response'
 import {
-  handOverOpenRequests,
+  handOverPurse,
+  newRecords,
   type Outcome,
-  openRequests,
+  PaymentRefused,
+  profilePurse,
+  purses,
+  rememberSeen,
   type ServerRecord,
   SingleRequest,
-  successfulRecord,
+  Unconfirmed,
 } from './single_request'
 
 useSandbox()
 
-const isUnclear = () => new SingleRequest('order', async () => []).isUnclear
+const page = { isClosed: false }
+/** The orders on the server. If null, the server can't list them. */
+let orders: readonly ServerRecord<string>[] | null
+const send = jest.fn<Promise<ServerRecord<string>>, []>()
 
-async function loseResponse() {
-  const request = new SingleRequest('order', async () => [])
-  await request.run(() => Promise.reject(new Error('The connection was lost'))).catch(() => {})
+function order(id: number | null, outcome: Outcome, minutes: number | null = 0): ServerRecord<string> {
+  const createdAt = minutes === null ? null : ({ moment: Date.now() + minutes * 60_000, clock: 'utc' } as const)
+  return { id, outcome, createdAt, result: `order ${id}` }
 }
 
-test('keeps an attempt for the profile that has made it, even after a sign-out', async () => {
-  await signInAs('member@velmor.example')
-  const { profileId } = userRepository
-  await loseResponse()
-  await userRepository.update({ profileId: 2002 })
-  expect(isUnclear()).toBe(false)
-  await userRepository.endSession()
-  expect(isUnclear()).toBe(false)
-  await signInAs('nokit@velmor.example')
-  expect(isUnclear()).toBe(false)
-  await signInAs('member@velmor.example')
-  expect([userRepository.profileId, isUnclear()]).toEqual([profileId, true])
-})
-
-test('assigns the attempts of a guest to the account that the guest creates', async () => {
-  await continueAsGuest()
-  await loseResponse()
-  await handOverOpenRequests(1001, 2001)
-  expect(isUnclear()).toBe(false)
-  await signInAs('nokit@velmor.example')
-  expect(isUnclear()).toBe(false)
-  await signInAs('member@velmor.example')
-  expect(isUnclear()).toBe(true)
-})
-
-test('does not charge a customer twice if the pending payment has succeeded in the meantime', async () => {
-  const payments: ServerRecord<null>[] = []
-  const pay = async () => {
-    const payment: ServerRecord<null> = { id: payments.length, outcome: 'pending', result: null }
-    payments.unshift(payment)
-    return payment
-  }
-  const payAgain = () => new SingleRequest('order', async () => payments).run(pay, true)
-  await payAgain()
-  expect(await payAgain()).toMatchObject({ id: 1, isEarlier: false })
-  payments[0] = { id: 1, outcome: 'done', result: null }
-  expect(await payAgain()).toMatchObject({ id: 1, isEarlier: true, outcome: 'done' })
-  expect(payments).toHaveLength(2)
-})
-
-test('waits for the decision of the bank after a lost response', async () => {
-  const outcomes: Outcome[] = ['pending', 'pending', 'done']
-  let isSent = false
-  const request = new SingleRequest('order', async () =>
-    isSent ? [{ id: 1, outcome: outcomes.shift() ?? 'done', result: null }] : [],
+/** Resolves to the name of the order, or to the reason why the customer must decide. */
+async function buy(options = {}, purse = 'cart'): Promise<string> {
+  const request = new SingleRequest<string, string>(
+    purse,
+    async (attempt) => {
+      if (!orders) throw new Refusal()
+      return newRecords(attempt, orders)
+    },
+    page,
   )
-  const pay = () => {
-    isSent = true
-    return Promise.reject(new Error('The connection was lost'))
+  try {
+    return (await request.run('silver', send, options)).result
+  } catch (error) {
+    if (!(error instanceof Unconfirmed)) throw error
+    return error.isEarlier ? `earlier: ${error.result}` : 'unconfirmed'
   }
-  expect(await request.run(pay)).toMatchObject({ outcome: 'done', isEarlier: false })
+}
+
+const loseResponse = () =>
+  send.mockImplementationOnce(() => Promise.reject(new ApiError('connection', 'The connection was lost')))
+
+beforeEach(() => {
+  page.isClosed = false
+  orders = []
+  send.mockReset().mockResolvedValue(order(99, 'done'))
 })
 
-test('does not report a refusal if the server refuses the lookup after a request', async () => {
-  const refuse = () => Promise.reject(new Refusal())
-  let isSent = false
-  const request = new SingleRequest('order', async () => (isSent ? refuse() : []))
-  const send = () => {
-    isSent = true
-    return refuse()
-  }
-  await expect(request.run(send)).rejects.not.toBeInstanceOf(Refusal)
-  await expect(request.run(send)).rejects.not.toBeInstanceOf(Refusal)
-  expect(request.isUnclear).toBe(true)
-  await expect(sendOrFind(refuse, refuse)).rejects.not.toBeInstanceOf(Refusal)
+test('sends each request at once, although the server can not list the orders', async () => {
+  orders = null
+  expect([await buy(), await buy()]).toEqual(['order 99', 'order 99'])
 })
 
-describe('after a lost response, as long as the server has no record', () => {
-  const send = jest.fn()
-  const tryToPay = async (isAnother?: boolean, hidesPending = false) => {
-    const request = new SingleRequest('order', async () => [], { hidesPending })
-    await request.run(send, isAnother).catch(() => {})
-    return [send.mock.calls.length, request.isUnclear]
-  }
+test.each<[string, ServerRecord<string>[] | null, string]>([
+  ['a paid order', [order(1, 'done')], 'order 1'],
+  ['a paid order with a wrong clock', [order(1, 'done', -10)], 'unconfirmed'],
+  ['a paid order without a date', [order(1, 'done', null)], 'unconfirmed'],
+  ['a pending order', [order(1, 'pending')], 'unconfirmed'],
+  ['no order', [], 'unconfirmed'],
+  ['no list', null, 'unconfirmed'],
+])('after a lost response, finds %s', async (_, list, outcome) => {
+  loseResponse()
+  orders = list
+  expect(await buy()).toBe(outcome)
+})
 
+test('reports a refusal after a lost response, and sends the next request at once', async () => {
+  loseResponse()
+  orders = [order(1, 'refused', 0.1)]
+  await expect(buy()).rejects.toBeInstanceOf(PaymentRefused)
+  loseResponse()
+  expect(await buy()).toBe('unconfirmed')
+})
+
+test.each<[string, ServerRecord<string>]>([
+  ['the same number', order(1, 'done')],
+  ['an earlier date', order(2, 'done', -1)],
+])('ignores an order with %s if the customer has seen order 1', async (_, other) => {
+  await rememberSeen('cart', [order(3, 'done', -9), order(1, 'done')])
+  loseResponse()
+  orders = [other]
+  expect(await buy()).toBe('unconfirmed')
+})
+
+describe('after an unconfirmed request', () => {
   beforeEach(async () => {
-    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'setTimeout', 'setInterval'] })
-    send
-      .mockReset()
-      .mockRejectedValueOnce(new Error('The connection was lost'))
-      .mockResolvedValue(successfulRecord(null))
-    expect(await tryToPay()).toEqual([1, true])
-  })
-  afterEach(() => jest.useRealTimers())
-
-  test('sends the request again only if the customer agrees', async () => {
-    jest.setSystemTime(Date.now() + 100_000)
-    expect(await tryToPay()).toEqual([1, true])
-    expect(await tryToPay(true)).toEqual([2, false])
+    loseResponse()
+    expect(await buy()).toBe('unconfirmed')
   })
 
-  test('sends the request again if the server can no longer be processing it', async () => {
-    jest.setSystemTime(Date.now() + 120_000)
-    expect(await tryToPay()).toEqual([2, false])
+  test('asks each time, and always sends the request if the customer agrees', async () => {
+    expect([await buy(), await buy()]).toEqual(['earlier: null', 'earlier: null'])
+    loseResponse()
+    expect(await buy({ isAgreed: true })).toBe('unconfirmed')
+    expect(await buy({ isAgreed: true })).toBe('order 99')
+    expect(await buy()).toBe('order 99')
   })
 
-  test('does not ask forever if the clock of the phone was set back', async () => {
-    jest.setSystemTime(Date.now() - 3_600_000)
-    expect(await tryToPay()).toEqual([1, true])
-    jest.setSystemTime(Date.now() + 120_000)
-    expect(await tryToPay()).toEqual([2, false])
+  test('reports once that the earlier request was successful', async () => {
+    orders = [order(1, 'done')]
+    expect([await buy(), await buy()]).toEqual(['earlier: order 1', 'order 99'])
   })
 
-  test('if the server hides pending payments, asks until the bank can no longer confirm the payment', async () => {
-    jest.setSystemTime(Date.now() + 24 * 3_600_000)
-    expect(await tryToPay(false, true)).toEqual([1, true])
-    jest.setSystemTime(Date.now() + 6 * 24 * 3_600_000)
-    expect(await tryToPay(false, true)).toEqual([2, false])
+  test('sends the next request if the bank has refused the earlier one', async () => {
+    orders = [order(1, 'refused', 0.1)]
+    expect(await buy()).toBe('order 99')
+  })
+
+  test('asks about another purse only if a guest takes it along', async () => {
+    expect(await buy({}, 'coins')).toBe('order 99')
+    await purses.update({ [profilePurse('cart', null)]: purses.values.cart ?? null })
+    await handOverPurse('cart', 2001)
+    expect(await buy({}, profilePurse('cart', 2001))).toBe('earlier: null')
+    expect(await buy({}, profilePurse('cart', null))).toBe('order 99')
+  })
+
+  test('asks for a day, also after a restart', async () => {
+    await purses.init()
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 23 * 3_600_000)
+    expect(await buy()).toBe('earlier: null')
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 3_600_000)
+    expect(await buy()).toBe('order 99')
+    jest.restoreAllMocks()
   })
 })
 
-test('does not ask the customer after an attempt without a connection, because nothing was sent', async () => {
-  const send = jest.fn(async () => successfulRecord(null))
-  const getRecords = jest.fn(async (): Promise<ServerRecord<null>[]> => [])
-  getRecords.mockRejectedValueOnce(new Error('No connection'))
-  const request = new SingleRequest('order', getRecords)
-  await expect(request.run(send)).rejects.toThrow('No connection')
-  expect([send.mock.calls.length, request.isUnclear]).toEqual([0, false])
-  expect(await request.run(send)).toMatchObject({ outcome: 'done' })
+test('asks about an open QR code only before a payment by card', async () => {
+  const code = { ...order(1, 'pending'), isUpToCustomer: true }
+  send.mockResolvedValueOnce(code).mockResolvedValueOnce(code)
+  expect([await buy({ isFree: true }), await buy({ isFree: true })]).toEqual(['order 1', 'order 1'])
+  expect([await buy(), await buy({ isAgreed: true }), await buy()]).toEqual(['earlier: null', 'order 99', 'order 99'])
 })
 
-test('waits for the first copy if the server refuses the second copy of a request that the phone has sent twice', async () => {
-  let lookups = 0
-  const getRecords = async () => {
-    lookups += 1
-    return lookups > 3 ? [successfulRecord(null, 1)] : []
-  }
-  const request = new SingleRequest('order', getRecords)
-  const refuseToken = () => Promise.reject(new Refusal({ message: 'Token was already used.' }))
-  expect(await request.run(refuseToken)).toMatchObject({ outcome: 'done' })
+test('reports the result later if the page was closed', async () => {
+  page.isClosed = true
+  orders = [order(99, 'done')]
+  await buy()
+  page.isClosed = false
+  expect(await buy()).toBe('earlier: order 99')
 })
 
-test.each([400, 402, 422])('reports a refusal by HTTP %i like any other refusal', async (status) => {
-  const request = new SingleRequest('order', async () => [])
-  const refuse = () => Promise.reject(new ApiError('status', 'Failed', status, { message: 'Out of stock', code: 'X' }))
-  await expect(request.run(refuse)).rejects.toMatchObject({ name: 'Refusal', message: 'Out of stock', code: 'X' })
-  expect(request.isUnclear).toBe(false)
+test('remembers nothing if the phone had no network', async () => {
+  phone.offline(true)
+  loseResponse()
+  await expect(buy()).rejects.toMatchObject({ kind: 'connection' })
+  phone.offline(false)
+  expect(await buy()).toBe('order 99')
 })
 
 test.each([
-  [401, { message: 'Unauthorized' }],
-  [408, { message: 'Timeout' }],
-  [429, { message: 'Too many requests' }],
-  [400, {}],
-  [500, { message: 'Error' }],
-])('treats HTTP %i with the body %j as unclear', async (status, body) => {
-  const request = new SingleRequest('order', async () => [])
-  await request.run(() => Promise.reject(new ApiError('status', 'Failed', status, body))).catch(() => {})
-  expect(request.isUnclear).toBe(true)
-})
-
-test('keeps the attempts that an older version of the app has stored with fewer fields', async () => {
-  await loseResponse()
-  const stored = JSON.stringify(openRequests.values).replaceAll(',"isAnswered":false', '')
-  await textStore.write('open_requests', stored)
-  await openRequests.init()
-  expect(isUnclear()).toBe(true)
+  [400, { message: 'Out of stock' }, 'Refusal'],
+  [400, {}, 'unconfirmed'],
+  [401, { message: 'Unauthorized' }, 'unconfirmed'],
+  [408, { message: 'Timeout' }, 'unconfirmed'],
+  [500, { message: 'Error' }, 'unconfirmed'],
+  [400, { message: 'Token was already used.' }, 'unconfirmed'],
+])('treats HTTP %i with the body %j as %s', async (status, body, outcome) => {
+  send.mockRejectedValueOnce(new ApiError('status', 'Failed', status, body))
+  expect(await buy().catch(({ name }) => name)).toBe(outcome)
 })

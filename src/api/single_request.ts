@@ -1,81 +1,37 @@
 import * as v from 'valibot'
-import { flag, JsonStore } from '../session/json_store'
+import type { ServerDate } from '../core/server_date'
+import { isConnected } from '../platform/network'
+import { flag, JsonStore, number, text } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { LoggedError } from '../telemetry/error_log'
-import { SLOW_TIMEOUT_MS } from './client'
 import { asRefusal, Refusal } from './load_and_send'
-import { findAfterError, findRepeatedly, isFinalRefusal, MAX_LOOKUPS } from './lost_response'
+import { isFinalRefusal, lookFor } from './lost_response'
 
 /*
- * `SingleRequest` sends requests that must take effect only once, such as payments, orders and registrations.
+ * `SingleRequest` sends requests that take effect again if they are sent again, such as payments.
  *
- * - An *attempt* is one try to send the request. The phone stores it until the customer has seen the outcome.
- * - A *record* is the entry that an attempt has created on the server, such as an order.
- * - The *outcome* tells whether an attempt was successful. A payment is `pending` until the bank has decided.
- *
- * Before a new attempt, `SingleRequest` looks for the record of the previous attempt. So the customer does not pay
- * twice, even if the response was lost or the app was closed.
- *
- * If there is no record yet, the server may still be processing the previous attempt. For as long as that can take, the
- * attempt is *unclear*: `run` sends nothing until the customer has agreed to pay twice in the worst case.
+ * It sends the request at once, and believes the response. If the response gets lost, it looks for the *record* that the
+ * request has created on the server, such as an order. If there is none, the request may still succeed. So the phone
+ * remembers this *attempt* for a day, and asks the customer before the next request that spends from the same *purse*.
+ * After a yes, the app always sends the request.
  */
 
 export type Outcome = 'done' | 'pending' | 'refused'
 
 export interface ServerRecord<Result> {
-  /** Distinguishes the record from older records. Not needed if there can be only one record. */
   readonly id?: string | number | null
+  readonly createdAt?: ServerDate | null
   readonly outcome: Outcome
   readonly result: Result
+  /** The server's reason if the outcome is `refused`. */
+  readonly message?: string | null
+  /** True if the customer can finish the pending payment, for example on the bank's page or with a QR code. */
+  readonly isUpToCustomer?: boolean
 }
-
-export const successfulRecord = <Result>(result: Result, id?: ServerRecord<Result>['id']): ServerRecord<Result> => ({
-  id,
-  outcome: 'done',
-  result,
-})
 
 export interface Settled<Result> extends ServerRecord<Result> {
-  /** True if an earlier attempt has created this record. */
-  readonly isEarlier: boolean
-  /** True if the page has received the server's response. */
-  readonly isAnswered: boolean
-  /** Start time of the attempt in milliseconds. Null if it is unknown. */
-  readonly startedAt: number | null
-}
-
-/** Every field needs a fallback. Otherwise, an app update that adds a field would delete all stored attempts. */
-const attemptSchema = v.object({
-  startedAt: v.fallback(v.number(), 0),
-  /** IDs of the records that existed before the attempt. */
-  idsBefore: v.fallback(v.array(v.string()), []),
-  isAnswered: flag,
-})
-type StoredAttempt = v.InferOutput<typeof attemptSchema>
-
-/** Stored attempts, by `SingleRequest.key`. They stay on the phone after a sign-out, so don't add personal data. */
-export const openRequests = new JsonStore('open_requests', v.fallback(v.record(v.string(), attemptSchema), {}))
-
-/** Running attempts, by `SingleRequest.key`. */
-export const attemptsInProgress = new Map<string, Promise<Settled<unknown>>>()
-
-/** Time in milliseconds after which no card payment is pending anymore. */
-const MAX_PENDING_MS = 7 * 24 * 60 * 60 * 1000
-
-interface Options<Result> {
-  /** True if the server accepts the request only once, such as the payment of a bill. */
-  readonly isUnique?: boolean
-  /**
-   * True if a second request does no harm, for example because the server refuses it. `run` then sends the request even
-   * if an earlier attempt is unclear.
-   */
-  readonly isRepeatable?: boolean
-  /** True if the server has no records of pending payments. An attempt then stays unclear for `MAX_PENDING_MS`. */
-  readonly hidesPending?: boolean
-  /** Returns true if a record on the server has the same data as this request, such as the same address. */
-  readonly hasSameContent?: (result: Result) => boolean
-  /** Controller of the page that shows the outcome. Used to check whether the page is still open. */
-  readonly page?: ClosablePage
+  /** True if the response got lost, and the app has found this record instead. */
+  readonly isFound: boolean
 }
 
 export interface ClosablePage {
@@ -85,175 +41,177 @@ export interface ClosablePage {
 /** Thrown if the bank has refused a payment. The customer must enter the card again, because its token is used up. */
 export class PaymentRefused extends Refusal {}
 
-export class SingleRequest<Result> {
-  private readonly owner: string
-  private readonly key: string
-
-  /** `name` identifies the request, such as "bill 5". The phone stores it, so don't add personal data except IDs. */
+/** Thrown if the customer must decide whether to send the request again. */
+export class Unconfirmed<Result = unknown> extends LoggedError {
   constructor(
-    name: string,
-    private readonly getRecords: () => Promise<readonly ServerRecord<Result>[]>,
-    private readonly options: Options<Result> = {},
+    /** Start of the unconfirmed attempt, in milliseconds. */
+    readonly startedAt: number,
+    /** True if this is an earlier attempt, and the app has sent nothing now. */
+    readonly isEarlier: boolean,
+    /** What the earlier attempt has bought. Null if the attempt may still succeed. */
+    readonly result: Result | null = null,
+    /** Why the app does not know the outcome. */
+    readonly reason: unknown = null,
   ) {
-    this.owner = currentOwner(options.isUnique)
-    this.key = `${this.owner} ${name}`
+    super('The customer must decide whether to send the request again')
   }
+}
 
-  /** True if the customer has not seen the final outcome of an earlier attempt. */
-  get isUnclear(): boolean {
-    return this.storedAttempt !== undefined
-  }
+// Every field needs a fallback. Otherwise, an app update that adds a field would delete all stored attempts.
+const seenRecord = v.fallback(v.nullable(v.object({ id: text, createdAt: number })), null)
+const purseSchema = v.object({
+  attempt: v.fallback(
+    v.nullable(
+      v.object({
+        startedAt: v.fallback(v.number(), 0),
+        sent: v.fallback(v.unknown(), null),
+        isFree: flag,
+        lastRecord: seenRecord,
+      }),
+    ),
+    null,
+  ),
+  /** The newest record that the customer has seen. */
+  lastRecord: seenRecord,
+})
+type Purse = v.InferOutput<typeof purseSchema>
+const emptyPurse: Purse = { attempt: null, lastRecord: null }
 
-  /** Start time of that attempt in milliseconds. */
-  get startedAt(): number | null {
-    return this.storedAttempt?.startedAt ?? null
-  }
+/** They stay on the phone after a sign-out, so don't add personal data except IDs. */
+export const purses = new JsonStore('purses', v.fallback(v.record(v.string(), v.fallback(purseSchema, emptyPurse)), {}))
+
+export interface Attempt<Sent> extends Pick<NonNullable<Purse['attempt']>, 'startedAt' | 'lastRecord'> {
+  readonly sent: Sent
+}
+
+const MINUTE_MS = 60_000
+const DAY_MS = 24 * 60 * MINUTE_MS
+
+export class SingleRequest<Sent, Result> {
+  /**
+   * @param purse What the request spends from: `memberPurse('coins')`.
+   * @param find Returns the records that an attempt may have created. For lists, use `newRecords`.
+   * @param page Controller of the page that shows the result. If it closes, the customer gets the result later.
+   */
+  constructor(
+    private readonly purse: string,
+    private readonly find: (attempt: Attempt<Sent>) => Promise<readonly ServerRecord<Result>[]>,
+    private readonly page: ClosablePage,
+  ) {}
 
   /**
-   * Sends the request. If an earlier attempt was successful or is pending, returns the record of that attempt instead.
+   * Sends the request. Rejects with `Unconfirmed` if the customer must decide whether to send it again.
    *
-   * `send` must throw a `Refusal` if the server or the bank refuses the request.
-   *
-   * If `run` rejects and `isUnclear` is true, ask the customer whether to send the request again. If `ignorePending` is
-   * true, `run` sends the request even if an earlier attempt is pending or unclear.
+   * @param sent What `find` needs to know about the request. Stored on the phone.
+   * @param isAgreed True if the customer wants to send the request, even if an earlier attempt also succeeds.
+   * @param isFree True if the request itself takes no money, for example if it creates a QR code.
    */
-  run(send: () => Promise<ServerRecord<Result>>, ignorePending = false): Promise<Settled<Result>> {
-    const current = attemptsInProgress.get(this.key) as Promise<Settled<Result>> | undefined
-    if (current) {
-      return current.then(async (settled) => {
-        if (!this.isMatch(settled)) return this.run(send, ignorePending)
-        await this.settle(settled, settled.isAnswered)
-        return { ...settled, isEarlier: true }
-      })
-    }
-    const attempt = this.attempt(send, ignorePending).finally(() => attemptsInProgress.delete(this.key))
-    attemptsInProgress.set(this.key, attempt)
-    return attempt
-  }
-
-  /**
-   * Returns an earlier attempt that was successful or is pending. If `ignorePending` is true, deletes a pending or
-   * unclear attempt instead.
-   *
-   * Throws `PaymentRefused` if the customer does not know yet that the attempt was refused.
-   */
-  async findEarlier(ignorePending = false, lookups = 1): Promise<Settled<Result> | null> {
-    if (!this.storedAttempt && !this.options.isUnique) return null
-    const wasUnclear = this.mayStillSucceed
-    const found = await (this.storedAttempt ? this.findOutcome(lookups) : this.findRecord())
-    if (wasUnclear && found?.outcome === 'refused') throw new PaymentRefused()
-    const isRelevant = found?.outcome === 'done' || (found?.outcome === 'pending' && !ignorePending)
-    if (found && isRelevant) return { ...found, isEarlier: true }
-    if (ignorePending) await this.forget()
-    return null
-  }
-
-  /** Deletes the stored attempt. Call this when the customer has seen the outcome. */
-  async forget(): Promise<void> {
-    await this.save(undefined)
-  }
-
-  private get storedAttempt(): StoredAttempt | undefined {
-    return openRequests.values[this.key]
-  }
-
-  private async attempt(send: () => Promise<ServerRecord<Result>>, ignorePending: boolean): Promise<Settled<Result>> {
-    const { storedAttempt } = this
-    // If the clock of the phone was set back, the age of the attempt is unknown. So count from now.
-    if (storedAttempt && storedAttempt.startedAt > Date.now())
-      await this.save({ ...storedAttempt, startedAt: Date.now() })
-    const lookups = this.mayStillSucceed && !ignorePending ? MAX_LOOKUPS : 1
-    const earlier = await this.findEarlier(ignorePending, lookups)
-    if (earlier) return earlier
-    if (this.mayStillSucceed && !this.options.isRepeatable) {
-      throw new LoggedError('The server may still be processing the previous attempt')
-    }
-    const idsBefore =
-      this.storedAttempt?.idsBefore ?? (this.options.isUnique ? [] : (await this.loadRecords()).map(idOf))
-    await this.save({ startedAt: Date.now(), idsBefore, isAnswered: false })
+  async run(
+    sent: Sent,
+    send: () => Promise<ServerRecord<Result>>,
+    { isAgreed = false, isFree = false } = {},
+  ): Promise<Settled<Result>> {
+    if (!isAgreed) await this.checkEarlier(isFree)
+    const attempt = { startedAt: Date.now(), sent, isFree, lastRecord: this.stored.lastRecord }
+    const wasConnected = isConnected()
+    await this.save({ attempt })
+    let reason: unknown = null
+    let record: ServerRecord<Result> | null = null
     try {
-      return await this.settle(await send(), true)
-    } catch (thrown) {
-      const error = asRefusal(thrown)
-      const found = await findAfterError(error, (lookups) => this.findOutcome(lookups))
-      if (found && !isRefused(found)) return found
-      if (isFinalRefusal(error)) await this.forget()
-      throw found && !(error instanceof Refusal) ? new PaymentRefused() : error
+      record = await send()
+    } catch (error) {
+      reason = asRefusal(error)
+      if (isFinalRefusal(reason) || !(await wasConnected)) {
+        await this.forget(attempt)
+        throw reason
+      }
     }
+    const isFound = !isAnswer(record)
+    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer)
+    if (!isAnswer(record)) throw new Unconfirmed(attempt.startedAt, false, null, reason)
+    if (isSettled(record)) await this.settle(attempt, record)
+    if (record.outcome === 'refused') throw reason instanceof Refusal ? reason : new PaymentRefused(record)
+    return { ...record, isFound }
   }
 
-  /** True if an earlier attempt may still succeed, although the server has no record of it yet. */
-  get mayStillSucceed(): boolean {
-    if (!this.storedAttempt) return false
-    const { isAnswered, startedAt } = this.storedAttempt
-    const age = Date.now() - startedAt
-    return this.options.hidesPending ? age < MAX_PENDING_MS : age < SLOW_TIMEOUT_MS && !isAnswered
+  /** Call this when the customer has seen the outcome of a pending payment. */
+  async forget(attempt: Pick<Attempt<Sent>, 'startedAt'> | null = this.stored.attempt): Promise<void> {
+    if (attempt?.startedAt === this.stored.attempt?.startedAt) await this.save({ attempt: null })
   }
 
-  /** Calls `findRecord` up to `lookups` times, until the outcome is 'done' or 'refused'. */
-  private findOutcome(lookups: number): Promise<Settled<Result> | null> {
-    return findRepeatedly(
-      () => this.findRecord(),
-      lookups,
-      ({ outcome }) => outcome !== 'pending',
-    )
+  private async checkEarlier(isFree: boolean): Promise<void> {
+    const { attempt } = this.stored
+    if (!attempt || (isFree && attempt.isFree) || Date.now() - attempt.startedAt > DAY_MS) return
+    const earlier = { ...attempt, sent: attempt.sent as Sent }
+    const found = await lookFor(() => this.findRecord(earlier), isSettled, 1)
+    if (isSettled(found)) await this.settle(attempt, found)
+    if (found?.outcome === 'refused') return
+    throw new Unconfirmed(attempt.startedAt, true, found?.outcome === 'done' ? found.result : null)
   }
 
-  private async findRecord(): Promise<Settled<Result> | null> {
-    const { idsBefore = [] } = this.storedAttempt ?? {}
-    const records = await this.loadRecords()
-    const found = records.filter((record) => !idsBefore.includes(idOf(record)) && this.isMatch(record))
-    for (const outcome of ['done', 'pending', 'refused'] as const) {
-      const record = found.find((candidate) => candidate.outcome === outcome)
-      if (record) return this.settle(record, this.storedAttempt?.isAnswered ?? false)
-    }
-    return null
+  private async findRecord(attempt: Attempt<Sent>): Promise<ServerRecord<Result> | null> {
+    const records = await this.find(attempt)
+    const withOutcome = (outcome: Outcome) => records.find((record) => record.outcome === outcome)
+    return withOutcome('done') ?? withOutcome('pending') ?? withOutcome('refused') ?? null
   }
 
-  private isMatch({ result }: ServerRecord<Result>): boolean {
-    return this.options.hasSameContent?.(result) ?? true
+  /** The customer now sees the outcome, unless the page was closed in the meantime. */
+  private async settle(attempt: Pick<Attempt<Sent>, 'startedAt'>, record: ServerRecord<Result>): Promise<void> {
+    if (this.page.isClosed) return
+    await this.save({ lastRecord: toSeenRecord(record) })
+    await this.forget(attempt)
   }
 
-  private async loadRecords(): Promise<readonly ServerRecord<Result>[]> {
-    const records = await this.getRecords()
-    if (currentOwner(this.options.isUnique) !== this.owner) throw new Error('The user or the profile has changed')
-    return records
+  private get stored(): Purse {
+    return purses.values[this.purse] ?? emptyPurse
   }
 
-  private async settle(record: ServerRecord<Result>, hasResponse: boolean): Promise<Settled<Result>> {
-    const { storedAttempt } = this
-    const startedAt = storedAttempt?.startedAt ?? null
-    const isPageClosed = this.options.page?.isClosed ?? false
-    const isAnswered = hasResponse && !isPageClosed
-    if (isPageClosed) return { ...record, isEarlier: false, isAnswered, startedAt }
-    if (record.outcome !== 'pending') await this.forget()
-    else if (storedAttempt && isAnswered !== storedAttempt.isAnswered) await this.save({ ...storedAttempt, isAnswered })
-    return { ...record, isEarlier: false, isAnswered, startedAt }
-  }
-
-  private async save(changed: StoredAttempt | undefined): Promise<void> {
-    const { [this.key]: former, ...others } = openRequests.values
-    if (former || changed) await openRequests.replace(changed ? { ...others, [this.key]: changed } : others)
+  private async save(changes: Partial<Purse>): Promise<void> {
+    await purses.update({ [this.purse]: { ...this.stored, ...changes } })
   }
 }
 
-/** Assigns a guest's `openRequests` to the guest's new account. */
-export async function handOverOpenRequests(memberId: number, profileId: number): Promise<void> {
-  const guest = `${currentOwner()} `
-  const member = `${ownerOf(memberId, profileId)} `
-  const entries = Object.entries(openRequests.values)
-  const renamed = entries.map(([key, value]) => [key.startsWith(guest) ? member + key.slice(guest.length) : key, value])
-  await openRequests.replace(Object.fromEntries(renamed))
+const isSettled = <Result>(record: ServerRecord<Result> | null): record is ServerRecord<Result> =>
+  record !== null && record.outcome !== 'pending'
+
+/** True if the customer can now see the result, or finish the payment. */
+const isAnswer = <Result>(record: ServerRecord<Result> | null): record is ServerRecord<Result> =>
+  record !== null && (record.outcome !== 'pending' || record.isUpToCustomer === true)
+
+export const memberPurse = (name: string): string => `${name} of member ${userRepository.memberId}`
+
+/** Guests have no profile. */
+export const profilePurse = (name: string, profileId = userRepository.profileId): string =>
+  `${name} of profile ${profileId}`
+
+/** Moves the purse of a guest to the profile with which the guest continues after signing in. */
+export async function handOverPurse(name: string, profileId: number): Promise<void> {
+  const purse = purses.values[profilePurse(name, null)]
+  if (purse?.attempt) await purses.update({ [profilePurse(name, profileId)]: purse, [profilePurse(name, null)]: null })
 }
 
-function currentOwner(isUnique = false): string {
-  const { memberId, profileId, publicAccountId } = userRepository
-  if (memberId === null) return `guest/${publicAccountId}`
-  return isUnique ? `member/${memberId}` : ownerOf(memberId, profileId)
+/** Call this when the customer sees records, so that the app does not take them for the result of a later request. */
+export async function rememberSeen(purse: string, records: readonly ServerRecord<unknown>[]): Promise<void> {
+  const [newest] = records.map(toSeenRecord).sort((a, b) => (b.createdAt ?? 0) - (a.createdAt ?? 0))
+  if (newest) await purses.update({ [purse]: { ...emptyPurse, ...purses.values[purse], lastRecord: newest } })
 }
 
-const ownerOf = (memberId: number, profileId: number | null): string => `member/${memberId}/${profileId}`
+/** Returns the records that the attempt can have created. */
+export function newRecords<Result>(
+  { startedAt, lastRecord }: Attempt<unknown>,
+  records: readonly ServerRecord<Result>[],
+): readonly ServerRecord<Result>[] {
+  if (lastRecord && lastRecord.id === null && lastRecord.createdAt === null) return []
+  return records.filter((record) => {
+    const { id, createdAt } = toSeenRecord(record)
+    if (createdAt === null || (id !== null && id === lastRecord?.id)) return false
+    // The clocks of the phone and the server differ. But a refusal from before the attempt belongs to an earlier one.
+    const earliest = record.outcome === 'refused' ? startedAt : startedAt - 2 * MINUTE_MS
+    const isAfterLast = createdAt > (lastRecord?.createdAt ?? 0)
+    return isAfterLast && createdAt >= earliest && createdAt <= startedAt + 4 * MINUTE_MS
+  })
+}
 
-const isRefused = ({ outcome }: ServerRecord<unknown>): boolean => outcome === 'refused'
-
-const idOf = ({ id }: ServerRecord<unknown>): string => `${id}`
+function toSeenRecord({ id = null, createdAt }: Pick<ServerRecord<unknown>, 'id' | 'createdAt'>) {
+  return { id: id === null ? null : `${id}`, createdAt: createdAt && 'moment' in createdAt ? createdAt.moment : null }
+}

@@ -5,6 +5,11 @@ export async function isInternetReachable(): Promise<boolean> {
   return isInternetReachable ?? isConnected ?? true
 }
 
+/** False if the phone has no network at all. Then it has sent nothing. */
+export async function isConnected(): Promise<boolean> {
+  return (await fetch()).isConnected ?? true
+}
+
 /** Calls the listener each time the phone is online again. */
 export function onReconnected(listener: () => void): () => void {
   let wasOffline = false

@@ -80,6 +80,21 @@ const askToLeave = (title: string): Promise<boolean | undefined> =>
     isDismissible: true,
   })
 
+/** Asks before a payment if the price has gone up since the page was loaded. */
+export function confirmNewPrice(before: string, now: string): Promise<boolean | undefined> {
+  const t = i18next.t
+  return showAppAlertDialog<boolean>({
+    title: t('priceChanged.title'),
+    content: t('priceChanged.description', { before, now }),
+    buttons: [
+      { label: t('priceChanged.notNow'), answer: false },
+      { label: t('priceChanged.confirm', { now }), kind: 'accent', isIrreversible: true, answer: true },
+    ],
+    isDismissible: true,
+    testID: 'price_changed',
+  })
+}
+
 export function showNoInternetConnectionDialog(): Promise<void> {
   return showAppAlertDialog({
     picture: <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />,

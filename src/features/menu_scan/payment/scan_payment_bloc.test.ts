@@ -15,7 +15,6 @@ import {
 
 const sandbox = useSandbox()
 const buyCall = '/api/velmor-subscription/package/subscribe'
-const historyCall = '/api/ai/food-suggest/payment/history'
 const payments = () => sandbox.requests(buyCall).map(({ body }) => body)
 const scansLeft = async () => (await new VelmorScanRepository().getCreditBalance()).data?.balance
 
@@ -78,23 +77,27 @@ test('reports why a card is declined, and saves an accepted card only on request
   })
 })
 
-test('during a pending payment, buys again only if the user confirms, and uses the last card', async () => {
+const buyAgain = (isAgreed = false) => stateAfter(bloc, new BoughtAgain({ isAgreed }), isSettled)
+
+test('asks before it buys another package while a payment is pending, and then uses the new card', async () => {
   sandbox.changeState({ scanPaymentStatus: 'PENDING' })
-  await payWith(testCards.mastercard)
-  expect(await payWith(testCards.visa)).toMatchObject({
-    paymentStatus: 'unclear',
-    earlierPayment: { outcome: 'pending', isEarlier: true, result: { lastDigits: '4444' } },
-  })
-  const buyAgain = () => stateAfter(bloc, new BoughtAgain(), isSettled)
-  expect(await buyAgain()).toMatchObject({ earlierPayment: { isEarlier: false, result: { lastDigits: '4242' } } })
-  expect(payments()).toHaveLength(2)
+  expect((await payWith(testCards.mastercard)).unconfirmed).toMatchObject({ isEarlier: false })
+  bloc.close()
+  bloc = new ScanPaymentBloc(readBody(velmorScanPackage)({ id: 62, key: 'scan-30', price: 249 }))
+  expect((await payWith(testCards.visa)).unconfirmed).toMatchObject({ isEarlier: true, result: null })
+  expect(payments()).toHaveLength(1)
   sandbox.changeState({ scanPaymentStatus: 'SUCCESSFUL' })
-  expect(await buyAgain()).toMatchObject({ earlierPayment: { outcome: 'done', isEarlier: true } })
+  expect((await buyAgain()).unconfirmed?.result).toMatchObject({ packageKey: 'scan-10', lastDigits: '4444' })
+  expect(await buyAgain()).toMatchObject({ paymentOrder: { packageKey: 'scan-30', lastDigits: '4242' } })
   expect(payments()).toHaveLength(2)
 })
 
-test('does not pay if the earlier payments cannot be loaded', async () => {
-  sandbox.addFaults({ path: historyCall, drop: true })
-  expect(await paySaved()).toMatchObject({ paymentStatus: 'failure', errorText: null })
+test('asks before it pays a higher price, unless the price cannot be loaded', async () => {
+  bloc.close()
+  bloc = new ScanPaymentBloc({ ...scanPackage, price: 59 })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'changed', formerPrice: 59, price: 99 })
   expect(payments()).toEqual([])
+  expect(await buyAgain()).toMatchObject({ paymentStatus: 'success' })
+  sandbox.addFaults({ path: '/api/ai/food-suggest/packages', status: 500 })
+  expect(await paySaved()).toMatchObject({ paymentStatus: 'success' })
 })

@@ -1,65 +1,79 @@
-import { accepted, load, Refusal, withStatusField } from '../../../api/load_and_send'
+import { accepted, load, loadQuickly, withStatusField } from '../../../api/load_and_send'
 import type { VelmorScanHistory, VelmorScanPackage } from '../../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../../api/menu_scan/velmor_scan_repository'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { type DefaultCreditCard, OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { outcomeOf } from '../../../api/shop/order'
-import { type ServerRecord, type Settled, SingleRequest } from '../../../api/single_request'
+import { memberPurse, newRecords, type ServerRecord, SingleRequest, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { userRepository } from '../../../session/user_repository'
 
 export class GetDefaultCreditCardEvent extends EventOf<ScanPaymentBloc> {}
 /** Hides the saved card, so that the user can enter another one. */
 export class ResetCreditCardEvent extends EventOf<ScanPaymentBloc> {}
+/** Loads the current price. */
+export class PriceLoaded extends EventOf<ScanPaymentBloc> {}
 /** Pays with `card`, or with the saved card if `card` is missing. */
 export class VelmorScanBuyPackageSubmitEvent extends EventOf<
   ScanPaymentBloc,
   { card?: OmiseCardInput; shouldSaveCreditCard?: boolean }
 > {}
-/** Pays again, although `earlierPayment` exists. */
-export class BoughtAgain extends EventOf<ScanPaymentBloc> {}
+/** Sends the last payment again, after the user has agreed to the new price or to a second payment (`isAgreed`). */
+export class BoughtAgain extends EventOf<ScanPaymentBloc, { isAgreed?: boolean }> {}
 
 export type ScanPaymentState = {
   readonly defaultCardStatus: ApiStatus
   readonly defaultCreditCard: DefaultCreditCard | null
-  /** `unclear`: the user may have paid already. `earlierPayment` contains the payment. */
-  readonly paymentStatus: ApiStatus | 'unclear'
+  readonly price: number
+  /** `changed`: nothing was sent, because the price has gone up from `formerPrice` to `price`. */
+  readonly paymentStatus: ApiStatus | 'changed'
+  readonly formerPrice: number | null
   /** Why the payment was rejected. Null if the connection was lost. */
   readonly errorText: string | null
   readonly paymentOrder: VelmorScanHistory | null
-  /** A payment for this package that is pending, or that has already succeeded. */
-  readonly earlierPayment: Pick<Settled<VelmorScanHistory>, 'outcome' | 'startedAt'> | null
+  /** Set if the user must decide whether to pay again. */
+  readonly unconfirmed: Unconfirmed<VelmorScanHistory> | null
 }
 
 export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private readonly packageKey: string
-  private readonly payment: SingleRequest<VelmorScanHistory>
+  /** Finds payments by the key of their package. */
+  private readonly payment = new SingleRequest<string, VelmorScanHistory>(
+    memberPurse('scans'),
+    async (attempt) => {
+      const orders = accepted(await this.scans.getVelmorScanHistory())
+      return newRecords(attempt, orders.filter(({ packageKey }) => packageKey === attempt.sent).map(recordOf))
+    },
+    this,
+  )
   private lastSubmit = new VelmorScanBuyPackageSubmitEvent()
 
   constructor(
-    { key }: VelmorScanPackage,
+    { key, price }: VelmorScanPackage,
     private readonly scans = new VelmorScanRepository(),
     private readonly omise = new OmiseRepository(),
   ) {
     super({
       defaultCardStatus: 'initial',
       defaultCreditCard: null,
+      price: price ?? 0,
       paymentStatus: 'initial',
+      formerPrice: null,
       errorText: '',
       paymentOrder: null,
-      earlierPayment: null,
+      unconfirmed: null,
     })
     this.packageKey = key ?? ''
-    const getPayments = async () => {
-      const orders = accepted(await this.scans.getVelmorScanHistory())
-      return orders.filter(({ packageKey }) => packageKey === key).map(recordOf)
-    }
-    this.payment = new SingleRequest(`scanPackage ${key}`, getPayments, { page: this })
     this.on(GetDefaultCreditCardEvent, this.onGetDefaultCreditCard, 'restartable')
     this.on(ResetCreditCardEvent, (_, emit) => emit({ defaultCreditCard: null }))
     this.on(VelmorScanBuyPackageSubmitEvent, (event, emit) => this.onVelmorScanBuyPackage(event, emit), 'droppable')
-    this.on(BoughtAgain, (_, emit) => this.onVelmorScanBuyPackage(this.lastSubmit, emit, true), 'droppable')
+    this.on(
+      BoughtAgain,
+      ({ isAgreed }, emit) => this.onVelmorScanBuyPackage(this.lastSubmit, emit, isAgreed),
+      'droppable',
+    )
+    this.on(PriceLoaded, async (_, emit) => emit({ price: await this.loadPrice() }), 'restartable')
   }
 
   private onGetDefaultCreditCard(_: GetDefaultCreditCardEvent, emit: Emit<ScanPaymentState>) {
@@ -71,21 +85,25 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   private onVelmorScanBuyPackage(
     event: VelmorScanBuyPackageSubmitEvent,
     emit: Emit<ScanPaymentState>,
-    isAnother = false,
+    isAgreed = false,
   ) {
     this.lastSubmit = event
     const pay = async (): Promise<Partial<ScanPaymentState>> => {
+      const formerPrice = this.state.price
+      const price = await this.loadPrice()
+      if (price > formerPrice) return { paymentStatus: 'changed', price, formerPrice }
       const cardToken = event.card ? await this.tokenOf(event.card) : null
-      const payment = await this.payment.run(() => this.buy(cardToken, event), isAnother)
-      const isPaidNow = payment.outcome === 'done' && !payment.isEarlier
-      return isPaidNow ? { paymentOrder: payment.result } : { paymentStatus: 'unclear', earlierPayment: payment }
+      const { result } = await this.payment.run(this.packageKey, () => this.buy(cardToken, event), { isAgreed })
+      return { paymentOrder: result }
     }
-    return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, () => {
-      const { isUnclear, startedAt } = this.payment
-      return isUnclear
-        ? { paymentStatus: 'unclear', earlierPayment: { outcome: 'pending', startedAt } }
-        : { paymentStatus: 'failure', earlierPayment: null }
-    })
+    return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, (error) => ({
+      unconfirmed: error instanceof Unconfirmed ? error : null,
+    }))
+  }
+
+  private async loadPrice(): Promise<number> {
+    const reply = await loadQuickly(() => this.scans.getPackages())
+    return reply?.data.find(({ key }) => key === this.packageKey)?.price ?? this.state.price
   }
 
   private async buy(cardToken: string | null, { shouldSaveCreditCard = true }: VelmorScanBuyPackageSubmitEvent) {
@@ -95,8 +113,8 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     const reply = await this.scans.velmorScanBuyPackage(this.packageKey, detail)
     const order = accepted(reply)?.paymentOrder
     if (!order) throw new Error('The response contains no order')
-    if (outcomeOf(order.paymentStatus) === 'refused') throw new Refusal(reply)
-    return recordOf(order)
+    const outcome = order.paymentStatus ? outcomeOf(order.paymentStatus) : 'done'
+    return { ...recordOf(order), outcome, message: reply.message }
   }
 
   private async tokenOf(card: OmiseCardInput): Promise<string> {
@@ -108,6 +126,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
 
 const recordOf = (result: VelmorScanHistory): ServerRecord<VelmorScanHistory> => ({
   id: result.orderHash,
+  createdAt: result.createdAt,
   outcome: outcomeOf(result.paymentStatus),
   result,
 })

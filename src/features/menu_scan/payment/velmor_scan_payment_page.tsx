@@ -3,14 +3,16 @@ import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
+import { onAppResumed } from '../../../platform/app_lifecycle'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning_card'
 import { useProgressDialog } from '../../../ui/dialogs/alerts'
+import { confirmNewPrice } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
-import { showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
+import { showUnconfirmed } from '../../../ui/dialogs/unconfirmed_dialog'
 import { failureMessage } from '../../../ui/failure_message'
-import { bahtText, momentText } from '../../../ui/formats'
+import { bahtText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
@@ -21,6 +23,7 @@ import { DefaultCreditCardWidget } from './default_credit_card_widget'
 import {
   BoughtAgain,
   GetDefaultCreditCardEvent,
+  PriceLoaded,
   ResetCreditCardEvent,
   ScanPaymentBloc,
   type ScanPaymentState,
@@ -31,17 +34,19 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
   const { t } = useTranslation()
   const bloc = useBloc(() => new ScanPaymentBloc(bought))
   useEffect(() => bloc.add(new GetDefaultCreditCardEvent()), [bloc])
-  const { isLoading, isPaying, savedCard } = useBlocState(bloc, (state) => ({
+  useEffect(() => onAppResumed(() => bloc.add(new PriceLoaded())), [bloc])
+  const { isLoading, isPaying, savedCard, price } = useBlocState(bloc, (state) => ({
     isLoading: state.defaultCardStatus === 'initial' || state.defaultCardStatus === 'inProgress',
     isPaying: state.paymentStatus === 'inProgress',
     savedCard: state.defaultCreditCard,
+    price: state.price,
   }))
   useProgressDialog(isPaying)
   useBlocListener(bloc, (before, now) => {
     if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought, bloc)
   })
   const shouldSave = useRef(true)
-  const payText = t('menuScan.payNow', { price: bahtText(bought.price ?? 0) })
+  const payText = t('menuScan.payNow', { price: bahtText(price) })
 
   if (isLoading) {
     return (
@@ -52,7 +57,7 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
   }
   return (
     <FormPage title={t('menuScan.payment')}>
-      <Summary bought={bought} />
+      <Summary bought={bought} price={price} />
       <View style={styles.card}>
         {savedCard ? (
           <DefaultCreditCardWidget
@@ -81,7 +86,12 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
   )
 }
 
-function Summary({ bought: { price, packageDetail } }: { readonly bought: VelmorScanPackage }) {
+interface SummaryProps {
+  readonly bought: VelmorScanPackage
+  readonly price: number
+}
+
+function Summary({ bought: { packageDetail }, price }: SummaryProps) {
   const { t } = useTranslation()
   return (
     <View style={[styles.card, styles.summary]}>
@@ -89,7 +99,7 @@ function Summary({ bought: { price, packageDetail } }: { readonly bought: Velmor
         <View style={styles.title}>
           <PackageTitle detail={packageDetail} />
         </View>
-        <Text kind="title_2">{bahtText(price ?? 0)}</Text>
+        <Text kind="title_2">{bahtText(price)}</Text>
       </View>
       <Text kind="footnote" color="textSoft">
         {t('menuScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
@@ -99,36 +109,27 @@ function Summary({ bought: { price, packageDetail } }: { readonly bought: Velmor
 }
 
 function followPayment(
-  { paymentStatus, paymentOrder, earlierPayment, errorText }: ScanPaymentState,
+  { paymentStatus, paymentOrder, unconfirmed, errorText, formerPrice, price }: ScanPaymentState,
   bought: VelmorScanPackage,
   bloc: ScanPaymentBloc,
 ): void {
   const t = i18next.t
   if (paymentStatus === 'success') {
     void push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: bought })
-  } else if (paymentStatus === 'unclear') {
-    void showUnclearPayment(earlierPayment, bloc)
+  } else if (paymentStatus === 'changed') {
+    void confirmNewPrice(bahtText(formerPrice ?? 0), bahtText(price)).then(
+      (isAgreed) => isAgreed && bloc.add(new BoughtAgain()),
+    )
+  } else if (paymentStatus === 'failure' && unconfirmed) {
+    void showUnconfirmed(unconfirmed, {
+      bought: unconfirmed.result?.packageDetail?.description,
+      see: { label: t('menuScan.seePackages'), onPress: () => push('/velmor-scan-history-page') },
+      onAgreed: () => bloc.add(new BoughtAgain({ isAgreed: true })),
+    })
   } else if (paymentStatus === 'failure') {
     if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
     else showNotice(failureMessage(errorText ?? t('menuScan.paymentFailed.noAnswer')))
   }
-}
-
-function showUnclearPayment(earlier: ScanPaymentState['earlierPayment'], bloc: ScanPaymentBloc): Promise<void> {
-  const t = i18next.t
-  const kind = earlier?.outcome === 'done' ? 'paid' : 'pending'
-  const buyAgain = {
-    label: t('menuScan.earlierPayment.buyAgain'),
-    onPress: () => bloc.add(new BoughtAgain()),
-    isIrreversible: true,
-  }
-  return showOutcomeDialog({
-    title: t(`menuScan.earlierPayment.${kind}.title`, { time: momentText(earlier?.startedAt ?? Date.now()) }),
-    content: t(`menuScan.earlierPayment.${kind}.description`),
-    secondary: kind === 'pending' ? buyAgain : undefined,
-    primary: { label: t('menuScan.earlierPayment.see'), onPress: () => push('/velmor-scan-history-page') },
-    testID: 'earlier_payment',
-  })
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,30 @@
+import i18next from 'i18next'
+import type { Unconfirmed } from '../../api/single_request'
+import { momentText } from '../formats'
+import { type OutcomeAction, showOutcomeDialog } from './outcome_dialog'
+
+interface Decision {
+  /** Names what the earlier request has bought, such as "10 scans". Only shown if that request was successful. */
+  readonly bought?: string | null
+  /** Shows the result of the earlier request, or where the customer will find it. */
+  readonly see?: OutcomeAction
+  /** Sends the request with `isAgreed`. */
+  readonly onAgreed: () => unknown
+  readonly kind?: 'payment' | 'coins'
+}
+
+/** Asks whether to send a request again, although the customer may then pay twice. */
+export function showUnconfirmed(
+  { startedAt, isEarlier, result }: Unconfirmed,
+  { bought, see, onAgreed, kind = 'payment' }: Decision,
+): Promise<void> {
+  const t = i18next.t
+  const texts = `unconfirmed.${kind}.${result !== null ? 'paid' : isEarlier ? 'earlier' : 'now'}` as const
+  return showOutcomeDialog({
+    title: t(`${texts}.title`, { time: momentText(startedAt) }),
+    content: [result !== null && bought, t(`${texts}.description`)].filter(Boolean).join('\n\n'),
+    secondary: { label: t(`${texts}.again`), onPress: onAgreed, isIrreversible: true },
+    primary: see,
+    testID: 'unconfirmed',
+  })
+}
