@@ -4,11 +4,13 @@ import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
 import type { ApiStatus } from '../../api/reply'
+import { memberPurse, rememberSeen } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { countDown, wait, withTimeout } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
 import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
+import { recordOf } from './payment/scan_payment_bloc'
 
 /** Loads the number of scans left. */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
@@ -158,9 +160,11 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private onGetVelmorScanHistory(_: GetVelmorScanHistory, emit: Emit<VelmorScanState>) {
-    return load(withStatusField('historyStatus', emit), async () => ({
-      history: accepted(await this.scans.getVelmorScanHistory()),
-    }))
+    return load(withStatusField('historyStatus', emit), async () => {
+      const history = accepted(await this.scans.getVelmorScanHistory())
+      void rememberSeen(memberPurse('scans'), history.map(recordOf))
+      return { history }
+    })
   }
 
   private async loadScansLeft(): Promise<
