@@ -69,7 +69,7 @@ function followFailure(
     void confirmNewPrice(priceText(formerPrice), priceText(consultPackage?.price), () => bloc.add(new PaidAgain()))
   } else if (unconfirmed) {
     void showUnconfirmed(unconfirmed, {
-      bought: t('careConsultPaymentPage.description'),
+      bought: t('careConsultPaymentSuccessPage.consultation'),
       see: { label: t('careConsultPaymentSuccessPage.backToCareButton'), onPress: goHome },
       onAgreed: () => bloc.add(new PaidAgain({ isAgreed: true })),
     })

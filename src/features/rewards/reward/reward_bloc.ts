@@ -129,7 +129,7 @@ export class RewardBloc extends Bloc<RewardState> {
       const { result } = await this.exchange.run(this.id, send, { isAgreed })
       const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
       void analyticsRepository.logEvent('redeemed_successfully', { ...analyticsOf(reward), id: this.id, toBeDeducted })
-      return { exchange: exchangeOf(result, coin, coinAmount) }
+      return { exchange: exchangeOf(result, reward?.coin ?? coin, coinAmount) }
     }
     await load<RewardState>(withStatusField('rewardStatus', emit), redeem, (error) => ({
       unconfirmed: error instanceof Unconfirmed ? error : null,
@@ -167,7 +167,7 @@ function exchangeOf(redeemed: Redeemed, coin: number | null, currentBalance: num
   return {
     orderHash: redeemed.orderHash ?? null,
     createdAt: redeemed.createdAt ?? null,
-    successDescription: redeemed.successDescription ?? null,
+    successDescription: redeemed.successDescription ?? redeemed.coinReward?.title ?? null,
     currentBalance,
     coinsUsed,
     remainingBalance: redeemed.coinAmount ?? calculatedBalance,
