@@ -14,13 +14,14 @@ test('asks before it charges a consultation again while the first payment is pen
   await fillInCard(page, { cardNumber: testCards.visa, firstName: 'Kanya', lastName: 'Wongsakul' })
   await page.getByTestId('creditCardForm.agreementCheckbox').click()
   const pay = page.getByRole('button', { name: 'Pay ฿ 1,500' })
-  const dialog = page.getByTestId('pending_payment')
+  const dialog = page.getByTestId('unconfirmed')
   await pay.click()
-  await dialog.getByRole('button', { name: 'Close' }).click()
+  await expect(dialog).toContainText('Your payment isn’t confirmed yet')
+  await app.phone((phone) => phone.back())
   await pay.click()
-  await expect(dialog).toContainText('You’ll see the result under “Care”. If you pay again, you may pay for both')
+  await expect(dialog).toContainText('It may still go through. If you pay now, you may pay for both.')
   expect(sandbox.controls.requests('/api/care/pre-consult/charge')).toHaveLength(1)
-  await dialog.getByRole('button', { name: 'Pay again' }).click()
+  await dialog.getByRole('button', { name: 'Pay now' }).click()
   await expect.poll(() => sandbox.controls.requests('/api/care/pre-consult/charge').length).toBe(2)
 })
 
@@ -37,7 +38,8 @@ test('charges a consultation only once if the response is lost', async ({ app, p
   await expect(page.getByLabel('Last name')).toHaveValue('Wongsakul')
 
   await page.getByLabel('Card number').fill(testCards.visa)
-  sandbox.controls.addFaults({ path: chargeCall, loseResponse: true, times: 1 })
+  // The sandbox can't lose the response, because Chromium would send the request again.
+  await page.route(`**${chargeCall}`, (route) => route.fetch().then(() => route.abort()))
   await pay.dblclick()
   await app.expectScreen('care_consult_payment_success_page')
   await expect(page.getByText('Kanya Wongsakul')).toBeVisible()

@@ -79,10 +79,11 @@ test('says that an exchange of coins is not confirmed yet if the response of the
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
-  sandbox.controls.addFaults({ path: history, status: 500, skip: 1 })
+  sandbox.controls.addFaults({ path: history, status: 500 })
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
-  await expect(page.getByText('Not confirmed yet')).toBeVisible()
+  await expect(page.getByText('Your coins aren’t confirmed yet')).toBeVisible()
+  sandbox.controls.clearFaults()
   await button(page, 'See history').click()
   await app.expectScreen('vemor_coins_history_page')
   for (const screen of ['reward_detail_page', 'vemor_coins_page']) {
@@ -90,6 +91,23 @@ test('says that an exchange of coins is not confirmed yet if the response of the
     await app.expectScreen(screen)
   }
   await expect(page.getByTestId('coin_balance')).toHaveText('900')
+})
+
+test('asks before it spends more coins than the customer has confirmed', async ({ app, page, sandbox }) => {
+  await openCoins(app)
+  await button(page, 'A coffee at Korva, 300 Coins').click()
+  await page.getByTestId('redeem').click()
+  const data = { id: 801, type: 'COUPON', title: 'A coffee at Korva', coin: 350, canRedeem: true }
+  sandbox.controls.addFaults({ path: '/api/rewards/801', body: { status: 'success', data } })
+  // The price on the page changes, but the customer has confirmed the former one.
+  await app.phone((phone) => phone.background())
+  await app.phone((phone) => phone.foreground())
+  await expect(page.getByText('350 Coins')).toBeVisible()
+  await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
+  await expect(page.getByTestId('price_changed')).toContainText('It is now 350 Coins instead of 300 Coins.')
+  expect(sandbox.controls.requests(redeemCall)).toHaveLength(0)
+  await button(page, 'Continue with 350 Coins').click()
+  await expect(page.getByText('Your coupon is ready.')).toBeVisible()
 })
 
 test('lets members without an address collect a reward at a branch', async ({ app, page, sandbox }) => {

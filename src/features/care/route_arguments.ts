@@ -52,8 +52,8 @@ export interface CareSubscriptionRedeemCodeSuccessPageArguments {
 
 export interface CareConsultPaymentSuccessPageArguments {
   readonly shouldShowTakeQuizButton: boolean
-  /** Null if the response to the payment was lost. */
-  readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
+  /** Empty if the response to the payment was lost. */
+  readonly consultPackageChargeData: Partial<CarePreConsultPackageChargeData>
   readonly consultPackageData: CarePreConsultPackageData
 }
 

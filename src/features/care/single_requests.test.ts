@@ -10,11 +10,6 @@ import type { Bloc, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { AddressInput } from '../../ui/inputs/inputs'
 import { CarePaymentBloc, CarePaymentLoaded, PayNowButtonPressed } from './bill_payment/care_payment_bloc'
-import {
-  CareConsultPaymentBloc,
-  CareConsultPaymentLoaded,
-  CreditCardSubmitted,
-} from './consultation_payment/care_consult_payment_bloc'
 import { CareBloc, CareRenewSubscription, SkipConsultEvent } from './home/care_bloc'
 import { CareCancelButtonSubmitted, CareRenewButtonSubmitted, CareSettingBloc } from './subscription/care_setting_bloc'
 import { CreditCardSubmitted as CardChanged, ChangePaymentMethodBloc } from './subscription/change_payment_method_bloc'
@@ -100,29 +95,6 @@ describe.each([
     delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
     send,
   })
-})
-
-testSingleRequest('a payment for a consultation', sandbox, {
-  call: '/api/care/pre-consult/charge',
-  lookup: '/api/care/pre-consult/2005/payment-status',
-  start: () => signInAs('nokit@velmor.example'),
-  count: () => cardPayments.count,
-  hidesPending: true,
-  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
-  send: async (taps) => {
-    const bloc = new CareConsultPaymentBloc()
-    const loaded = new CareConsultPaymentLoaded({ packageKey: 'PRE_CONSULT' })
-    const { isPaid } = await stateAfter(bloc, loaded, ({ status }) => isSettled(status))
-    if (isPaid) return 'done'
-    const card = cardInputFor(testCards.visa)
-    for (let tap = 1; tap < taps; tap += 1) bloc.add(new CreditCardSubmitted({ card }))
-    const { submitStatus } = await stateAfter(bloc, new CreditCardSubmitted({ card }), (now) =>
-      isSettled(now.submitStatus),
-    )
-    bloc.close()
-    if (submitStatus === 'success') return 'done'
-    return submitStatus === 'pending' ? 'unclear' : 'refused'
-  },
 })
 
 testSingleRequest('a cancellation', sandbox, {

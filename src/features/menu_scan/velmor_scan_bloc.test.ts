@@ -133,39 +133,23 @@ test('sends one photo after two taps', async () => {
   expect(uploads()).toBe(1)
 })
 
-describe('an upload without a response', () => {
-  test('can be repeated if the server has not received the photo', async () => {
-    sandbox.addFaults({ path: uploadCall, drop: true, times: 1 })
-    expect(await upload()).toMatchObject({ job: { uploadStatus: 'notSent' }, creditBalance: 12 })
-    expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
-  })
+test('says that a scan may be used if there is no response, and sends the photo again on request', async () => {
+  sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 }, { path: balanceCall, status: 500 })
+  expect((await upload()).job).toEqual({ uploadStatus: 'unclear' })
+  const release = sandbox.hold(uploadCall, { times: 1 })
+  bloc.add(new UploadImageEvent())
+  await until(() => uploads() === 2)
+  expect((await stateAfter(bloc, new UploadCanceled(), isSent)).job).toEqual({ uploadStatus: 'unclear' })
+  release()
+  expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
+  expect(uploads()).toBe(3)
+})
 
-  test('is not repeated until the user knows that it has used a scan', async () => {
-    sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 }, { path: balanceCall, drop: true, times: 1 })
-    expect((await upload()).job).toEqual({ uploadStatus: 'unclear' })
-    expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
-    expect(uploads()).toBe(1)
-    expect((await upload()).job).toMatchObject({ uploadStatus: 'success' })
-  })
-
-  test('can be canceled, and the next attempt first checks whether it has used a scan', async () => {
-    const release = sandbox.hold(uploadCall)
-    bloc.add(new UploadImageEvent())
-    await until(() => uploads() === 1)
-    expect((await stateAfter(bloc, new UploadCanceled(), isSent)).job).toEqual({ uploadStatus: 'givenUp' })
-    release()
-    await untilIdle()
-    expect(bloc.state.job).toEqual({ uploadStatus: 'givenUp' })
-    expect(await upload()).toMatchObject({ job: { uploadStatus: 'spent' }, creditBalance: 11 })
-    expect(uploads()).toBe(1)
-  })
-
-  test('is not repeated when the app waits for the dishes', async () => {
-    sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 })
-    await upload()
-    await findDishes()
-    expect(uploads()).toBe(1)
-  })
+test('does not repeat an upload without a response when the app waits for the dishes', async () => {
+  sandbox.addFaults({ path: uploadCall, loseResponse: true, times: 1 })
+  await upload()
+  await findDishes()
+  expect(uploads()).toBe(1)
 })
 
 test('distinguishes a busy server from other refusals', async () => {
@@ -187,9 +171,8 @@ describe('the same menu for another profile', () => {
     await findDishes()
   })
 
-  test('gets different advice, even after a lost connection', async () => {
+  test('gets different advice, even if the number of scans cannot be loaded', async () => {
     sandbox.addFaults({ path: balanceCall, drop: true, times: 1 })
-    expect((await switchTo(2002)).job).toEqual({ uploadStatus: 'notSent' })
     expect(firstDish(await switchTo(2002))).toMatchObject({ consumptionScore: 4 })
   })
 

@@ -1,14 +1,26 @@
 import { ApiError } from '../../api/api_error'
-import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField } from '../../api/load_and_send'
+import {
+  accepted,
+  asRefusal,
+  type FailureReason,
+  load,
+  loadQuickly,
+  Refusal,
+  reasonOf,
+  withStatusField,
+} from '../../api/load_and_send'
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
 import type { VelmorScanCurrentPackage, VelmorScanHistory, VelmorScanPackage } from '../../api/menu_scan/scan_package'
 import { VelmorScanRepository } from '../../api/menu_scan/velmor_scan_repository'
 import type { ApiStatus } from '../../api/reply'
+import { memberPurse, rememberSeen } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { countDown, wait, withTimeout } from '../../core/wait'
 import type { LocalFile } from '../../platform/file_upload'
+import { isConnected } from '../../platform/network'
 import { userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
+import { recordOf } from './payment/scan_payment_bloc'
 
 /** Loads the number of scans left. */
 export class FetchEvent extends EventOf<VelmorScanBloc> {}
@@ -29,19 +41,16 @@ export class SelectedScanPlanEvent extends EventOf<VelmorScanBloc, { package: Ve
 export class GetVelmorScanHistory extends EventOf<VelmorScanBloc> {}
 
 /**
- * Status of an upload that may have failed:
- * - `notSent`: the server has not received the photo.
- * - `spent`: the server has received the photo, and the user has one scan less.
- * - `unclear`: the app can't find out whether the server has received the photo.
+ * - `notSent`: the phone had no network.
+ * - `unclear`: the user stopped waiting, or there was no response. The server may have received the photo.
  */
-export type LostUpload = 'notSent' | 'spent' | 'unclear'
+export type LostUpload = 'notSent' | 'unclear'
 
 /**
- * - `givenUp`: the user stopped waiting, but the server may have received the photo.
  * - `limitReached`: the profile has no scans left.
  * - `limitExceeded`: the server is too busy.
  */
-export type UploadImageStatus = ApiStatus | LostUpload | 'givenUp' | 'limitReached' | 'limitExceeded'
+export type UploadImageStatus = ApiStatus | LostUpload | 'limitReached' | 'limitExceeded'
 
 /**
  * - `EmptyMenu`: the photo shows no dishes.
@@ -128,15 +137,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async onUploadImage(_: UploadImageEvent, emit: Emit<VelmorScanState>) {
-    const { job } = this.state
     emit({ job: { uploadStatus: 'inProgress' } })
     this.upload = new AbortController()
-    const { signal } = this.upload
-    const givenUp = new Promise<ScanJob>((resolve) =>
-      signal.addEventListener('abort', () => resolve({ uploadStatus: 'givenUp' })),
-    )
-    const sent = this.sendPhoto(job, (changes) => signal.aborted || emit(changes), signal)
-    emit({ job: await Promise.race([sent, givenUp]) })
+    emit({ job: await this.sendPhoto(this.upload.signal) })
   }
 
   private onSetProcessInitial(_: SetProcessInitial, emit: Emit<VelmorScanState>) {
@@ -158,9 +161,11 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private onGetVelmorScanHistory(_: GetVelmorScanHistory, emit: Emit<VelmorScanState>) {
-    return load(withStatusField('historyStatus', emit), async () => ({
-      history: accepted(await this.scans.getVelmorScanHistory()),
-    }))
+    return load(withStatusField('historyStatus', emit), async () => {
+      const history = accepted(await this.scans.getVelmorScanHistory())
+      void rememberSeen(memberPurse('scans'), history.map(recordOf))
+      return { history }
+    })
   }
 
   private async loadScansLeft(): Promise<
@@ -176,34 +181,19 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     }
   }
 
-  private async sendPhoto(previous: ScanJob, emit: Emit<VelmorScanState>, signal?: AbortSignal): Promise<ScanJob> {
+  private async sendPhoto(signal?: AbortSignal): Promise<ScanJob> {
     const { croppedImage } = this.state
-    if (previous.uploadStatus === 'unclear' || previous.uploadStatus === 'givenUp') {
-      const uploadStatus = await this.findLostUpload(emit)
-      if (uploadStatus !== 'notSent') return { uploadStatus }
-    }
+    const wasConnected = isConnected()
     try {
       if (!croppedImage) throw new Error('There is no photo to upload')
       const id = accepted(await this.scans.velmorScanProcess(croppedImage, signal))?.id ?? 0
       return { uploadStatus: 'success', id, processStatus: 'initial' }
-    } catch (error) {
+    } catch (thrown) {
+      const error = asRefusal(thrown)
       void logError(error)
-      if (error instanceof ApiError) return { uploadStatus: await this.findLostUpload(emit) }
+      if (error instanceof ApiError) return { uploadStatus: (await wasConnected) ? 'unclear' : 'notSent' }
       const isTooBusy = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
       return { uploadStatus: isTooBusy ? 'limitExceeded' : 'failure', errorMessage: reasonOf(error) }
-    }
-  }
-
-  private async findLostUpload(emit: Emit<VelmorScanState>): Promise<LostUpload> {
-    const { creditBalance } = this.state
-    await wait(1000)
-    try {
-      const now = await withTimeout(TIMEOUT_IN_MS, this.loadScansLeft())
-      emit(now)
-      return now.creditBalance < creditBalance ? 'spent' : 'notSent'
-    } catch (error) {
-      void logError(error)
-      return 'unclear'
     }
   }
 
@@ -213,10 +203,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     const run = this.latestRun
     const isLatest = () => run === this.latestRun && !this.isClosed
     const emit: Emit<VelmorScanState> = (changes) => isLatest() && emitAlways(changes)
-    const { job: previous } = this.state
     emit({ job: id === null ? { uploadStatus: 'inProgress' } : processing(id), percent: 0 })
     this.showProgress(emit)
-    let job = id === null ? await this.sendPhotoAgain(previous, emit) : processing(id)
+    let job = id === null ? await this.sendPhotoAgain(emit) : processing(id)
     if (job.uploadStatus === 'success') {
       emit({ job: processing(job.id) })
       job = await this.findDishes(job.id, isLatest)
@@ -225,17 +214,10 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     emit('menus' in job ? { job, percent: 100 } : { job })
   }
 
-  private async sendPhotoAgain(previous: ScanJob, emit: Emit<VelmorScanState>): Promise<ScanJob> {
-    // `sendPhoto` checks whether the server has already received the photo. It needs the old `creditBalance` for this,
-    // so don't reload the balance.
-    if (previous.uploadStatus === 'unclear') return this.sendPhoto(previous, emit)
-    try {
-      emit({ ...(await this.loadScansLeft()), status: 'success' })
-    } catch (error) {
-      void logError(error)
-      return { uploadStatus: 'notSent' }
-    }
-    return canScan(this.state) ? this.sendPhoto(previous, emit) : { uploadStatus: 'limitReached' }
+  private async sendPhotoAgain(emit: Emit<VelmorScanState>): Promise<ScanJob> {
+    const scansLeft = await loadQuickly(() => this.loadScansLeft())
+    if (scansLeft) emit({ ...scansLeft, status: 'success' })
+    return scansLeft && !canScan(this.state) ? { uploadStatus: 'limitReached' } : this.sendPhoto()
   }
 
   private async findDishes(id: number, isLatest: () => boolean): Promise<ScanJob> {

@@ -81,9 +81,9 @@ const askToLeave = (title: string): Promise<boolean | undefined> =>
   })
 
 /** Asks before a payment if the price has gone up since the page was loaded. */
-export function confirmNewPrice(before: string, now: string): Promise<boolean | undefined> {
+export async function confirmNewPrice(before: string, now: string, onConfirmed: () => unknown): Promise<void> {
   const t = i18next.t
-  return showAppAlertDialog<boolean>({
+  const isConfirmed = await showAppAlertDialog<boolean>({
     title: t('priceChanged.title'),
     content: t('priceChanged.description', { before, now }),
     buttons: [
@@ -93,6 +93,7 @@ export function confirmNewPrice(before: string, now: string): Promise<boolean | 
     isDismissible: true,
     testID: 'price_changed',
   })
+  if (isConfirmed) onConfirmed()
 }
 
 export function showNoInternetConnectionDialog(): Promise<void> {

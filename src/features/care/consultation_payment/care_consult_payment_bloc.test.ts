@@ -6,6 +6,7 @@ import {
   CareConsultPaymentLoaded,
   type CareConsultPaymentState,
   CreditCardSubmitted,
+  PaidAgain,
 } from './care_consult_payment_bloc'
 
 const sandbox = useSandbox({ app: 'care' })
@@ -18,8 +19,8 @@ const isSettled = ({ submitStatus }: CareConsultPaymentState) =>
 
 async function open(packageKey = 'PRE_CONSULT') {
   await signInAs('nokit@velmor.example')
-  const bloc = new CareConsultPaymentBloc()
-  const loaded = await stateAfter(bloc, new CareConsultPaymentLoaded({ packageKey }), isLoaded)
+  const bloc = new CareConsultPaymentBloc(packageKey)
+  const loaded = await stateAfter(bloc, new CareConsultPaymentLoaded(), isLoaded)
   const pay = (cardNumber = testCards.visa) =>
     stateAfter(bloc, new CreditCardSubmitted({ card: cardInputFor(cardNumber) }), isSettled)
   return { bloc, loaded, pay }
@@ -44,23 +45,31 @@ test('reports why a card is declined, and accepts another one', async () => {
   })
 })
 
-test.each([
-  ['a pending payment', []],
-  ['a pending payment whose response was lost', [{ path: chargeCall, loseResponse: true, status: 504, times: 1 }]],
-])('pays again after %s only if the member confirms', async (_, faults) => {
+test('pays again only if the member confirms, while the first payment is unconfirmed', async () => {
   sandbox.changeState({ careCardsDelayed: true })
-  sandbox.addFaults(...faults)
   const { pay } = await open()
-  expect(await pay()).toMatchObject({ submitStatus: 'pending', earlierPaymentAt: expect.any(Number) })
-  expect(await pay()).toMatchObject({ submitStatus: 'pending' })
+  expect((await pay()).unconfirmed).toMatchObject({ isEarlier: false })
+  const { bloc, pay: payOnNewPage } = await open()
+  expect((await payOnNewPage()).unconfirmed).toMatchObject({ isEarlier: true, result: null })
   expect(charges()).toBe(1)
-  const { bloc, loaded } = await open()
-  expect(loaded.isPaid).toBe(false)
-  const payAgain = new CreditCardSubmitted({ card: cardInputFor(testCards.visa), isAnother: true })
-  expect(await stateAfter(bloc, payAgain, isSettled)).toMatchObject({ submitStatus: 'pending' })
+  const payAgain = () => stateAfter(bloc, new PaidAgain({ isAgreed: true }), isSettled)
+  expect((await payAgain()).unconfirmed).toMatchObject({ isEarlier: false })
   expect(charges()).toBe(2)
   sandbox.changeState({ paidConsultations: [2005] })
-  expect((await open()).loaded).toMatchObject({ isPaid: true, earlierPaymentAt: expect.any(Number) })
+  expect((await payOnNewPage()).unconfirmed).toMatchObject({ isEarlier: true, result: {} })
+})
+
+test('asks before it pays a higher price', async () => {
+  const { bloc, pay } = await open()
+  const offer = { ...bloc.state.consultPackage, price: 180_000 }
+  sandbox.addFaults({ path: '/api/care/pre-consult/packages', body: { status: 'success', data: [offer] } })
+  expect(await pay()).toMatchObject({
+    submitStatus: 'changed',
+    formerPrice: 150_000,
+    consultPackage: { price: 180_000 },
+  })
+  expect(charges()).toBe(0)
+  expect(await stateAfter(bloc, new PaidAgain(), isSettled)).toMatchObject({ submitStatus: 'success' })
 })
 
 test('succeeds even if the quiz status cannot be loaded', async () => {
@@ -69,8 +78,10 @@ test('succeeds even if the quiz status cannot be loaded', async () => {
   expect(await pay()).toMatchObject({ submitStatus: 'success', isQuizDone: null })
 })
 
-test('fails for an unknown package, and detects an existing payment', async () => {
+test('fails for an unknown package, but not if the payment status cannot be read', async () => {
+  sandbox.addFaults({ path: '/api/care/pre-consult/2005/payment-status', status: 500 })
   expect((await open('GONE')).loaded.status).toBe('failure')
-  sandbox.changeState({ paidConsultations: [2005] })
-  expect((await open()).loaded).toMatchObject({ status: 'success', isPaid: true })
+  const { loaded, pay } = await open()
+  expect(loaded.status).toBe('success')
+  expect(await pay()).toMatchObject({ submitStatus: 'success' })
 })

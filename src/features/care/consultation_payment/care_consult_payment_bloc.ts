@@ -1,48 +1,63 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { CareRepository } from '../../../api/care/care_repository'
 import type { CarePreConsultPackageChargeData, CarePreConsultPackageData } from '../../../api/care/pre_consultation'
-import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, loadQuickly, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { type ServerRecord, SingleRequest, successfulRecord } from '../../../api/single_request'
+import { profilePurse, type ServerRecord, SingleRequest, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import type { Satang } from '../../../core/money'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 
-export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc, { packageKey: string }> {}
-/** `isAnother` is true if the member confirms a second payment while the first one is pending. */
-export class CreditCardSubmitted extends EventOf<
-  CareConsultPaymentBloc,
-  { card: OmiseCardInput; isAnother?: boolean }
-> {}
+export class CareConsultPaymentLoaded extends EventOf<CareConsultPaymentBloc> {}
+/** Loads the current price. */
+export class PriceLoaded extends EventOf<CareConsultPaymentBloc> {}
+export class CreditCardSubmitted extends EventOf<CareConsultPaymentBloc, { card: OmiseCardInput }> {}
+/** Sends the last payment again, after the user has agreed to the new price or to a second payment (`isAgreed`). */
+export class PaidAgain extends EventOf<CareConsultPaymentBloc, { isAgreed?: boolean }> {}
+
+interface Payment {
+  readonly card: OmiseCardInput
+  /** The price that the customer has confirmed. */
+  readonly price: Satang | null
+  readonly isAgreed?: boolean
+}
+
+/** Empty if the response got lost, because the server then only tells whether the consultation is paid. */
+type Charge = Partial<CarePreConsultPackageChargeData>
 
 export type CareConsultPaymentState = {
   readonly status: ApiStatus
   readonly consultPackage: CarePreConsultPackageData | null
-  /** True if the consultation was already paid when the page loaded. */
-  readonly isPaid: boolean
-  /** Start time of a pending payment, or of an earlier successful payment, in milliseconds. */
-  readonly earlierPaymentAt: number | null
-  /** `pending`: the payment may still succeed. */
-  readonly submitStatus: ApiStatus | 'pending'
+  /** `changed`: nothing was sent, because the price has gone up from `formerPrice`. */
+  readonly submitStatus: ApiStatus | 'changed'
+  readonly formerPrice: Satang | null
   readonly errorMessage: FailureReason
-  /** Null before the payment, or if the response was lost. */
-  readonly consultPackageChargeData: CarePreConsultPackageChargeData | null
+  /** Set if the user must decide whether to pay again. */
+  readonly unconfirmed: Unconfirmed<Charge> | null
+  readonly consultPackageChargeData: Charge
   readonly isQuizDone: boolean | null
 }
 
-/** Pays for a pre-consultation by card, and prevents double payments. */
+/** Pays for a pre-consultation by card. */
 export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   /** Profile that was selected when the page opened. */
   private readonly profileId = userRepository.profileId
-  private readonly payment = new SingleRequest(`consultation ${this.profileId}`, () => this.findPayments(), {
-    isUnique: true,
-    hidesPending: true,
-  })
+  private readonly payment = new SingleRequest<null, Charge>(
+    profilePurse('consultation'),
+    async () => {
+      const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
+      return isPaid ? [{ outcome: 'done', result: {} }] : []
+    },
+    this,
+  )
+  private lastPayment: Payment | null = null
 
   constructor(
+    private readonly packageKey: string,
     private readonly care = new CareRepository(),
     private readonly omise = new OmiseRepository(),
     private readonly accounts = new AccountRepository(),
@@ -50,65 +65,62 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     super({
       status: 'initial',
       consultPackage: null,
-      isPaid: false,
-      earlierPaymentAt: null,
       submitStatus: 'initial',
+      formerPrice: null,
       errorMessage: '',
-      consultPackageChargeData: null,
+      unconfirmed: null,
+      consultPackageChargeData: {},
       isQuizDone: null,
     })
-    this.on(CareConsultPaymentLoaded, this.onCareConsultPaymentLoaded, 'restartable')
-    this.on(CreditCardSubmitted, this.onCreditCardSubmitted, 'droppable')
+    this.on(CareConsultPaymentLoaded, (_, emit) => load(emit, () => this.loadOffer()), 'restartable')
+    this.on(PriceLoaded, (_, emit) => this.loadPrice(emit), 'restartable')
+    this.on(
+      CreditCardSubmitted,
+      ({ card }, emit) => this.pay({ card, price: this.state.consultPackage?.price ?? null }, emit),
+      'droppable',
+    )
+    this.on(
+      PaidAgain,
+      (answer, emit) => (this.lastPayment ? this.pay({ ...this.lastPayment, ...answer }, emit) : undefined),
+      'droppable',
+    )
   }
 
-  private onCareConsultPaymentLoaded({ packageKey }: CareConsultPaymentLoaded, emit: Emit<CareConsultPaymentState>) {
-    return load(emit, async () => {
-      const [earlier, offers] = await Promise.all([this.payment.findEarlier(), this.care.getPreConsultPackages()])
-      const consultPackage = accepted(offers).find((offer) => offer.packageKey === packageKey)
-      if (!consultPackage) throw new Error('This consultation is not on offer')
-      return {
-        consultPackage,
-        isPaid: earlier?.outcome === 'done',
-        earlierPaymentAt: earlier?.startedAt ?? null,
-      }
-    })
+  private async loadOffer() {
+    this.requireProfileId()
+    const offers = accepted(await this.care.getPreConsultPackages())
+    const consultPackage = offers.find(({ packageKey }) => packageKey === this.packageKey)
+    if (!consultPackage) throw new Error('This consultation is not on offer')
+    return { consultPackage }
   }
 
-  private onCreditCardSubmitted({ card, isAnother }: CreditCardSubmitted, emit: Emit<CareConsultPaymentState>) {
-    const buy = async () => {
+  private async loadPrice(emit: Emit<CareConsultPaymentState>) {
+    emit((await loadQuickly(() => this.loadOffer())) ?? {})
+  }
+
+  private pay(payment: Payment, emit: Emit<CareConsultPaymentState>) {
+    const pay = async (): Promise<Partial<CareConsultPaymentState>> => {
+      await this.loadPrice(emit)
+      const price = this.state.consultPackage?.price ?? null
+      this.lastPayment = { ...payment, price }
+      if ((price ?? 0) > (payment.price ?? 0)) return { submitStatus: 'changed', formerPrice: payment.price }
       await wait(300)
-      const { id: omiseCardToken } = await this.omise.createToken(card)
-      const packageKey = this.state.consultPackage?.packageKey
-      if (!packageKey) throw new Error('The offer is missing')
-      const pay = () => this.pay(packageKey, omiseCardToken)
-      const { result, outcome, isEarlier, startedAt } = await this.payment.run(pay, isAnother)
-      if (outcome === 'pending') return { submitStatus: outcome, earlierPaymentAt: startedAt }
-      return {
-        consultPackageChargeData: result,
-        earlierPaymentAt: isEarlier ? startedAt : null,
-        isQuizDone: await this.findQuizDone(),
-      }
+      const { id: cardToken } = await this.omise.createToken(payment.card)
+      const { result } = await this.payment.run(null, () => this.charge(cardToken), payment)
+      return { consultPackageChargeData: result, isQuizDone: await this.findQuizDone() }
     }
-    return load<CareConsultPaymentState>(withStatusField('submitStatus', emit), buy, () => ({
-      submitStatus: this.payment.isUnclear ? 'pending' : 'failure',
-      earlierPaymentAt: this.payment.startedAt,
+    return load<CareConsultPaymentState>(withStatusField('submitStatus', emit), pay, (error) => ({
+      unconfirmed: error instanceof Unconfirmed ? error : null,
     }))
   }
 
-  private async pay(
-    packageKey: string,
-    omiseCardToken: string,
-  ): Promise<ServerRecord<CarePreConsultPackageChargeData>> {
-    const order = { profileId: this.requireProfileId(), packageKey, omiseCardToken }
-    const result = accepted(await this.care.chargePreConsultPackage(order))
+  private async charge(omiseCardToken: string): Promise<ServerRecord<Charge>> {
+    const order = { profileId: this.requireProfileId(), packageKey: this.packageKey, omiseCardToken }
+    const reply = await this.care.chargePreConsultPackage(order)
+    const result = accepted(reply)
     if (!result) throw new Error('The response does not say whether the consultation is paid')
-    if (result.status === 'FAILED') throw new Refusal()
-    return { outcome: result.status === 'PENDING' ? 'pending' : 'done', result }
-  }
-
-  private async findPayments(): Promise<readonly ServerRecord<CarePreConsultPackageChargeData | null>[]> {
-    const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
-    return isPaid ? [successfulRecord(null)] : []
+    const outcome = result.status === 'PENDING' ? 'pending' : result.status === 'FAILED' ? 'refused' : 'done'
+    return { outcome, result, message: reply.message }
   }
 
   private async findQuizDone(): Promise<boolean | null> {

@@ -1,15 +1,18 @@
-import { useEffect, useRef } from 'react'
+import i18next from 'i18next'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
-import { inBaht } from '../../../core/money'
+import { inBaht, type Satang } from '../../../core/money'
+import { onAppResumed } from '../../../platform/app_lifecycle'
 import { useBloc, useBlocState, useSession } from '../../../ui/bloc_hooks'
-import { Button } from '../../../ui/button'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
+import { confirmNewPrice } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
+import { showUnconfirmed } from '../../../ui/dialogs/unconfirmed_dialog'
 import { failureMessage } from '../../../ui/failure_message'
-import { bahtText, momentText } from '../../../ui/formats'
+import { bahtText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { goHome } from '../../../ui/navigation/go_home'
@@ -19,52 +22,62 @@ import { ProfileImage } from '../../../ui/pictures/profile_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
-import { showEarlierPayment, showPendingPayment } from '../earlier_payment'
-import { CareConsultPaymentBloc, CareConsultPaymentLoaded, CreditCardSubmitted } from './care_consult_payment_bloc'
+import {
+  CareConsultPaymentBloc,
+  CareConsultPaymentLoaded,
+  type CareConsultPaymentState,
+  CreditCardSubmitted,
+  PaidAgain,
+  PriceLoaded,
+} from './care_consult_payment_bloc'
 
 export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-payment']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new CareConsultPaymentBloc())
-  const { status, errorMessage, consultPackage, isPaid, earlierPaymentAt } = useBlocState(bloc, (state) => state)
-  const load = () => bloc.add(new CareConsultPaymentLoaded({ packageKey }))
-  useEffect(() => bloc.add(new CareConsultPaymentLoaded({ packageKey })), [bloc, packageKey])
-  const lastCard = useRef<OmiseCardInput>(null)
-  const pay = (card: OmiseCardInput, isAnother = false) => {
-    lastCard.current = card
-    bloc.add(new CreditCardSubmitted({ card, isAnother }))
-  }
+  const bloc = useBloc(() => new CareConsultPaymentBloc(packageKey))
+  const { status, errorMessage, consultPackage } = useBlocState(bloc, (state) => state)
+  const load = () => bloc.add(new CareConsultPaymentLoaded())
+  useEffect(() => bloc.add(new CareConsultPaymentLoaded()), [bloc])
+  useEffect(() => onAppResumed(() => bloc.add(new PriceLoaded())), [bloc])
   useSubmission(bloc, {
-    statusOf: ({ submitStatus }) => (submitStatus === 'pending' ? 'success' : submitStatus),
-    onSuccess: ({ submitStatus, consultPackage: bought, consultPackageChargeData, earlierPaymentAt, isQuizDone }) => {
-      if (submitStatus === 'pending') {
-        const payAgain = () => lastCard.current && pay(lastCard.current, true)
-        return void showPendingPayment(earlierPaymentAt, payAgain, 'care')
-      }
-      if (!bought) return
+    statusOf: ({ submitStatus }) => (submitStatus === 'changed' ? 'failure' : submitStatus),
+    onSuccess: ({ consultPackage: bought, consultPackageChargeData, isQuizDone }) =>
+      bought &&
       replaceAll('/care-consult-payment-success', {
         shouldShowTakeQuizButton: isQuizDone === false,
         consultPackageChargeData,
         consultPackageData: bought,
-      })
-      showEarlierPayment(earlierPaymentAt)
-    },
-    onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
+      }),
+    onFailure: (state) => followFailure(state, bloc),
     isCardPayment: true,
   })
   return (
     <FormPage title={t('careConsultPaymentPage.title')}>
       <LoadedContent status={status} errorMessage={errorMessage} data={consultPackage} onReload={load}>
-        {(offer) =>
-          isPaid ? (
-            <PaidAlready startedAt={earlierPaymentAt} />
-          ) : (
-            <CareConsultPaymentPageView offer={offer} onPay={pay} />
-          )
-        }
+        {(offer) => (
+          <CareConsultPaymentPageView offer={offer} onPay={(card) => bloc.add(new CreditCardSubmitted({ card }))} />
+        )}
       </LoadedContent>
     </FormPage>
   )
 }
+
+function followFailure(
+  { submitStatus, consultPackage, formerPrice, unconfirmed, errorMessage }: CareConsultPaymentState,
+  bloc: CareConsultPaymentBloc,
+): void {
+  const t = i18next.t
+  if (submitStatus === 'changed') {
+    void confirmNewPrice(priceText(formerPrice), priceText(consultPackage?.price), () => bloc.add(new PaidAgain()))
+  } else if (unconfirmed) {
+    void showUnconfirmed(unconfirmed, {
+      bought: t('careConsultPaymentSuccessPage.consultation'),
+      see: { label: t('careConsultPaymentSuccessPage.backToCareButton'), onPress: goHome },
+      onAgreed: () => bloc.add(new PaidAgain({ isAgreed: true })),
+    })
+  } else showNotice(failureMessage(errorMessage))
+}
+
+const priceText = (price: Satang | null = null): string => bahtText(inBaht(price ?? 0))
 
 interface PaymentProps {
   readonly offer: CarePreConsultPackageData
@@ -74,7 +87,7 @@ interface PaymentProps {
 function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
   const { t } = useTranslation()
   const user = useSession(({ shortName, profileImage, fullname }) => ({ shortName, profileImage, fullname }))
-  const price = bahtText(inBaht(offer.price ?? 0))
+  const price = priceText(offer.price)
   return (
     <>
       <View style={[styles.card, styles.payer]}>
@@ -100,7 +113,7 @@ function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
       </Text>
       <View style={styles.card}>
         <CreditCardFormWidget
-          onSubmit={(card) => onPay(card)}
+          onSubmit={onPay}
           submitText={t('careConsultPaymentPage.payNowButton', { price })}
           isSeparateName
           isChargedOnce
@@ -110,26 +123,10 @@ function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
   )
 }
 
-function PaidAlready({ startedAt }: { readonly startedAt: number | null }) {
-  const { t } = useTranslation()
-  return (
-    <>
-      <Image source={require('../../../../assets/images/consult-package.png')} style={styles.picture} />
-      <Text kind="title_3" isHeader centered>
-        {startedAt
-          ? t('careEarlierPayment.paid', { time: momentText(startedAt) })
-          : t('careConsultPaymentPage.paidAlready')}
-      </Text>
-      <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={goHome} />
-    </>
-  )
-}
-
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, paddingHorizontal: 12, paddingVertical: space.m },
   payer: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1 },
-  picture: { width: 144, height: 168, alignSelf: 'center', marginTop: space.xl },
   total: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: space.m },
   line: { borderBottomWidth: 1.5, borderStyle: 'dotted', borderColor: colors.border },
 })

@@ -29,8 +29,8 @@ export function CareConsultPaymentSuccessPage({
   const language = useLanguage()
   const payer = useSession((user) => user.fullname)
   const [time] = useState(() => ({ moment: Date.now(), clock: 'device' }) as const)
-  const total = inBaht(charge?.total ?? offer.price ?? 0)
-  const reference = charge?.referenceId ?? charge?.id?.toString()
+  const total = inBaht(charge.total ?? offer.price ?? 0)
+  const reference = charge.referenceId ?? charge.id?.toString()
   return (
     <ReceiptPage
       amount={bahtText(total)}

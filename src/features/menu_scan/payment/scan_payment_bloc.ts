@@ -22,6 +22,14 @@ export class VelmorScanBuyPackageSubmitEvent extends EventOf<
 /** Sends the last payment again, after the user has agreed to the new price or to a second payment (`isAgreed`). */
 export class BoughtAgain extends EventOf<ScanPaymentBloc, { isAgreed?: boolean }> {}
 
+interface Order {
+  readonly card?: OmiseCardInput
+  readonly shouldSaveCreditCard?: boolean
+  /** The price that the customer has confirmed. */
+  readonly price: number
+  readonly isAgreed?: boolean
+}
+
 export type ScanPaymentState = {
   readonly defaultCardStatus: ApiStatus
   readonly defaultCreditCard: DefaultCreditCard | null
@@ -47,7 +55,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     },
     this,
   )
-  private lastSubmit = new VelmorScanBuyPackageSubmitEvent()
+  private lastOrder: Order
 
   constructor(
     { key, price }: VelmorScanPackage,
@@ -65,14 +73,15 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
       unconfirmed: null,
     })
     this.packageKey = key ?? ''
+    this.lastOrder = { price: price ?? 0 }
     this.on(GetDefaultCreditCardEvent, this.onGetDefaultCreditCard, 'restartable')
     this.on(ResetCreditCardEvent, (_, emit) => emit({ defaultCreditCard: null }))
-    this.on(VelmorScanBuyPackageSubmitEvent, (event, emit) => this.onVelmorScanBuyPackage(event, emit), 'droppable')
     this.on(
-      BoughtAgain,
-      ({ isAgreed }, emit) => this.onVelmorScanBuyPackage(this.lastSubmit, emit, isAgreed),
+      VelmorScanBuyPackageSubmitEvent,
+      (event, emit) => this.pay({ ...event, price: this.state.price }, emit),
       'droppable',
     )
+    this.on(BoughtAgain, (answer, emit) => this.pay({ ...this.lastOrder, ...answer }, emit), 'droppable')
     this.on(PriceLoaded, async (_, emit) => emit({ price: await this.loadPrice() }), 'restartable')
   }
 
@@ -82,18 +91,13 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     }))
   }
 
-  private onVelmorScanBuyPackage(
-    event: VelmorScanBuyPackageSubmitEvent,
-    emit: Emit<ScanPaymentState>,
-    isAgreed = false,
-  ) {
-    this.lastSubmit = event
+  private pay(order: Order, emit: Emit<ScanPaymentState>) {
     const pay = async (): Promise<Partial<ScanPaymentState>> => {
-      const formerPrice = this.state.price
       const price = await this.loadPrice()
-      if (price > formerPrice) return { paymentStatus: 'changed', price, formerPrice }
-      const cardToken = event.card ? await this.tokenOf(event.card) : null
-      const { result } = await this.payment.run(this.packageKey, () => this.buy(cardToken, event), { isAgreed })
+      this.lastOrder = { ...order, price }
+      if (price > order.price) return { paymentStatus: 'changed', price, formerPrice: order.price }
+      const cardToken = order.card ? await this.tokenOf(order.card) : null
+      const { result } = await this.payment.run(this.packageKey, () => this.buy(cardToken, order), order)
       return { paymentOrder: result }
     }
     return load<ScanPaymentState>(withStatusField('paymentStatus', emit, 'errorText'), pay, (error) => ({
@@ -106,7 +110,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     return reply?.data.find(({ key }) => key === this.packageKey)?.price ?? this.state.price
   }
 
-  private async buy(cardToken: string | null, { shouldSaveCreditCard = true }: VelmorScanBuyPackageSubmitEvent) {
+  private async buy(cardToken: string | null, { shouldSaveCreditCard = true }: Order) {
     const { username: email, firstName, lastName } = userRepository
     const paymentInfo = { email, firstName: firstName ?? 'Guest', lastName: lastName ?? '' }
     const detail = { cardToken, shouldSaveCreditCard, paymentInfo }
@@ -124,7 +128,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
   }
 }
 
-const recordOf = (result: VelmorScanHistory): ServerRecord<VelmorScanHistory> => ({
+export const recordOf = (result: VelmorScanHistory): ServerRecord<VelmorScanHistory> => ({
   id: result.orderHash,
   createdAt: result.createdAt,
   outcome: outcomeOf(result.paymentStatus),

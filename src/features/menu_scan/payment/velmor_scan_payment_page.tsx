@@ -117,9 +117,7 @@ function followPayment(
   if (paymentStatus === 'success') {
     void push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: bought })
   } else if (paymentStatus === 'changed') {
-    void confirmNewPrice(bahtText(formerPrice ?? 0), bahtText(price)).then(
-      (isAgreed) => isAgreed && bloc.add(new BoughtAgain()),
-    )
+    void confirmNewPrice(bahtText(formerPrice ?? 0), bahtText(price), () => bloc.add(new BoughtAgain()))
   } else if (paymentStatus === 'failure' && unconfirmed) {
     void showUnconfirmed(unconfirmed, {
       bought: unconfirmed.result?.packageDetail?.description,

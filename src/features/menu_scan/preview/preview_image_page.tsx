@@ -120,7 +120,6 @@ function followUpload(job: ScanJob, bloc: VelmorScanBloc): void {
       popWith('/preview-image', { isTooBusy: job.uploadStatus === 'limitExceeded', reason: job.errorMessage })
       break
     case 'notSent':
-    case 'spent':
     case 'unclear':
       void offerToSendAgain(job.uploadStatus, bloc)
   }
@@ -135,6 +134,7 @@ async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Prom
       { label: t('menuScan.notNow'), answer: false },
       { label: t('menuScan.sendAgain'), isSpending: true, answer: true },
     ],
+    isDismissible: true,
     testID: 'scan_lost',
   })
   if (isConfirmed) bloc.add(new UploadImageEvent())

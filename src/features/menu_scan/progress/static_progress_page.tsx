@@ -152,7 +152,6 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
       return pop()
     case 'unfinished':
     case 'notSent':
-    case 'spent':
     case 'unclear':
       if (!(await askToContinue(outcome))) return backToCamera()
       bloc.add(outcome === 'unfinished' ? new GetScanResultEvent() : new SwitchProfileEvent())

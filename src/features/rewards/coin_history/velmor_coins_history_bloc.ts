@@ -1,6 +1,8 @@
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
+import { memberPurse, rememberSeen } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { recordOf } from '../reward/reward_bloc'
 import { type CoinTransaction, readEarning, readSpending } from './coin_transaction'
 
 export class OnVelmorCoinsHistoryLoaded extends EventOf<VelmorCoinsHistoryBloc> {}
@@ -22,8 +24,10 @@ export class VelmorCoinsHistoryBloc extends Bloc<VelmorCoinsHistoryState> {
         this.referral.getVelmorCoinsHistory('spending'),
         this.referral.getVelmorCoinsHistory('earning'),
       ])
+      const spendings = accepted(spending) ?? []
+      void rememberSeen(memberPurse('coins'), spendings.map(recordOf))
       return {
-        spending: (accepted(spending) ?? []).flatMap(readSpending),
+        spending: spendings.flatMap(readSpending),
         earning: (accepted(earning) ?? []).flatMap(readEarning),
       }
     })

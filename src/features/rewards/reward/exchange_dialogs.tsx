@@ -3,11 +3,8 @@ import { StyleSheet } from 'react-native'
 import type { Reward } from '../../../api/rewards/reward'
 import { numberFormat } from '../../../core/number_format'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
-import { type OutcomeAction, showOutcomeDialog } from '../../../ui/dialogs/outcome_dialog'
-import { momentText } from '../../../ui/formats'
 import { BulletList } from '../../../ui/lists'
 import { openShop } from '../../../ui/navigation/go_home'
-import { push } from '../../../ui/navigation/navigation'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
 import { colors, textStyles } from '../../../ui/theme'
 
@@ -35,30 +32,6 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
     testID: 'redeemed',
   })
   if (isConfirmed) openShop()
-}
-
-/** Shown if the app can't find out whether the coins were spent. */
-export const showNotConfirmedYet = (exchangeAgain: () => void): Promise<void> =>
-  offerHistory(
-    i18next.t('velmorCoinsRedeem.notConfirmedYet.title'),
-    i18next.t('velmorCoinsRedeem.notConfirmedYet.description'),
-    {
-      label: i18next.t('velmorCoinsRedeem.notConfirmedYet.exchangeAgain'),
-      onPress: exchangeAgain,
-      isSpending: true,
-    },
-  )
-
-export const showEarlierExchange = (startedAt: number): Promise<void> =>
-  offerHistory(
-    i18next.t('velmorCoinsRedeem.earlierExchange.title', { time: momentText(startedAt) }),
-    i18next.t('velmorCoinsRedeem.earlierExchange.description'),
-  )
-
-function offerHistory(title: string, content: string, secondary?: OutcomeAction): Promise<void> {
-  const label = i18next.t('velmorCoinsRedeem.notConfirmedYet.seeHistory')
-  const primary = { label, onPress: () => push('/velmor-coins-history-page') }
-  return showOutcomeDialog({ title, content, secondary, primary, testID: 'not_confirmed_yet' })
 }
 
 const styles = StyleSheet.create({

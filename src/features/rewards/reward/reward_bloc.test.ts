@@ -2,9 +2,11 @@ import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
 import { coinsOf, spendingsOf } from '../../../../sandbox/world/coins'
 import type { ShippingAddressType } from '../../../api/shop/address'
+import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import {
   GetRewardById,
   OnCheckoutShippingAddressChanged,
+  PriceLoaded,
   RedeemReward,
   RewardBloc,
   type RewardState,
@@ -12,10 +14,11 @@ import {
 
 const sandbox = useSandbox()
 const redeemCall = '/api/rewards/redeem'
+const historyCall = '/api/coins/history/spending'
 const memberId = 1001
 const [coffee, toteBag, bottle] = [801, 803, 804]
 const hasLoaded = ({ status }: RewardState) => status === 'success' || status === 'failure'
-const hasEnded = ({ rewardStatus }: RewardState) => rewardStatus === 'success' || rewardStatus === 'failure'
+const hasEnded = ({ rewardStatus }: RewardState) => rewardStatus !== 'inProgress'
 
 beforeEach(() => signInAs('member@velmor.example'))
 
@@ -25,10 +28,13 @@ async function open(rewardId: number, needsAddress = false) {
   return bloc
 }
 
+const redeem = (bloc: RewardBloc, coin = bloc.state.reward?.coin ?? 0, isAgreed = false) =>
+  stateAfter(bloc, new RedeemReward({ coin, isAgreed }), hasEnded)
+
 test('exchanges coins once if the button is tapped twice, and calculates the balances', async () => {
   const bloc = await open(coffee)
-  const ended = stateAfter(bloc, new RedeemReward(), hasEnded)
-  bloc.add(new RedeemReward())
+  const ended = redeem(bloc)
+  void redeem(bloc)
   const balances = { currentBalance: 1200, coinsUsed: 300, remainingBalance: 900 }
   expect(await ended).toMatchObject({ rewardStatus: 'success', exchange: balances })
   expect(sandbox.requests(redeemCall).map(({ body }) => body)).toEqual([{ rewardId: coffee, shippingId: null }])
@@ -39,7 +45,7 @@ test.each([{ data: null }, { data: {} }, { data: { redeemCheck: {} } }])(
   async (reply) => {
     const bloc = await open(coffee)
     sandbox.addFaults({ path: redeemCall, body: { status: 'success', ...reply } })
-    expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
+    expect(await redeem(bloc)).toMatchObject({
       rewardStatus: 'success',
       exchange: { currentBalance: 1200, coinsUsed: 300, remainingBalance: 900, orderHash: null },
     })
@@ -49,40 +55,44 @@ test.each([{ data: null }, { data: {} }, { data: { redeemCheck: {} } }])(
 test('finds an exchange in the history if the response is lost', async () => {
   const bloc = await open(coffee)
   sandbox.addFaults({ path: redeemCall, loseResponse: true })
-  const { exchange } = await stateAfter(bloc, new RedeemReward(), hasEnded)
+  const { exchange } = await redeem(bloc)
   expect(exchange).toMatchObject({ orderHash: spendingsOf(memberId).at(-1)?.orderHash, remainingBalance: 900 })
 })
 
-test('reloads the balance if an exchange may have failed, and does not repeat the exchange', async () => {
+test('asks before it exchanges coins for another reward while the first exchange is unconfirmed', async () => {
   const bloc = await open(coffee)
   const before = spendingsOf(memberId).length
-  // With these faults, the app can't find out whether the exchange was successful.
-  sandbox.addFaults(
-    { path: redeemCall, loseResponse: true },
-    { path: '/api/coins/history/spending', status: 500, skip: 1 },
-  )
-  expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
-    rewardStatus: 'failure',
-    isUnclear: true,
-  })
+  sandbox.addFaults({ path: redeemCall, loseResponse: true, times: 1 }, { path: historyCall, status: 500 })
+  expect(await redeem(bloc)).toMatchObject({ rewardStatus: 'failure', unconfirmed: { isEarlier: false } })
   await until(() => bloc.state.coinAmount === 900)
-
-  sandbox.clearFaults()
   bloc.close()
-  const openedAgain = await open(coffee)
-  expect(await stateAfter(openedAgain, new RedeemReward(), hasEnded)).toMatchObject({
-    rewardStatus: 'success',
-    exchange: null,
-    earlierExchangeAt: expect.any(Number),
-  })
+
+  const another = await open(toteBag, true)
+  expect((await redeem(another)).unconfirmed).toMatchObject({ isEarlier: true, result: null })
+  sandbox.clearFaults()
+  expect((await redeem(another)).unconfirmed?.result?.coinReward).toMatchObject({ id: coffee })
   expect(spendingsOf(memberId)).toHaveLength(before + 1)
+  expect(await redeem(another)).toMatchObject({ rewardStatus: 'success', exchange: { remainingBalance: 100 } })
+})
+
+test('asks before it spends more coins than confirmed, unless the price cannot be loaded', async () => {
+  const bloc = await open(coffee)
+  const priceCall = { path: `/api/rewards/${coffee}`, times: 2 }
+  sandbox.addFaults({ ...priceCall, body: { status: 'success', data: { id: coffee, coin: 350 } } })
+  const logEvent = jest.spyOn(analyticsRepository, 'logEvent')
+  await stateAfter(bloc, new PriceLoaded(), ({ reward }) => reward?.coin === 350)
+  expect(logEvent).not.toHaveBeenCalled()
+  expect(await redeem(bloc, 300)).toMatchObject({ rewardStatus: 'changed', formerCoin: 300, reward: { coin: 350 } })
+  expect(sandbox.requests(redeemCall)).toEqual([])
+  sandbox.addFaults({ ...priceCall, status: 500 })
+  expect(await redeem(bloc, 350)).toMatchObject({ rewardStatus: 'success' })
 })
 
 test('spends no coins if the server rejects the exchange', async () => {
   const bloc = await open(bottle)
-  expect(await stateAfter(bloc, new RedeemReward(), hasEnded)).toMatchObject({
+  expect(await redeem(bloc)).toMatchObject({
     rewardStatus: 'failure',
-    isUnclear: false,
+    unconfirmed: null,
     errorMessage: 'Please tell us where to send it.',
   })
   expect(coinsOf(memberId)).toBe(1200)
@@ -102,6 +112,6 @@ test('uses the default address until the member selects another one', async () =
     id: 802,
     address: expect.stringContaining('Berlin'),
   })
-  await stateAfter(bloc, new RedeemReward(), hasEnded)
+  await redeem(bloc)
   expect(sandbox.requests(redeemCall).at(-1)?.body).toEqual({ rewardId: toteBag, shippingId: 802 })
 })

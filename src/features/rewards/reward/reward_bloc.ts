@@ -1,10 +1,17 @@
-import { accepted, initialLoadState, type LoadState, load, withStatusField } from '../../../api/load_and_send'
+import {
+  accepted,
+  initialLoadState,
+  type LoadState,
+  load,
+  loadQuickly,
+  withStatusField,
+} from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { ReferralRepository } from '../../../api/rewards/referral_repository'
-import type { RedeemData, Reward } from '../../../api/rewards/reward'
+import type { RedeemData, Reward, VelmorCoinsHistoryData } from '../../../api/rewards/reward'
 import { fullAddress, type MarketplaceAddressData, type ShippingAddressType } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { SingleRequest, successfulRecord } from '../../../api/single_request'
+import { memberPurse, newRecords, type ServerRecord, SingleRequest, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -13,8 +20,10 @@ import type { CoinsExchangeCompletePageArguments } from '../route_arguments'
 
 export class GetRewardById extends EventOf<RewardBloc> {}
 export class OnCheckoutShippingAddressChanged extends EventOf<RewardBloc, ShippingAddress> {}
-/** `isAnother` is true if the customer agrees to spend the coins again, because the first exchange is unclear. */
-export class RedeemReward extends EventOf<RewardBloc, { isAnother?: boolean }> {}
+/** Loads the current price and the coin balance, without counting a view of the reward. */
+export class PriceLoaded extends EventOf<RewardBloc> {}
+/** `coin` is the price that the customer has confirmed. With `isAgreed`, the customer may spend the coins twice. */
+export class RedeemReward extends EventOf<RewardBloc, { coin: number | null; isAgreed?: boolean }> {}
 
 export interface ShippingAddress {
   readonly id: number
@@ -29,20 +38,31 @@ export interface Exchange extends CoinsExchangeCompletePageArguments {
   readonly successDescription: string | null
 }
 
+/** A response or, if it got lost, the transaction in the history. */
+type Redeemed = Partial<RedeemData & VelmorCoinsHistoryData>
+
 export type RewardState = LoadState & {
   readonly reward: Reward | null
   readonly coinAmount: number | null
   readonly shippingAddress: ShippingAddress | null
-  readonly rewardStatus: ApiStatus
+  /** `changed`: no coins were spent, because the reward now costs more than `formerCoin`. */
+  readonly rewardStatus: ApiStatus | 'changed'
+  readonly formerCoin: number | null
   readonly exchange: Exchange | null
-  /** Start time of an earlier successful exchange, in milliseconds. */
-  readonly earlierExchangeAt: number | null
-  /** True if the app can't find out whether the exchange was successful. */
-  readonly isUnclear: boolean
+  /** Set if the customer must decide whether to spend the coins again. */
+  readonly unconfirmed: Unconfirmed<Redeemed> | null
 }
 
 export class RewardBloc extends Bloc<RewardState> {
-  private readonly exchange: SingleRequest<Partial<RedeemData>>
+  /** Finds exchanges by the ID of their reward. */
+  private readonly exchange = new SingleRequest<number, Redeemed>(
+    memberPurse('coins'),
+    async (attempt) => {
+      const spendings = accepted(await this.referral.getVelmorCoinsHistory('spending')) ?? []
+      return newRecords(attempt, spendings.filter(({ coinReward }) => coinReward?.id === attempt.sent).map(recordOf))
+    },
+    this,
+  )
 
   constructor(
     private readonly id: number,
@@ -56,18 +76,12 @@ export class RewardBloc extends Bloc<RewardState> {
       coinAmount: null,
       shippingAddress: null,
       rewardStatus: 'initial',
+      formerCoin: null,
       exchange: null,
-      earlierExchangeAt: null,
-      isUnclear: false,
+      unconfirmed: null,
     })
-    const getExchanges = async () => {
-      const spendings = accepted(await referral.getVelmorCoinsHistory('spending')) ?? []
-      return spendings
-        .filter(({ coinReward }) => coinReward?.id === id)
-        .map((spending) => successfulRecord(spending, spending.transactionId))
-    }
-    this.exchange = new SingleRequest<Partial<RedeemData>>(`reward ${id}`, getExchanges, { page: this })
     this.on(GetRewardById, this.getRewardById, 'restartable')
+    this.on(PriceLoaded, (_, emit) => this.loadPrice(emit), 'restartable')
     this.on(OnCheckoutShippingAddressChanged, (shippingAddress, emit) =>
       emit({ shippingAddress: { ...shippingAddress } }),
     )
@@ -76,50 +90,61 @@ export class RewardBloc extends Bloc<RewardState> {
 
   private getRewardById(_: GetRewardById, emit: Emit<RewardState>) {
     return load(emit, async () => {
-      const [reward, privilege, addresses] = await Promise.all([
-        this.referral.getRewardById(this.id),
-        this.referral.getReferralPrivilegeInfo(),
+      const [offer, addresses] = await Promise.all([
+        this.loadOffer(),
         this.needsAddress ? this.shop.getAddresses() : null,
       ])
-      const found = accepted(reward)
-      if (found?.id == null) throw new Error('The reward does not exist')
-      const coinAmount = accepted(privilege)?.coinAmount ?? null
-      if (!addresses) {
-        void analyticsRepository.logEvent('view_reward_detail_page', analyticsOf(found))
-        return { reward: found, coinAmount }
-      }
-      const shippingAddress = currentAddress(accepted(addresses), this.state.shippingAddress)
-      return { reward: found, coinAmount, shippingAddress }
+      if (addresses)
+        return { ...offer, shippingAddress: currentAddress(accepted(addresses), this.state.shippingAddress) }
+      void analyticsRepository.logEvent('view_reward_detail_page', analyticsOf(offer.reward))
+      return offer
     })
   }
 
-  private async redeemReward({ isAnother }: RedeemReward, emit: Emit<RewardState>) {
-    const { reward, coinAmount, shippingAddress } = this.state
-    if (!reward) return
-    await load(
-      withStatusField('rewardStatus', emit),
-      async () => {
-        const { result, isEarlier, startedAt } = await this.exchange.run(async () => {
-          const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
-          // Keep this delay inside `run`. After the delay, `run` checks whether the page is still open.
-          await wait(1000)
-          return successfulRecord(redeemed ?? {})
-        }, isAnother)
-        if (isEarlier) return { earlierExchangeAt: startedAt }
-        const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
-        void analyticsRepository.logEvent('redeemed_successfully', {
-          ...analyticsOf(reward),
-          id: this.id,
-          toBeDeducted,
-        })
-        return { exchange: exchangeOf(result, reward, coinAmount), earlierExchangeAt: null }
-      },
-      () => ({ isUnclear: this.exchange.isUnclear }),
-    )
-    const mayHaveSpentCoins = this.exchange.isUnclear
-    if (mayHaveSpentCoins) this.add(new GetRewardById()) // also reloads the coin balance
+  private async loadOffer() {
+    const [reward, privilege] = await Promise.all([
+      this.referral.getRewardById(this.id),
+      this.referral.getReferralPrivilegeInfo(),
+    ])
+    const found = accepted(reward)
+    if (found?.id == null) throw new Error('The reward does not exist')
+    return { reward: found, coinAmount: accepted(privilege)?.coinAmount ?? null }
+  }
+
+  private async loadPrice(emit: Emit<RewardState>) {
+    emit((await loadQuickly(() => this.loadOffer())) ?? {})
+  }
+
+  private async redeemReward({ coin, isAgreed }: RedeemReward, emit: Emit<RewardState>) {
+    const redeem = async (): Promise<Partial<RewardState>> => {
+      await this.loadPrice(emit)
+      const { reward, coinAmount, shippingAddress } = this.state
+      if ((reward?.coin ?? 0) > (coin ?? 0)) return { rewardStatus: 'changed', formerCoin: coin }
+      const send = async () => {
+        const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
+        // Keep this delay inside `run`. After the delay, `run` checks whether the page is still open.
+        await wait(1000)
+        return recordOf(redeemed ?? {})
+      }
+      const { result } = await this.exchange.run(this.id, send, { isAgreed })
+      const toBeDeducted = result.redeemCheck?.toBeDeducted ?? null
+      void analyticsRepository.logEvent('redeemed_successfully', { ...analyticsOf(reward), id: this.id, toBeDeducted })
+      return { exchange: exchangeOf(result, reward?.coin ?? coin, coinAmount) }
+    }
+    await load<RewardState>(withStatusField('rewardStatus', emit), redeem, (error) => ({
+      unconfirmed: error instanceof Unconfirmed ? error : null,
+    }))
+    const mayHaveSpentCoins = this.state.rewardStatus === 'failure'
+    if (mayHaveSpentCoins) this.add(new PriceLoaded())
   }
 }
+
+export const recordOf = (result: Redeemed): ServerRecord<Redeemed> => ({
+  id: result.orderHash,
+  createdAt: result.createdAt,
+  outcome: 'done',
+  result,
+})
 
 /** Returns the selected address with its latest changes, or the default address. */
 function currentAddress(
@@ -136,13 +161,13 @@ function currentAddress(
   return { id, fullName, phoneNumber, address: fullAddress(found) }
 }
 
-function exchangeOf(redeemed: Partial<RedeemData>, { coin }: Reward, currentBalance: number | null): Exchange {
+function exchangeOf(redeemed: Redeemed, coin: number | null, currentBalance: number | null): Exchange {
   const coinsUsed = redeemed.redeemCheck?.toBeDeducted ?? coin ?? 0
   const calculatedBalance = currentBalance === null ? null : currentBalance - coinsUsed
   return {
     orderHash: redeemed.orderHash ?? null,
     createdAt: redeemed.createdAt ?? null,
-    successDescription: redeemed.successDescription ?? null,
+    successDescription: redeemed.successDescription ?? redeemed.coinReward?.title ?? null,
     currentBalance,
     coinsUsed,
     remainingBalance: redeemed.coinAmount ?? calculatedBalance,

@@ -114,7 +114,7 @@ function CheckoutBar({ bloc, reward }: RewardProps) {
   const hasAddress = useBlocState(bloc, ({ shippingAddress }) => shippingAddress !== null)
 
   async function redeem(): Promise<void> {
-    if (await confirmExchange(reward)) bloc.add(new RedeemReward())
+    if (await confirmExchange(reward)) bloc.add(new RedeemReward({ coin: reward.coin }))
   }
   return (
     <View style={styles.next}>

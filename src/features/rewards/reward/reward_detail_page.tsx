@@ -33,7 +33,7 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
     if (selected.type === 'GOODS') {
       await push('/reward-checkout-page', { id })
       load() // the balance may have changed
-    } else if (await confirmExchange(selected)) bloc.add(new RedeemReward())
+    } else if (await confirmExchange(selected)) bloc.add(new RedeemReward({ coin: selected.coin }))
   }
   const missing = reward ? missingCoins(reward, coinAmount) : 0
   return (
