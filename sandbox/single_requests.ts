@@ -24,8 +24,8 @@ interface SingleRequestCase {
   readonly isPayment?: boolean
   /** Keeps new payments pending. */
   readonly delayPayment?: () => void
-  /** True if a second copy does no harm, such as a second copy of an address. The app then never asks the customer. */
-  readonly isHarmless?: boolean
+  /** True if the page can't open without the response to `lookup`. */
+  readonly isLookupRequired?: boolean
   /** True if the app switches to another profile after the request. */
   readonly switchesProfile?: boolean
 }
@@ -60,7 +60,17 @@ const faultCases: readonly [name: string, fault: Omit<Fault, 'path'>, outcomes: 
 export function testSingleRequest(
   name: string,
   sandbox: ReturnType<typeof useSandbox>,
-  { call, lookup, start, send, count, isPayment = false, delayPayment, isHarmless, switchesProfile }: SingleRequestCase,
+  {
+    call,
+    lookup,
+    start,
+    send,
+    count,
+    isPayment = false,
+    delayPayment,
+    isLookupRequired,
+    switchesProfile,
+  }: SingleRequestCase,
 ): void {
   describe(name, () => {
     let before: number
@@ -78,12 +88,14 @@ export function testSingleRequest(
       }
     })
 
-    test('is sent although the server refuses to tell whether there is an earlier one', async () => {
-      sandbox.addFaults({ path: lookup, method: 'GET', body: { status: 'error' } })
-      expect(await send(1, false)).toBe('done')
-      sandbox.clearFaults()
-      expect(await newCount()).toBe(1)
-    })
+    if (!isLookupRequired) {
+      test('is sent although the server refuses to tell whether there is an earlier one', async () => {
+        sandbox.addFaults({ path: lookup, method: 'GET', body: { status: 'error' } })
+        expect(await send(1, false)).toBe('done')
+        sandbox.clearFaults()
+        expect(await newCount()).toBe(1)
+      })
+    }
 
     test('reports the result later if the response is lost and the lookup fails', async () => {
       const release = sandbox.hold(call, lostResponse)
@@ -106,20 +118,18 @@ export function testSingleRequest(
       expect(await newCount()).toBe(1)
     })
 
-    if (!isHarmless) {
-      test('takes effect once if the app restarts while the server is processing the request', async () => {
-        const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-        void send(1, false)
-        await until(() => sandbox.requests(call).length > 0)
-        await purses.init()
-        const outcome = await send(1, false)
-        release()
-        await untilIdle()
-        // If the server rejects duplicates, as for kits, the app sends the request again without asking the customer.
-        if (outcome !== 'done') expect([outcome, await send(1, false)]).toEqual(['unclear', 'done'])
-        expect(await newCount()).toBe(1)
-      })
-    }
+    test('takes effect once if the app restarts while the server is processing the request', async () => {
+      const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
+      void send(1, false)
+      await until(() => sandbox.requests(call).length > 0)
+      await purses.init()
+      const outcome = await send(1, false)
+      release()
+      await untilIdle()
+      // If the server rejects duplicates, as for kits, the app sends the request again without asking the customer.
+      if (outcome !== 'done') expect([outcome, await send(1, false)]).toEqual(['unclear', 'done'])
+      expect(await newCount()).toBe(1)
+    })
 
     test('can be sent again if the request never reached the server', async () => {
       sandbox.addFaults({ path: call, drop: true, times: 1 })

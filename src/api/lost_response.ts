@@ -18,7 +18,7 @@ export async function sendWithRetry<Done>(send: () => Promise<Done>): Promise<Do
   try {
     return await send()
   } catch (error) {
-    if (error instanceof Refusal) throw error
+    if (asRefusal(error) instanceof Refusal) throw error
     return send()
   }
 }
@@ -64,7 +64,7 @@ export class RetriableRequest {
     try {
       return await send()
     } catch (error) {
-      if (!(asRefusal(error) instanceof Refusal)) this.unansweredNames.add(name)
+      if (!isFinalRefusal(asRefusal(error))) this.unansweredNames.add(name)
       return findAfterError(error, () => find(this.unansweredNames.has(name)))
     }
   }

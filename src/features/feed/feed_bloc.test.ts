@@ -123,7 +123,7 @@ describe('liking a post', () => {
     bloc.add(new FeedLiked({ id: post }))
     await untilIdle()
     expect(likeIn(bloc.state).isLiked).toBe(false)
-    expect(likesSent()).toBe(3)
+    expect(likesSent()).toBe(2)
   })
 
   test('does not apply a pending like to the next member who signs in', async () => {

@@ -1,4 +1,4 @@
-import { accepted, Refusal } from '../../api/load_and_send'
+import { accepted, asRefusal, Refusal } from '../../api/load_and_send'
 import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
 import { shared } from '../../core/bloc'
 import { Listeners } from '../../core/listeners'
@@ -7,7 +7,7 @@ import { type UserIds, userRepository } from '../../session/user_repository'
 import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
-const MAX_FAILURES = 3
+const MAX_FAILURES = 2
 /** Time in milliseconds that the server needs to process a like. */
 const PROPAGATION_TIME = 2000
 
@@ -69,10 +69,9 @@ class Likes {
         }
       } catch (error) {
         void logError(error)
-        if (error instanceof Refusal) break
+        if (asRefusal(error) instanceof Refusal || !isVerified) break
         isVerified = false // the failed request may have changed the like on the server
         failures += 1
-        await wait(failures * 1000)
       }
     }
     if (!isVerified) this.unclear.add(key)

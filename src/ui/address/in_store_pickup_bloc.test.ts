@@ -1,4 +1,3 @@
-import { testSingleRequest } from '../../../sandbox/single_requests'
 import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
@@ -39,27 +38,23 @@ test.each([
   expect(sandbox.requests(call).at(-1)?.body).toMatchObject({ profileId, fullname: 'Anna' })
 })
 
-const signIn = () => signInAs('member@velmor.example')
-
-async function savePickup(name: string, taps = 1): Promise<InStorePickupState> {
-  const contact = { fullName: name, email: 'anna@velmor.example', phoneNumber: '0812345678' }
+test.each([
+  ['the response is lost', { path: '/api/marketplace/shipping/createPickupAddress', loseResponse: true }],
+  ['the saved contacts are not available', { path: '/api/marketplace/shipping/getShippingAddress', status: 500 }],
+])('saves a pickup contact once if %s', async (_, fault) => {
+  await continueAsGuest()
+  const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
   const bloc = new InStorePickupBloc(contact)
   await stateAfter(bloc, new PickupAddressesFetched(), ({ pageStatus }) => pageStatus === 'success')
   bloc.add(new SelectedPickupAddress({ pickupAddressId: 61 }))
-  for (let tap = 1; tap < taps; tap += 1) bloc.add(new InStorePickupFormSaved())
-  return stateAfter(bloc, new InStorePickupFormSaved(), ({ status }) => /Success|Failure/.test(status))
-}
-
-testSingleRequest('a pickup contact', sandbox, {
-  isHarmless: true,
-  call: '/api/marketplace/shipping/createPickupAddress',
-  lookup: '/api/marketplace/shipping/getShippingAddress',
-  start: signIn,
-  count: async () => (await new MarketplaceRepository().getPickupContacts()).data.length,
-  send: async (taps) => {
-    const { status, errorMessage } = await savePickup('Anna', taps)
-    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
-  },
+  sandbox.addFaults(fault)
+  bloc.add(new InStorePickupFormSaved())
+  const isSent = ({ status }: InStorePickupState) => /Success|Failure/.test(status)
+  const { status, selectedPickupAddress } = await stateAfter(bloc, new InStorePickupFormSaved(), isSent)
+  expect(status).toBe('submissionSuccess')
+  sandbox.clearFaults()
+  const { data } = await new MarketplaceRepository().getPickupContacts()
+  expect(data.map(({ id }) => id)).toEqual([selectedPickupAddress?.id])
 })
 
 test.each([
@@ -67,7 +62,7 @@ test.each([
   ['selects a branch whose name contains a comma', 'สาขาสีลม, อาคาร A, ชั้น 2', true],
   ['selects no branch if the old one has closed', 'สาขาเก่า, ชั้น 4', false],
 ])('changing an existing pickup %s', async (_, branch, isSelected) => {
-  await signIn()
+  await signInAs('member@velmor.example')
   const contact = { fullName: 'Anna', email: 'anna@velmor.example', phoneNumber: '0812345678' }
   const branches = ['Velmor สาขาสยาม', 'Velmor สาขาสีลม, อาคาร A'].map((TH, index) => ({
     pickupAddressId: index + 1,

@@ -1,8 +1,8 @@
 import { accepted, loadPage, send } from '../../api/load_and_send'
+import { sendOrFind } from '../../api/lost_response'
 import type { ApiStatus } from '../../api/reply'
 import type { CreatePickupAddress, PickupAddress, PickupContact } from '../../api/shop/address'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { SingleRequest, successfulRecord } from '../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../core/bloc'
 import { deepEqual } from '../../core/deep_equal'
 import { type FormStatus, type Input, statusOf } from '../inputs/input'
@@ -94,17 +94,13 @@ export class InStorePickupBloc extends Bloc<InStorePickupState> {
       const branch = this.state.pickupAddresses.find((item) => item.pickupAddressId === pickupAddressId)
       const hasSameContent = ({ address, fullName, email, phoneNumber }: SavedContact) =>
         deepEqual({ fullName, email, phoneNumber }, contact) && isAddressOf(branch, address)
-      const request = new SingleRequest<SavedContact>(
-        'pickupContact',
-        async () =>
-          accepted(await this.marketplace.getPickupContacts()).map((saved) => successfulRecord(saved, saved.id)),
-        { isRepeatable: true, hasSameContent, page: this },
-      )
-      const { result } = await request.run(async () => {
+      const save = async (): Promise<SavedContact> => {
         const saved = accepted(await this.marketplace.updatePickupAddressToCart(contact, pickupAddressId))
         if (saved?.id == null) throw new Error('The response does not contain the id of the contact')
-        return successfulRecord(saved)
-      })
+        return saved
+      }
+      const find = async () => accepted(await this.marketplace.getPickupContacts()).find(hasSameContent) ?? null
+      const result = await sendOrFind(save, find)
       return { selectedPickupAddress: { ...destinationOf(result), id: result.id ?? 0 } }
     })
   }

@@ -2,9 +2,8 @@ import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { stateAfter, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { attemptsInProgress } from '../../../api/single_request'
 import type { EventOf } from '../../../core/bloc'
-import { cancelDebounced, flushDebounced } from '../../../core/debounce'
+import { flushDebounced } from '../../../core/debounce'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { PersonChanged } from '../../../ui/inputs/person_form'
@@ -195,8 +194,6 @@ testSingleRequest('registering a kit', sandbox, {
   send: async (taps) => {
     const bloc = await openForm({ selectUsing: 'other' })
     fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
-    // On a slow computer, a late check of the code would find the registration before the next attempt does.
-    cancelDebounced('validate-kit-input')
     for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterKitSubmitted())
     const { status, errorMessage } = await submit(bloc)
     return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
@@ -212,27 +209,20 @@ test('keeps the current profile if the form was closed before the response', asy
   await until(() => sentRegistrations().length > 0)
   bloc.close()
   release()
-  await until(() => attemptsInProgress.size === 0)
   await untilIdle()
   expect(userRepository).toMatchObject({ firstName: 'Kanya', kitCode: null })
 })
 
-test('recognizes the code of a kit that was registered before the app was killed', async () => {
+test('does not take the kit of another person for the new registration', async () => {
   await signInAs('nokit@velmor.example')
-  const request = { path: registration, loseResponse: true, hang: true }
-  sandbox.addFaults(request)
-  const killed = await openForm({ selectUsing: 'other' })
-  fill(killed, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers: mother }), agreed)
-  cancelDebounced('validate-kit-input')
-  killed.add(new RegisterKitSubmitted())
-  await untilIdle()
-  attemptsInProgress.clear()
-
-  const bloc = await openForm({ selectUsing: 'other' })
-  fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }))
-  flushDebounced('validate-kit-input')
-  await until(() => bloc.state.status === 'submissionSuccess')
-  expect(userRepository).toMatchObject({ firstName: 'Malee', kitCode: '2612040001' })
+  const register = async (firstname: string) => {
+    const bloc = await openForm({ selectUsing: 'other' })
+    const answers = { ...mother, firstname }
+    fill(bloc, new RegisterKitIdChanged({ kitId: '2612040001' }), new PersonChanged({ answers }), agreed)
+    return submit(bloc)
+  }
+  expect((await register('Malee')).status).toBe('submissionSuccess')
+  expect(await register('Somchai')).toMatchObject({ status: 'submissionFailure', errorMessage: expect.any(String) })
 })
 
 describe('checking the kit code', () => {

@@ -3,8 +3,8 @@ import { AccountRepository } from '../../../api/accounts/account_repository'
 import type { ConsentData } from '../../../api/accounts/consent'
 import { ConsentRepository } from '../../../api/accounts/consent_repository'
 import type { ValidateKitData } from '../../../api/accounts/kit'
-import { kitRequest, runForProfile } from '../../../api/accounts/profile_requests'
 import { accepted, type FailureReason, load, loadPage, send, withStatusField } from '../../../api/load_and_send'
+import { sendOrFind } from '../../../api/lost_response'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { cancelDebounced, debounce } from '../../../core/debounce'
@@ -63,8 +63,6 @@ export type RegisterKitState = PersonForm & {
   /** Package of the registered kit. Null before the registration. */
   readonly packageId: number | null
   readonly packageName: string | null
-  /** True if the app does not know whether the kit was registered. */
-  readonly isUnclear: boolean
 }
 
 const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
@@ -100,7 +98,6 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       disableAtRegisterKit: false,
       packageId: null,
       packageName: null,
-      isUnclear: false,
     })
     this.on(RegisterKitLoad, this.onLoad, 'restartable')
     this.on(ConsentsFetched, this.onConsentsFetched, 'restartable')
@@ -176,9 +173,7 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     const reply = await attempt(() => this.accounts.validateKit(kitId))
     if (!isStillEntered()) return
     if (reply?.isSuccess) return emit({ kitCheckStatus: 'success', kitData: reply.data })
-    const earlier = await attempt(() => kitRequest(this.accounts, kitId).findEarlier())
-    if (earlier) await send(emit, () => this.finish(earlier.result))
-    else emit({ kitCheckStatus: 'failure', ...(reply ? kitCheckErrorOf(reply) : { kitCheckError: NO_RESPONSE }) })
+    emit({ kitCheckStatus: 'failure', ...(reply ? kitCheckErrorOf(reply) : { kitCheckError: NO_RESPONSE }) })
   }
 
   private onSubmitted(_: RegisterKitSubmitted, emit: Emit<RegisterKitState>) {
@@ -193,12 +188,18 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
       kitCode: kitId.value,
       isMainKit: selectUsing === 'itMe',
     }
-    const request = kitRequest(this.accounts, kitId.value)
     const register = async () => {
-      const { result } = await runForProfile(request, () => this.accounts.registerKit(kit, ethnicity))
-      return this.finish(result)
+      const owner = accepted(await this.accounts.registerKit(kit, ethnicity))
+      if (owner?.profileId == null) throw new Error('The response contains no profile')
+      return owner
     }
-    return send(emit, register, () => ({ isUnclear: request.isUnclear }))
+    // If the response gets lost, the server refuses the next try, because the kit is already registered.
+    const findOwner = async () => {
+      const isOwner = ({ profileId, kitCode, firstName }: Account) =>
+        kitCode === kitId.value.trim() && (profileId === kit.profileId || firstName === kit.firstName?.trim())
+      return accepted(await this.accounts.getProfiles()).find(isOwner) ?? null
+    }
+    return send(emit, async () => this.finish(await sendOrFind(register, findOwner)))
   }
 
   private async finish(owner: Account): Promise<Partial<RegisterKitState>> {

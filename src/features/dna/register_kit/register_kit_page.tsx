@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { AcceptTermAndPrivacyPolicyWidget } from '../../../ui/forms/accept_term_and_privacy_policy_widget'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { PersonFormFields } from '../../../ui/forms/person_form_fields'
@@ -42,7 +41,6 @@ export function RegisterKitPage(args: Routes['/register-kit']) {
   useSubmission(bloc, {
     onSuccess: ({ selectUsing, packageId, packageName }) =>
       replaceAll('/register-kit-success', { isMainKit: selectUsing === 'itMe', packageId, packageName }),
-    onFailure: ({ isUnclear }) => isUnclear && void showErrorAlert(t('registerKitPage.unclear')),
   })
 
   function submit(): void {

@@ -6,6 +6,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import type { LocalFile } from '../../../platform/file_upload'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { commentsFromData, type FeedComment, type FeedCommentReply } from './feed_comment'
 
 type CommentId = number
@@ -106,7 +107,7 @@ export class FeedCommentBloc extends Bloc<FeedCommentState> {
 
   private async post(written: WrittenComment): Promise<readonly FeedComment[]> {
     const { text, imageFile, parentCommentId } = written
-    const comments = deepEqual(this.lastFailed, written) ? await this.findPosted(written) : null
+    const comments = deepEqual(this.lastFailed, written) ? await attempt(() => this.findPosted(written)) : null
     if (comments) return comments
     const add = async () => {
       const data = { comment: text, image: imageFile, parentCommentId }

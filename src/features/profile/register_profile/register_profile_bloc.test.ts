@@ -2,6 +2,7 @@ import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
+import { purses } from '../../../api/single_request'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import { PersonChanged } from '../../../ui/inputs/person_form'
@@ -77,22 +78,19 @@ test('keeps the current profile if the server rejects the new one', async () => 
   expect(userRepository.firstName).toBe('Siriporn')
 })
 
-test('does not add a second person if the user corrects the name after a lost response', async () => {
+test('asks before it adds another person while an earlier attempt is unconfirmed', async () => {
   const bloc = await openForm()
   bloc.add(new PersonChanged({ answers }))
-  const release = sandbox.hold(call, { loseResponse: true, times: 1 })
-  const sending = submit(bloc)
-  await until(() => sandbox.requests(call).length > 0)
+  sandbox.addFaults({ path: call, loseResponse: true, times: 1 })
   sandbox.addFaults({ path: '/api/users/v2/profiles', drop: true })
-  release()
-  expect(await sending).toMatchObject({ status: 'submissionFailure', isUnclear: true })
-  sandbox.clearFaults()
+  expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', isUnconfirmed: true })
+  expect(Object.values(purses.values).map((purse) => purse.attempt?.sent)).toEqual([null])
 
   bloc.add(new PersonChanged({ answers: { firstname: 'Duangjai' } }))
-  expect((await submit(bloc)).addedBefore).toMatchObject({ firstName: answers.firstname })
+  expect(await submit(bloc)).toMatchObject({ status: 'submissionFailure', isUnconfirmed: true })
   expect(sandbox.requests(call)).toHaveLength(1)
-  const confirmed = await stateAfter(bloc, new RegisterProfileSubmitted({ isAnother: true }), isSent)
-  expect(confirmed).toMatchObject({ status: 'submissionSuccess', addedBefore: null })
+  const confirmed = await stateAfter(bloc, new RegisterProfileSubmitted({ isAgreed: true }), isSent)
+  expect(confirmed.status).toBe('submissionSuccess')
   expect(userRepository.firstName).toBe('Duangjai')
 })
 
@@ -115,14 +113,16 @@ test('updates the list of profiles if the page closes before the response', asyn
 testSingleRequest('adding a profile', sandbox, {
   call,
   lookup: '/api/users/v2/profiles',
+  isPayment: true,
   switchesProfile: true,
   start: () => signInAs('care@velmor.example'),
   count: async () => (await new AccountRepository().getProfiles()).data.length,
-  send: async (taps) => {
+  send: async (taps, isAgreed) => {
     const bloc = new RegisterProfileBloc()
     bloc.add(new PersonChanged({ answers }))
-    for (let tap = 1; tap < taps; tap += 1) bloc.add(new RegisterProfileSubmitted())
-    const { status, isUnclear } = await submit(bloc)
-    return status === 'submissionSuccess' ? 'done' : isUnclear ? 'unclear' : 'refused'
+    const event = new RegisterProfileSubmitted({ isAgreed })
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+    const { status, isUnconfirmed } = await stateAfter(bloc, event, isSent)
+    return status === 'submissionSuccess' ? 'done' : isUnconfirmed ? 'unclear' : 'refused'
   },
 })

@@ -1,9 +1,10 @@
 import type { Account } from '../../../api/accounts/account'
-import { AccountRepository } from '../../../api/accounts/account_repository'
-import { isSamePerson, personRequest, runForProfile } from '../../../api/accounts/profile_requests'
-import { type FailureReason, loadPage, send } from '../../../api/load_and_send'
+import { AccountRepository, type ProfileDetails } from '../../../api/accounts/account_repository'
+import { accepted, type FailureReason, loadPage, send } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
+import { memberPurse, type ServerRecord, SingleRequest, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { dayText } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
 import { continueWithProfile } from '../../../state/profile_switch'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
@@ -18,16 +19,14 @@ import {
 } from '../../../ui/inputs/person_form'
 
 export class RegisterProfileLoad extends EventOf<RegisterProfileBloc> {}
-/** `isAnother` is true if the user confirms to add a person, although an earlier attempt may have added one. */
-export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc, { isAnother?: boolean }> {}
+/** `isAgreed` is true if the user wants to add the person, even if an earlier attempt may have done so. */
+export class RegisterProfileSubmitted extends EventOf<RegisterProfileBloc, { isAgreed?: boolean }> {}
 
 export type RegisterProfileState = PersonForm & {
   readonly pageStatus: ApiStatus
   readonly errorMessage: FailureReason
-  /** True if an earlier attempt may still add a person. */
-  readonly isUnclear: boolean
-  /** The person that an earlier attempt has added, if the form now contains other data. */
-  readonly addedBefore: Account | null
+  /** True if the user must decide whether to add the person, because an earlier attempt may still add one. */
+  readonly isUnconfirmed: boolean
 }
 
 /** Adds a family member to the account, and switches to the new profile. */
@@ -39,8 +38,7 @@ export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
       status: 'pure',
       pageStatus: 'initial',
       errorMessage: '',
-      isUnclear: false,
-      addedBefore: null,
+      isUnconfirmed: false,
     })
     this.on(RegisterProfileLoad, this.onLoad, 'restartable')
     this.on(PersonChanged, ({ answers }, emit) => emit(inputsFromAnswers(answers)))
@@ -51,23 +49,45 @@ export class RegisterProfileBloc extends Bloc<RegisterProfileState> {
     return loadPage(emit, async () => ({ ethnicityData: await this.accounts.getEthnicity() }))
   }
 
-  private onSubmitted({ isAnother }: RegisterProfileSubmitted, emit: Emit<RegisterProfileState>) {
+  private onSubmitted({ isAgreed }: RegisterProfileSubmitted, emit: Emit<RegisterProfileState>) {
     if (statusOf(...inputsOf(this.state)) !== 'valid') return emit({ status: 'invalid' })
 
     const person = { ...detailsOf(this.state), biologicalSex: null }
-    const { ethnicity } = this.state
-    const request = personRequest(this.accounts)
     const add = async () => {
-      if (isAnother) await request.forget()
-      const { result: record, isEarlier } = await runForProfile(request, () =>
-        this.accounts.registerProfile(person, ethnicity),
-      )
-      if (isEarlier && !isSamePerson(record, person)) return { addedBefore: record }
-      void analyticsRepository.logRegisterProfileEvent(record.profileId ?? 0)
+      const added = await this.addPerson(person, isAgreed)
+      void analyticsRepository.logRegisterProfileEvent(added.profileId ?? 0)
       await wait(1000)
-      await continueWithProfile(record, this, { accounts: this.accounts })
-      return { addedBefore: null }
+      await continueWithProfile(added, this, { accounts: this.accounts })
     }
-    return send(emit, add, () => ({ isUnclear: request.isUnclear }))
+    return send(emit, add, (error) => ({ isUnconfirmed: error instanceof Unconfirmed }))
+  }
+
+  private async addPerson(person: ProfileDetails, isAgreed = false): Promise<Account> {
+    // Names must not be stored on the phone. So after a lost response, this looks for the person in the form.
+    const find = async () => {
+      const profiles = accepted(await this.accounts.getProfiles())
+      return profiles.filter((profile) => isSamePerson(profile, person)).map(recordOf)
+    }
+    // If the user closes the form, the list of profiles shows the new person.
+    const request = new SingleRequest(memberPurse('people'), find, { isClosed: false })
+    const { ethnicity } = this.state
+    const register = async () => {
+      const added = accepted(await this.accounts.registerProfile(person, ethnicity))
+      if (added?.profileId == null) throw new Error('The response contains no profile')
+      return recordOf(added)
+    }
+    try {
+      return (await request.run(null, register, { isAgreed })).result
+    } catch (error) {
+      if (error instanceof Unconfirmed && error.result) return error.result
+      throw error
+    }
   }
 }
+
+const recordOf = (profile: Account): ServerRecord<Account> => ({ outcome: 'done', result: profile })
+
+const isSamePerson = (profile: Account, { firstName, lastName, birthDate }: ProfileDetails): boolean =>
+  profile.firstName === firstName?.trim() &&
+  profile.lastName === lastName?.trim() &&
+  (profile.birthDate && dayText(profile.birthDate)) === (birthDate && dayText(birthDate))

@@ -21,23 +21,21 @@ export function RegisterProfilePage() {
   useEffect(() => bloc.add(new RegisterProfileLoad()), [bloc])
   const fields = useFields()
   useSubmission(bloc, {
-    onSuccess: ({ addedBefore }) => {
-      if (addedBefore) askToAddAnother('added', addedBefore.firstName ?? '')
-      else replaceAll('/care/quiz-start', { from: 'switch-profile' })
-    },
-    onFailure: ({ isUnclear, firstname }) => isUnclear && askToAddAnother('unclear', firstname.value ?? ''),
+    onSuccess: () => replaceAll('/care/quiz-start', { from: 'switch-profile' }),
+    onFailure: ({ isUnconfirmed }) => isUnconfirmed && askToAdd(),
   })
 
-  function askToAddAnother(kind: 'added' | 'unclear', name: string): void {
+  function askToAdd(): void {
     void showOutcomeDialog({
-      title: t(`registerProfilePage.${kind}.title`, { name }),
-      content: t(`registerProfilePage.${kind}.description`, { name }),
+      title: t('registerProfilePage.unconfirmed.title'),
+      content: t('registerProfilePage.unconfirmed.description'),
       secondary: {
-        label: t(`registerProfilePage.${kind}.addButton`),
-        onPress: () => bloc.add(new RegisterProfileSubmitted({ isAnother: true })),
+        label: t('registerProfilePage.unconfirmed.addButton'),
+        onPress: () => bloc.add(new RegisterProfileSubmitted({ isAgreed: true })),
+        isIrreversible: true,
       },
       primary: { label: t('registerProfilePage.seeProfiles'), onPress: () => replaceAll('/switch-profile') },
-      testID: 'added_before',
+      testID: 'unconfirmed',
     })
   }
 

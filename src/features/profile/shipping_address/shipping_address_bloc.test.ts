@@ -1,4 +1,3 @@
-import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
@@ -126,20 +125,31 @@ test('creates an address for a guest, and clears the phone number if the country
   ])
 })
 
-testSingleRequest('creating an address', sandbox, {
-  isHarmless: true,
-  call: '/api/marketplace/shipping/createShippingAddress',
-  lookup: '/api/marketplace/shipping/getShippingAddress',
-  start: () => signInAs('member@velmor.example'),
-  count: async () => (await savedAddresses()).length,
-  send: async (taps) => {
-    const { addressForm } = (await open({ address: await foreignAddress() })).bloc.state
-    const { bloc, change, save } = await open()
-    change({ ...addressForm, city: CityInput.dirty('Potsdam') })
-    for (let tap = 1; tap < taps; tap += 1) bloc.add(new ShippingAddressSaved())
-    const { status, errorMessage } = await save()
-    return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
-  },
+const createCall = '/api/marketplace/shipping/createShippingAddress'
+const listCall = '/api/marketplace/shipping/getShippingAddress'
+
+test.each([
+  ['succeeds if the list of addresses is not available', [{ path: listCall, status: 500 }], 'submissionSuccess'],
+  ['succeeds if only the response is lost', [{ path: createCall, loseResponse: true }], 'submissionSuccess'],
+  [
+    'fails if the response is lost, and the list of addresses is not available',
+    [
+      { path: createCall, loseResponse: true },
+      { path: listCall, status: 500 },
+    ],
+    'submissionFailure',
+  ],
+])('creating the first address of a guest %s', async (_, faults, status) => {
+  await continueAsGuest()
+  const { bloc, change, save } = await open({ forceSetAsDefault: true })
+  change((await open({ address: germanAddress })).bloc.state.addressForm)
+  sandbox.addFaults(...faults)
+  bloc.add(new ShippingAddressSaved())
+  expect((await save()).status).toBe(status)
+  sandbox.clearFaults()
+  const [saved, ...others] = await savedAddresses()
+  expect(others).toEqual([])
+  if (status === 'submissionSuccess') expect(bloc.state.pageResult?.id).toBe(saved?.id)
 })
 
 test('saves two new addresses, even if the first request is slow', async () => {
@@ -155,7 +165,7 @@ test('saves two new addresses, even if the first request is slow', async () => {
   await untilIdle()
   release()
   await Promise.all(saves)
-  expect((await savedAddresses()).slice(before).map(({ district }) => district)).toEqual(['Potsdam', 'Ulm'])
+  expect((await savedAddresses()).slice(before).map(({ district }) => district)).toEqual(['Ulm', 'Potsdam'])
 })
 
 test('can retry after an error or a lost connection', async () => {
@@ -169,27 +179,6 @@ test('can retry after an error or a lost connection', async () => {
   expect(await remove()).toMatchObject({ failure: 'failedToDelete', errorMessage: 'It is on its way there' })
   expect(await remove()).toMatchObject({ status: 'submissionSuccess', pageResult: { id: 802, isDeleted: true } })
   expect(await savedAddresses()).toHaveLength(1)
-})
-
-test('updates the created address on the next attempt if the response was lost', async () => {
-  await signInAs('member@velmor.example')
-  const { addressForm } = (await open({ address: await foreignAddress() })).bloc.state
-  const { change, save } = await open()
-  change({ ...addressForm, city: CityInput.dirty('Potsdam') })
-  const lost = { path: '/api/marketplace/shipping/create', loseResponse: true, times: 1 }
-  sandbox.addFaults(lost)
-  sandbox.addFaults({ path: '/api/marketplace/shipping/get', drop: true, times: 1 })
-  expect(await save()).toMatchObject({ status: 'submissionFailure' })
-
-  change({ city: CityInput.dirty('Bonn') })
-  const { pageResult } = await save()
-  expect(await savedAddresses()).toMatchObject([{ id: 801 }, { id: 802 }, { id: pageResult?.id, district: 'Bonn' }])
-
-  const another = await open()
-  another.change({ ...addressForm, city: CityInput.dirty('Ulm') })
-  sandbox.addFaults(lost)
-  const { pageResult: found } = await another.save()
-  expect((await savedAddresses()).slice(3)).toMatchObject([{ id: found?.id, district: 'Ulm' }])
 })
 
 test.each([

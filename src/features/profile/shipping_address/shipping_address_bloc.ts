@@ -1,11 +1,10 @@
 import { accepted, loadPage, send } from '../../../api/load_and_send'
 import { type CountryData, LocationRepository } from '../../../api/locations/location_repository'
 import { loadPlaces, noPlaces, type PlacesState } from '../../../api/locations/places_state'
-import { sendOrCheck, sendWithRetry } from '../../../api/lost_response'
+import { sendOrCheck, sendOrFind, sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { MarketplaceAddressData } from '../../../api/shop/address'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
@@ -49,8 +48,6 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
   /** True if the user can't turn off "Set as default", because this address must be the default address. */
   readonly disableSetAsDefault: boolean
-  /** All versions of a new address that the app has sent. The server may have saved any of them. */
-  private readonly drafts: MarketplaceAddressData[] = []
 
   constructor(
     { address, forceSetAsDefault = false }: ShippingAddressPageArguments = {},
@@ -121,33 +118,22 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
 
   private async save(): Promise<number> {
     const address = addressOf(this.state.addressForm, this.state.setAsDefault)
-    const created = this.id === null ? await this.create(address) : null
-    const id = created ? created.id : this.id
-    if (id === null) throw new Error('The saved address has no ID')
-    // An earlier attempt may have created the address. If the user has edited the form since then, update the address.
-    if (!created || !isSameAddress(created, address)) {
-      await sendWithRetry(async () => accepted(await this.marketplace.updateShippingAddress(address, id)))
-    }
+    const { id, marketplace } = this
+    if (id === null) return this.create(address)
+    await sendWithRetry(async () => accepted(await marketplace.updateShippingAddress(address, id)))
     return id
   }
 
-  private async create(address: MarketplaceAddressData): Promise<MarketplaceAddressData> {
-    this.drafts.push(address)
-    const request = new SingleRequest<MarketplaceAddressData>(
-      'address',
-      async () => accepted(await this.marketplace.getAddresses()).map((saved) => successfulRecord(saved, saved.id)),
-      {
-        isRepeatable: true,
-        hasSameContent: (saved) => this.drafts.some((draft) => isSameAddress(saved, draft)),
-        page: this,
-      },
-    )
-    const { result } = await request.run(async () => {
+  /** Returns the ID of the new address. */
+  private create(address: MarketplaceAddressData): Promise<number> {
+    const create = async () => {
       const created = accepted(await this.marketplace.createShippingAddress(address))
       if (!created) throw new Error('The response does not contain the id of the address')
-      return successfulRecord({ ...address, id: created.id })
-    })
-    return result
+      return created.id
+    }
+    const find = async () =>
+      accepted(await this.marketplace.getAddresses()).find((saved) => isSameAddress(saved, address))?.id ?? null
+    return sendOrFind(create, find)
   }
 
   private onDeleted(_: ShippingAddressDeleted, emit: Emit<ShippingAddressState>) {

@@ -1,8 +1,16 @@
-import { accepted, initialLoadState, type LoadState, load, Refusal, withStatusField } from '../../../api/load_and_send'
+import {
+  accepted,
+  asRefusal,
+  initialLoadState,
+  type LoadState,
+  load,
+  Refusal,
+  withStatusField,
+} from '../../../api/load_and_send'
+import { RetriableRequest } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
 import { type CouponReference, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
-import { SingleRequest, successfulRecord } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { fetchCoupon } from './coupon_requests'
@@ -19,6 +27,8 @@ export type MarketplaceCouponApplyState = LoadState & {
 }
 
 export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState> {
+  private readonly completion = new RetriableRequest()
+
   constructor(
     private readonly requested: CouponReference,
     private readonly coupons = new MarketplaceCouponRepository(),
@@ -42,17 +52,16 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
         await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.requested.mpcId })
         void analyticsRepository.logCouponCompletedEvent(couponCode)
       },
-      (error) => ({ isUnclear: !(error instanceof Refusal) }),
+      (error) => ({ isUnclear: !(asRefusal(error) instanceof Refusal) }),
     )
   }
 
   /** Marks the coupon as used. Rejects if the coupon was already used on another phone. */
   private async complete(reference: CouponReference): Promise<void> {
-    const request = new SingleRequest<null>(
-      `coupon ${reference.mpcId ?? reference.couponCode}`,
-      async () => ((await fetchCoupon(this.coupons, reference)).status === 'COMPLETED' ? [successfulRecord(null)] : []),
-      { isRepeatable: true, page: this },
+    const isCompleted = async () => (await fetchCoupon(this.coupons, reference)).status === 'COMPLETED'
+    await this.completion.run<unknown, true>(
+      async () => accepted(await this.coupons.completeCoupon(reference)),
+      async (wasUnanswered) => (wasUnanswered && (await isCompleted())) || null,
     )
-    await request.run(async () => successfulRecord(accepted(await this.coupons.completeCoupon(reference))))
   }
 }
