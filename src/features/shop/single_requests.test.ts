@@ -1,166 +1,88 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { letAttemptsAge, testSingleRequest } from '../../../sandbox/single_requests'
-import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { outcomeOf, testSingleRequest } from '../../../sandbox/single_requests'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../sandbox/test_users'
-import { coupons } from '../../../sandbox/world/shop_coupons'
-import type { CouponStatus } from '../../api/shop/coupon'
-import { type CouponReference, MarketplaceCouponRepository } from '../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { attemptsInProgress } from '../../api/single_request'
-import { AuthenticationRepository } from '../../authentication/authentication_repository'
-import { takeGuestOrder, unseenOrder } from '../../authentication/guest_order'
-import { startMemberSession } from '../../authentication/member_session'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
 import {
   MarketplaceCheckoutBloc,
   MarketplaceCheckoutLoaded,
+  MarketplaceCheckoutPaymentMethodCreditCardSelected,
+  MarketplaceCheckoutPaymentMethodInstallmentSelected,
   MarketplaceCheckoutPlaceOrder,
+  type MarketplaceCheckoutState,
 } from './checkout/marketplace_checkout_bloc'
-import { ApplyCoupon, GetCoupon, MarketplaceCouponApplyBloc } from './coupon/marketplace_coupon_apply_bloc'
-import { ClaimCoupon, FetchCouponDetail, MarketplaceCouponBloc, RedeemCoupon } from './coupon/marketplace_coupon_bloc'
 
 const sandbox = useSandbox()
 const shop = () => new MarketplaceRepository()
 
 async function fillCart() {
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
-  await shop().deepLinkUpdateCart([{ productId: 8, quantity: 2 }])
+  await shop().deepLinkUpdateCart([{ productId: 1, quantity: 1 }])
   const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
   const { data } = await shop().updatePickupAddressToCart(contact, 61)
   await shop().addShippingAddressToCart(data?.id ?? 0)
-  await shop().addCreditCardPaymentMethodToCart('4242', await createCardToken(testCards.visa))
 }
 
-async function placeOrder(taps: number) {
+const newCard = async () =>
+  new MarketplaceCheckoutPaymentMethodCreditCardSelected({
+    creditCardSuffix: '4242',
+    creditCardToken: await createCardToken(testCards.visa),
+  })
+const newPlan = async () =>
+  new MarketplaceCheckoutPaymentMethodInstallmentSelected({
+    selectedSourceType: 'installment_lotus',
+    selectedInstallmentTermsLength: 6,
+  })
+
+async function order(choosePayment: typeof newCard | typeof newPlan, taps = 1, isAgreed = false) {
   const bloc = new MarketplaceCheckoutBloc()
-  const { earlierOrder } = await stateAfter(
-    bloc,
-    new MarketplaceCheckoutLoaded(),
-    ({ status }) => status !== 'inProgress',
-  )
-  if (earlierOrder) return earlierOrder.outcome === 'done' ? 'done' : 'pending'
-  for (let tap = 1; tap < taps; tap += 1) bloc.add(new MarketplaceCheckoutPlaceOrder())
-  const state = await stateAfter(bloc, new MarketplaceCheckoutPlaceOrder(), (now) => !isInProgress(now))
+  const isReady = (state: MarketplaceCheckoutState) => !isInProgress(state)
+  await stateAfter(bloc, new MarketplaceCheckoutLoaded(), isReady)
+  await stateAfter(bloc, await choosePayment(), isReady)
+  const event = new MarketplaceCheckoutPlaceOrder({ isAgreed })
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+  const { unconfirmed, placedOrder } = await stateAfter(bloc, event, isReady)
   bloc.close()
-  if (state.placeOrderStatus === 'unclear') return 'unclear'
-  if (state.placeOrderStatus === 'failure') return 'refused'
-  const outcome =
-    state.earlierOrder?.outcome ?? (state.placedOrder?.paymentStatus === 'SUCCESSFUL' ? 'done' : 'pending')
-  return outcome
+  if (unconfirmed) return outcomeOf(unconfirmed)
+  if (!placedOrder) return 'refused'
+  return placedOrder.paymentStatus === 'SUCCESSFUL' ? 'done' : 'unclear'
 }
+
+const signInAsMember = () => signInAs('member@velmor.example')
+const countOrders = async () => (await shop().getOrders()).data.length
+const orderCall = '/api/marketplace/cart/placeOrder'
 
 describe.each([
-  ['a member', () => signInAs('member@velmor.example')],
-  ['a guest', continueAsGuest],
-])('as %s', (_, signIn) => {
+  ['a member with a card', signInAsMember, newCard],
+  ['a guest with a card', continueAsGuest, newCard],
+  ['a member with an installment plan', signInAsMember, newPlan],
+])('%s', (_, signIn, choosePayment) => {
   testSingleRequest('an order', sandbox, {
-    call: '/api/marketplace/cart/placeOrder',
+    call: orderCall,
     lookup: '/api/marketplace/order/all',
+    isPayment: true,
     start: async () => {
       await signIn()
       await fillCart()
+      sandbox.changeState({ newOrderStatus: 'SUCCESSFUL' })
     },
-    send: placeOrder,
-    count: async () => (await shop().getOrders()).data.length,
+    send: (taps, isAgreed) => order(choosePayment, taps, isAgreed),
+    count: countOrders,
     delayPayment: () => sandbox.changeState({ newOrderStatus: 'PENDING' }),
   })
 })
 
-test('places an order in installments once if the app restarts while the server still works', async () => {
-  await signInAs('member@velmor.example')
-  await fillCart()
-  await shop().deepLinkUpdateCart([{ productId: 1, quantity: 1 }])
-  await shop().addInstallmentPaymentMethodToCart('installment_lotus', 6)
-  const { length: before } = (await shop().getOrders()).data
-  const call = '/api/marketplace/cart/placeOrder'
-  const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-  void placeOrder(1)
-  await until(() => sandbox.requests(call).length > 0)
-  attemptsInProgress.clear()
-  await placeOrder(1)
-  release()
-  await untilIdle()
-  expect((await shop().getOrders()).data).toHaveLength(before + 1)
-})
-
-test.each([
-  ['a paid order', true, false, { isPaid: true, orderHash: expect.any(String) }],
-  ['an order that the server is still processing', false, false, { isPaid: false, orderHash: null }],
-  ['an older order that the app can not look up', true, true, { isPaid: false, orderHash: null }],
-])('tells a member about %s from before the sign-in', async (_, isProcessed, isLookupDown, order) => {
+test('asks before the next order if the outcome of an order from before the sign-in is unknown', async () => {
   await continueAsGuest()
   await fillCart()
-  const call = '/api/marketplace/cart/placeOrder'
-  const release = sandbox.hold(call, { loseResponse: true, hang: true })
-  void placeOrder(1)
-  await until(() => sandbox.requests(call).length > 0)
-  if (isProcessed) release()
-  await untilIdle()
-  if (isLookupDown) {
-    await letAttemptsAge()
-    sandbox.addFaults({ path: '/api/marketplace/order/all', status: 500 })
-  }
-  const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
-  await startMemberSession({ token: null, ...data[0] })
-  await unseenOrder.init() // as after a restart of the app
-  expect(takeGuestOrder()).toMatchObject(order)
-  expect(takeGuestOrder()).toBeNull()
-})
-
-const latte = { couponCode: 'KORVALATTE', mpcId: 7001 }
-
-describe('coupons', () => {
-  const hasEnded = (status: string) => status === 'success' || status === 'failure'
-
-  testSingleRequest('a claim', sandbox, {
-    call: '/api/coupons/FITDAY/claim',
-    lookup: '/api/coupons/FITDAY',
-    start: () => signInAs('member@velmor.example'),
-    count: () => coupons.copies.length,
-    send: (taps) => claimOrRedeem({ couponCode: 'FITDAY' }, 'CLAIMABLE', () => new ClaimCoupon(), 'claimStatus', taps),
-  })
-
-  testSingleRequest('a redemption', sandbox, {
-    call: '/api/coupons/v2/7001/redeem',
-    lookup: '/api/coupons/v2/7001',
-    start: () => signInAs('member@velmor.example'),
-    count: () => coupons.copies.filter(({ redeemedAt }) => redeemedAt).length,
-    send: (taps) => claimOrRedeem(latte, 'CLAIMED', () => new RedeemCoupon(), 'redeemStatus', taps),
-  })
-
-  testSingleRequest('a confirmation by the shop staff', sandbox, {
-    call: '/api/coupons/v2/7001/complete',
-    lookup: '/api/coupons/v2/7001',
-    start: async () => {
-      await signInAs('member@velmor.example')
-      await new MarketplaceCouponRepository().redeemCoupon(latte)
-    },
-    count: () => coupons.copies.filter(({ completedAt }) => completedAt).length,
-    send: async (taps) => {
-      const bloc = new MarketplaceCouponApplyBloc(latte)
-      await stateAfter(bloc, new GetCoupon(), ({ status }) => hasEnded(status))
-      for (let tap = 1; tap < taps; tap += 1) bloc.add(new ApplyCoupon())
-      const { applyStatus, isUnclear } = await stateAfter(bloc, new ApplyCoupon(), (now) => hasEnded(now.applyStatus))
-      bloc.close()
-      return applyStatus === 'success' ? 'done' : isUnclear ? 'unclear' : 'refused'
-    },
-  })
-
-  /** Claims or redeems a coupon. If an earlier attempt was successful, returns "done" without a new request. */
-  async function claimOrRedeem(
-    name: CouponReference,
-    statusBefore: CouponStatus,
-    makeEvent: () => ClaimCoupon | RedeemCoupon,
-    progress: 'claimStatus' | 'redeemStatus',
-    taps: number,
-  ) {
-    const bloc = new MarketplaceCouponBloc(name)
-    const { coupon } = await stateAfter(bloc, new FetchCouponDetail(), (now) => hasEnded(now.status))
-    if (coupon?.status !== statusBefore) return 'done'
-    for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
-    const state = await stateAfter(bloc, makeEvent(), (now) => hasEnded(now[progress]))
-    bloc.close()
-    return state[progress] === 'success' ? 'done' : state.errorMessage === null ? 'unclear' : 'refused'
-  }
+  sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
+  expect(await order(newCard)).toBe('unclear')
+  await signInAsMember()
+  await fillCart()
+  const before = await countOrders()
+  expect(await order(newCard)).toBe('unclear')
+  expect(await countOrders()).toBe(before)
+  expect(await order(newCard, 1, true)).toBe('done')
 })

@@ -1,9 +1,7 @@
-import type { Account } from '../../../api/accounts/account'
 import { AccountRepository, isEmailTaken } from '../../../api/accounts/account_repository'
 import { answerConsents } from '../../../api/accounts/consent'
 import { accepted, send } from '../../../api/load_and_send'
 import { sendOrFind } from '../../../api/lost_response'
-import { handOverOpenRequests } from '../../../api/single_request'
 import { AuthenticationRepository } from '../../../authentication/authentication_repository'
 import { createGuestAccount } from '../../../authentication/guest_account'
 import { type Emit, EventOf } from '../../../core/bloc'
@@ -47,17 +45,13 @@ export class RegisterBloc extends SignUpBloc<RegisterState> {
     if (!this.isFormValid() || !canContinue(this.state)) return emit({ status: 'invalid' })
 
     const signUp = async () => {
-      const account = await sendOrFind<Partial<Account> | null>(
+      await sendOrFind<unknown>(
         async () => accepted(await this.createAccount()),
-        async () => ((await this.isAccountCreated()) ? {} : null),
+        async () => (await this.isAccountCreated()) || null,
         1,
       )
       this.logSignUp()
-      if (userRepository.isGuest) {
-        const { memberId = null, profileId = null } = account ?? {}
-        if (memberId !== null && profileId !== null) await handOverOpenRequests(memberId, profileId)
-        await this.replaceGuestAccount()
-      }
+      if (userRepository.isGuest) await this.replaceGuestAccount()
     }
     return send(emit, signUp, (error) => ({ isEmailTaken: isEmailTaken(error) }))
   }
