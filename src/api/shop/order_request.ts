@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { JsonStore } from '../../session/json_store'
-import { accepted, reasonOf } from '../load_and_send'
+import { accepted, Refusal, reasonOf } from '../load_and_send'
 import { isTokenUsed } from '../payments/omise_repository'
 import {
   type ClosablePage,
@@ -26,6 +26,9 @@ const cardsInCart = new JsonStore(
 export const cardInCart = () => cardsInCart.values[profilePurse('cart')] ?? null
 export const setCardInCart = (use: ReturnType<typeof cardInCart>) => cardsInCart.update({ [profilePurse('cart')]: use })
 
+/** Throw this in `checkCart` to prevent the order. */
+export class CartChanged extends Refusal {}
+
 export class OrderRequest extends SingleRequest<null, PlaceOrderData> {
   constructor(
     private readonly shop: MarketplaceRepository,
@@ -38,7 +41,7 @@ export class OrderRequest extends SingleRequest<null, PlaceOrderData> {
   /**
    * Rejects with `Unconfirmed` if the customer must decide whether to order (again).
    *
-   * @param checkCart Called before the order is sent. If it rejects with a `Refusal`, nothing is ordered.
+   * @param checkCart Called before the order is sent. If it rejects with `CartChanged`, nothing is ordered.
    */
   async place(coins: number, checkCart: () => Promise<void>, isAgreed = false): Promise<PlaceOrderData> {
     const startedAt = Date.now()
@@ -52,8 +55,9 @@ export class OrderRequest extends SingleRequest<null, PlaceOrderData> {
       return result
     } catch (error) {
       const { result = null, reason = error } = error instanceof Unconfirmed ? error : {}
+      const isRefused = error instanceof Refusal && !(error instanceof CartChanged)
       if (reason instanceof PaymentRefused || isTokenUsed(reasonOf(reason))) await setCardInCart('refused')
-      else if (result) await setCardInCart('used')
+      else if (result || isRefused) await setCardInCart('used')
       throw error
     }
   }

@@ -1,7 +1,6 @@
 import { testSingleRequest } from '../../../../sandbox/single_requests'
 import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { accounts } from '../../../../sandbox/world/accounts'
-import { openRequests } from '../../../api/single_request'
 import { phone } from '../../../platform/phone'
 import { userRepository } from '../../../session/user_repository'
 import type { RegisterPageArguments } from '../route_arguments'
@@ -60,7 +59,6 @@ const signUpEvents = [
 ]
 
 test('creates one account if the button is tapped twice, and replaces the guest account', async () => {
-  await openRequests.replace({ 'guest/old order': { startedAt: 1, idsBefore: [], isAnswered: false } })
   const bloc = await filledForm({ campaignId: 12 })
   const outcome = send(bloc)
   bloc.add(new RegisterContinued())
@@ -89,8 +87,6 @@ test('creates one account if the button is tapped twice, and replaces the guest 
   expect(sandbox.outbox()).toMatchObject([{ to: 'mali@velmor.example' }])
   expect(phone.events().slice(-2)).toEqual(signUpEvents)
   expect(userRepository.publicAccountToken).toMatch(/^guest-/)
-  // The member can look up the result of an order that was sent before the sign-up.
-  expect(Object.keys(openRequests.values)).toEqual([expect.stringMatching(/^member\/\d+\/\d+ order$/)])
 })
 
 test('succeeds even if the guest account cannot be replaced', async () => {

@@ -6,7 +6,6 @@ import {
   type LoadState,
   load,
   loadQuickly,
-  Refusal,
   withStatusField,
 } from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
@@ -15,7 +14,7 @@ import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
-import { cardInCart, OrderRequest, setCardInCart } from '../../../api/shop/order_request'
+import { CartChanged, cardInCart, OrderRequest, setCardInCart } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
 import { Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -225,7 +224,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     let changes: Partial<MarketplaceCheckoutState> | undefined
     const checkCart = async () => {
       changes = await this.findChanges(shown)
-      if (changes) throw new Refusal()
+      if (changes) throw new CartChanged()
     }
     const place = async () => {
       await this.pendingChoices
