@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { changeCart } from '../sandbox/world/shop_carts'
 import { ordersOf } from '../sandbox/world/shop_orders'
 import { type AppInBrowser, expect, test } from './app'
-import { button, chooseCard, collectAtBranch, napat, openCheckout, signInWithSavedCard } from './shop'
+import { button, collectAtBranch, napat, openCheckout, signInWithSavedCard } from './shop'
 
 const orderCall = '/api/marketplace/cart/placeOrder'
 const historyCall = '/api/marketplace/order/all'
@@ -64,54 +64,46 @@ test('asks a guest for an address or a branch, then for the payment method', asy
   await app.expectScreen('marketplace/payment_method/credit_card_page')
 })
 
-/**
- * The server places the order, but the app can't find this out. The response is lost, and the list of orders fails to
- * load.
- */
-const lostOrder = [
-  { path: orderCall, loseResponse: true },
-  { path: historyCall, status: 500, skip: 1 },
-]
+const unconfirmed = (page: Page) => page.getByTestId('unconfirmed')
 
-test('does not place an order again if the response to the first attempt was lost', async ({ app, page, sandbox }) => {
-  await signInWithSavedCard(app)
-  const before = ordersOf(napat).length
-  await openCheckout(app)
-  sandbox.controls.addFaults(...lostOrder)
-  await button(page, 'Place order').click()
-  await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
-  await button(page, 'See my orders').click()
-  await app.expectScreen('marketplace/payment_history_page')
-  await app.phone((phone) => phone.back())
-  sandbox.controls.clearFaults()
-  await button(page, 'Place order').click()
-  await expect(page.getByTestId('earlier_order')).toContainText(/Your earlier order .* is paid/)
-  // Count the orders instead of the requests, because browsers can resend a request after a connection error.
-  expect(ordersOf(napat)).toHaveLength(before + 1)
-})
-
-test('offers to order again if the payment of an earlier order was never confirmed at the bank', async ({
+test('names the products of an order whose response was lost, and returns to the shop', async ({
   app,
   page,
   sandbox,
 }) => {
   await signInWithSavedCard(app)
-  sandbox.controls.changeState({ newOrderStatus: 'PENDING' })
+  const before = ordersOf(napat).length
   await openCheckout(app)
-  sandbox.controls.addFaults(...lostOrder)
+  sandbox.controls.addFaults({ path: orderCall, loseResponse: true })
   await button(page, 'Place order').click()
-  await expect(page.getByText('Your order isn’t confirmed yet')).toBeVisible()
-  const sent = ordersSent(app).length
+  await expect(unconfirmed(page)).toContainText(/Your payment \(.*\) went through\s*Vitamin D3 1,000 IU × 2/)
+  await expect(page.getByRole('tab', { name: 'Shop', includeHidden: true })).toHaveAttribute('aria-selected', 'true')
+  await button(page, 'See my orders').click()
+  await app.expectScreen('marketplace/payment_history_page')
+  // Count the orders instead of the requests, because browsers can resend a request after a connection error.
+  expect(ordersOf(napat)).toHaveLength(before + 1)
+})
+
+test('asks before the next order if an earlier one is unconfirmed, and then sends it', async ({
+  app,
+  page,
+  sandbox,
+}) => {
+  await signInWithSavedCard(app)
+  const before = ordersOf(napat).length
+  await openCheckout(app)
+  sandbox.controls.addFaults({ path: orderCall, status: 504 }, { path: historyCall, status: 500 })
+  await button(page, 'Place order').click()
+  await expect(unconfirmed(page)).toContainText('Your payment isn’t confirmed yet')
+  await app.restart()
+  await openCheckout(app, 1)
+  await button(page, 'Place order').click()
+  await expect(unconfirmed(page)).toContainText(/Your payment \(.*\) isn’t confirmed yet/)
+  expect(ordersSent(app)).toHaveLength(1)
   sandbox.controls.clearFaults()
-  await openCheckout(app)
-  await chooseCard(page)
-  await button(page, 'Place order').click()
-  const earlierOrder = page.getByTestId('earlier_order')
-  await expect(earlierOrder).toContainText('If you order again, you may pay for both')
-  expect(ordersSent(app)).toHaveLength(sent)
-  await button(earlierOrder, 'Order again').click()
-  await app.expectScreen('marketplace/payment_method/installment_webview_page')
-  expect(ordersSent(app)).toHaveLength(sent + 1)
+  await button(page, 'Pay now').click()
+  await app.expectScreen('marketplace/payment_complete_page')
+  expect(ordersOf(napat)).toHaveLength(before + 1)
 })
 
 test("opens the bank's page for a pending order, or waits for the payment if the order has no such page", async ({
@@ -127,21 +119,21 @@ test("opens the bank's page for a pending order, or waits for the payment if the
 
   sandbox.controls.changeState({ omittedOrderFields: ['authorizeUri'] })
   await openCheckout(app)
-  await chooseCard(page)
   await button(page, 'Place order').click()
-  await button(page, 'Order again').click()
+  await button(page, 'Pay now').click()
   await app.expectScreen('marketplace/processing_page')
 })
 
 test('asks the customer to accept a changed price before it places the order', async ({ app, page }) => {
   await signInWithSavedCard(app)
+  changeCart(napat, { mpcId: 7004 }) // a coupon
   await openCheckout(app)
-  await expect(total(page)).toHaveText('829.50 THB')
-  changeCart(napat, { lines: [{ productId: 8, quantity: 3 }] })
+  await expect(total(page)).toHaveText('712.50 THB')
+  changeCart(napat, { mpcId: null })
   await button(page, 'Place order').dblclick()
-  await expect(page.getByTestId('price_changed')).toContainText('now costs 1,219.50 THB instead of 829.50 THB')
+  await expect(page.getByTestId('price_changed')).toContainText('It is now 829.50 THB instead of 712.50 THB')
   expect(ordersSent(app)).toHaveLength(0)
-  await button(page, 'Order for 1,219.50 THB').click()
+  await button(page, 'Continue with 829.50 THB').click()
   await app.expectScreen('marketplace/payment_complete_page')
 })
 
@@ -153,11 +145,11 @@ test('tells the customer if there is no connection or too few items are in stock
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(total(page)).toHaveText('829.50 THB')
-  sandbox.controls.addFaults({ path: '/api/marketplace/cart/detail', drop: true })
+  await app.phone((phone) => phone.offline(true))
   await button(page, 'Place order').click()
   await expect(page.getByTestId('payment_failed')).toContainText('Please check your connection')
   await button(page, 'OK').click()
-  sandbox.controls.clearFaults()
+  await app.phone((phone) => phone.offline(false))
   sandbox.controls.changeState({ stock: { 'vitamin-d3': 1 } })
   await button(page, 'Place order').click()
   await expect(page.getByText('Error code: Only 1 of “Vitamin D3 1,000 IU” are left.')).toBeVisible()

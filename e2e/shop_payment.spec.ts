@@ -2,7 +2,7 @@ import type { FrameLocator, Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
 import { fillInCard } from './forms'
-import { button, collectAtBranch, openCheckout, signInWithSavedCard } from './shop'
+import { button, chooseCard, collectAtBranch, openCheckout, signInWithSavedCard } from './shop'
 
 const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
 const expectShopTab = (page: Page) =>
@@ -89,7 +89,7 @@ test('offers a retry if the customer cancels the payment at the bank', async ({ 
   await button(page, 'Try again').click()
   await app.expectScreen('marketplace/checkout_page')
   // The bank accepts the data of a card only once.
-  await expect(button(page, 'Choose payment')).toBeEnabled()
+  await chooseCard(page)
 })
 
 test("opens the links on the bank's page, and asks before the customer leaves the page", async ({ app, page }) => {
@@ -123,20 +123,6 @@ test('lets the customer return to the shop while a payment is not confirmed yet'
   await pressBack(app)
   await button(page, 'Go to shop').last().click()
   await expectShopTab(page)
-})
-
-test('tells members once about an order that they have placed before they signed in', async ({ app, page }) => {
-  await app.signIn('member@velmor.example')
-  const order = { isPaid: true, startedAt: Date.now(), orderHash: 'VS9001' }
-  await app.writeStorage({ 'velmor.unseen_guest_order': JSON.stringify(order) })
-  await app.open()
-  const dialog = page.getByTestId('guest_order')
-  await expect(dialog).toContainText('VS9001')
-  await dialog.getByRole('button').click()
-  await app.restart()
-  await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible()
-  await app.settle()
-  await expect(dialog).toHaveCount(0)
 })
 
 test('lists the orders with their tracking numbers and installments', async ({ app, page, sandbox }) => {

@@ -105,11 +105,12 @@ export class SingleRequest<Sent, Result> {
    * @param sent What `find` needs to know about the request. Stored on the phone.
    * @param isAgreed True if the customer wants to send the request, even if an earlier attempt also succeeds.
    * @param isFree True if the request itself takes no money, for example if it creates a QR code.
+   * @param isCardUsed True if an earlier payment has used the card. Then a refusal because of that is not about this request.
    */
   async run(
     sent: Sent,
     send: () => Promise<ServerRecord<Result>>,
-    { isAgreed = false, isFree = false } = {},
+    { isAgreed = false, isFree = false, isCardUsed = false } = {},
   ): Promise<Settled<Result>> {
     if (!isAgreed) await this.checkEarlier(isFree)
     const attempt = { startedAt: Date.now(), sent, isFree, lastRecord: this.stored.lastRecord }
@@ -121,7 +122,8 @@ export class SingleRequest<Sent, Result> {
       record = await send()
     } catch (error) {
       reason = asRefusal(error)
-      if (isFinalRefusal(reason) || !(await wasConnected)) {
+      const isRefused = isFinalRefusal(reason) || (isCardUsed && reason instanceof Refusal)
+      if (isRefused || !(await wasConnected)) {
         await this.forget(attempt)
         throw reason
       }

@@ -1,6 +1,7 @@
 import { type Account, versionedPhotoUrl } from '../api/accounts/account'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { accepted } from '../api/load_and_send'
+import { handOverPurse } from '../api/single_request'
 import { appData } from '../session/app_data'
 import { userRepository } from '../session/user_repository'
 
@@ -28,6 +29,7 @@ export async function setCurrentProfile(record: Account): Promise<void> {
     carePackage,
   })
   userRepository.profileUpdatedAt = record.updatedAt
+  if (profileId !== null) await handOverPurse('cart', profileId)
 }
 
 export async function loadCurrentProfile(accounts = new AccountRepository()): Promise<Account | null> {

@@ -8,7 +8,6 @@ import { fullNameOf } from '../core/text_format'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationStatusChanged, authenticationBloc } from './authentication_bloc'
 import { setCurrentProfile } from './current_profile'
-import { rememberGuestOrder } from './guest_order'
 import { startSession } from './session_start'
 
 /** Login data of a member. Only the token is always known. */
@@ -39,7 +38,6 @@ export async function startMemberSession(
   const lacksProfile = profile !== null && !record?.profileId
   if (!memberId || !username || lacksProfile) throw new Error('The response does not identify the member')
 
-  await rememberGuestOrder()
   if (page?.isClosed) throw new Error('The user closed the page during the sign-in')
   await userRepository.beginSession({ token, memberId, username, ...namesOf(signedIn, record) })
   if (record && profile !== null) await setCurrentProfile(record)

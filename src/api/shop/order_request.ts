@@ -1,45 +1,87 @@
 import * as v from 'valibot'
-import { flag, JsonStore } from '../../session/json_store'
-import { accepted } from '../load_and_send'
-import { type ClosablePage, PaymentRefused, type ServerRecord, SingleRequest } from '../single_request'
+import { JsonStore } from '../../session/json_store'
+import { accepted, Refusal, reasonOf } from '../load_and_send'
+import { isTokenUsed } from '../payments/omise_repository'
+import {
+  type ClosablePage,
+  newRecords,
+  PaymentRefused,
+  profilePurse,
+  rememberSeen,
+  type ServerRecord,
+  SingleRequest,
+  Unconfirmed,
+} from '../single_request'
 import type { MarketplaceRepository } from './marketplace_repository'
-import { outcomeOf, type PlaceOrderData } from './order'
+import { type OrderData, outcomeOf, type PlaceOrderData } from './order'
 
 /**
- * `isSent` is true if the app has sent an order with the card in the cart. The server then still returns this card, but
- * the customer must select a card again, because the token of a card works only once.
+ * What has happened to the card in the cart of each profile. The server keeps this card, but its token may work only
+ * once. After a refused payment, the customer must choose a card again.
  */
-export const cardInCart = new JsonStore('card_in_cart', v.object({ isSent: flag }))
+const cardsInCart = new JsonStore(
+  'card_in_cart',
+  v.fallback(v.record(v.string(), v.fallback(v.nullable(v.picklist(['used', 'refused'])), null)), {}),
+)
+export const cardInCart = () => cardsInCart.values[profilePurse('cart')] ?? null
+export const setCardInCart = (use: ReturnType<typeof cardInCart>) => cardsInCart.update({ [profilePurse('cart')]: use })
 
-export class OrderRequest extends SingleRequest<PlaceOrderData> {
+/** Throw this in `checkCart` to prevent the order. */
+export class CartChanged extends Refusal {}
+
+export class OrderRequest extends SingleRequest<null, PlaceOrderData> {
   constructor(
     private readonly shop: MarketplaceRepository,
-    page?: ClosablePage,
+    page: ClosablePage,
   ) {
-    const getRecords = async () => {
-      const orders = accepted(await shop.getOrders())
-      return orders.map((order) =>
-        recordOf({ paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null }),
-      )
-    }
-    super('order', getRecords, { page })
+    const find = async () => accepted(await shop.getOrders()).map(recordOf)
+    super(profilePurse('cart'), async (attempt) => newRecords(attempt, await find()), page)
   }
 
-  place(coins: number) {
-    return this.run(async () => {
-      await cardInCart.update({ isSent: true })
-      const placed = accepted(await this.shop.placeOrder(coins || null))
-      const outcome = placed && outcomeOf(placed.paymentStatus)
-      if (outcome === 'refused') throw new PaymentRefused({ message: placed?.message })
-      if (!placed || (outcome === 'pending' && !placed.order))
-        throw new Error('The response does not contain the order')
-      return recordOf(placed)
-    })
+  /**
+   * Rejects with `Unconfirmed` if the customer must decide whether to order (again).
+   *
+   * @param checkCart Called before the order is sent. If it rejects with `CartChanged`, nothing is ordered.
+   */
+  async place(coins: number, checkCart: () => Promise<void>, isAgreed = false): Promise<PlaceOrderData> {
+    const startedAt = Date.now()
+    const isCardUsed = cardInCart() === 'used'
+    try {
+      const send = () => checkCart().then(() => this.send(coins))
+      const { isFound, result } = await this.run(null, send, { isAgreed, isCardUsed })
+      // The order can be from another phone with the same account, so the customer must see what was bought.
+      if (isFound) throw new Unconfirmed(startedAt, true, result)
+      await setCardInCart('used')
+      return result
+    } catch (error) {
+      const { result = null, reason = error } = error instanceof Unconfirmed ? error : {}
+      const isRefused = error instanceof Refusal && !(error instanceof CartChanged)
+      if (reason instanceof PaymentRefused || isTokenUsed(reasonOf(reason))) await setCardInCart('refused')
+      else if (result || isRefused) await setCardInCart('used')
+      throw error
+    }
+  }
+
+  /** Call this when the customer sees the outcome of an order whose payment was pending. */
+  async finish(order: OrderData): Promise<void> {
+    await rememberSeen(profilePurse('cart'), [recordOf(order)])
+    if (outcomeOf(order.paymentStatus) === 'refused') await setCardInCart('refused')
+    await this.forget()
+  }
+
+  private async send(coins: number): Promise<ServerRecord<PlaceOrderData>> {
+    const placed = accepted(await this.shop.placeOrder(coins || null))
+    if (!placed) throw new Error('The response does not contain the order')
+    const outcome = outcomeOf(placed.paymentStatus)
+    if (outcome === 'refused') throw new PaymentRefused(placed)
+    const { orderHash = null, createdAt } = placed.order ?? {}
+    return { id: orderHash, createdAt, outcome, result: placed, isUpToCustomer: orderHash !== null }
   }
 }
 
-const recordOf = (result: PlaceOrderData): ServerRecord<PlaceOrderData> => ({
-  id: result.order?.orderHash ?? null,
-  outcome: outcomeOf(result.paymentStatus),
-  result,
+const recordOf = (order: OrderData): ServerRecord<PlaceOrderData> => ({
+  id: order.orderHash,
+  createdAt: order.createdAt,
+  outcome: outcomeOf(order.paymentStatus),
+  result: { paymentStatus: order.paymentStatus, order, message: null, authorizeUri: null },
 })

@@ -16,7 +16,6 @@ import { useDashboardProfile } from './dashboard_profile'
 import { useDashboardRefresh } from './dashboard_refresh'
 import { DashboardTabBar } from './dashboard_tab_bar'
 import { type EnqueueDialog, useDialogQueue } from './dialog_queue'
-import { useGuestOrderDialog } from './guest_order_dialog'
 import { onTapVelmorScan } from './scan_privacy'
 
 /** After a switch to another profile, all arguments except `tab` are outdated. */
@@ -63,7 +62,6 @@ function Dashboard({ controllers, dialogArguments, opensVelmorScan }: DashboardP
   }, [opensVelmorScan, isLoaded, dashboard, enqueueDialog])
   useAnnouncements(dashboard, enqueueDialog)
   usePaymentResult(dashboard, enqueueDialog)
-  useGuestOrderDialog(enqueueDialog)
 
   return (
     <View style={styles.dashboard}>

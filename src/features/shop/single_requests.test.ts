@@ -1,18 +1,17 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { letAttemptsAge, testSingleRequest } from '../../../sandbox/single_requests'
-import { stateAfter, until, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { outcomeOf, testSingleRequest } from '../../../sandbox/single_requests'
+import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { MarketplaceRepository } from '../../api/shop/marketplace_repository'
-import { attemptsInProgress } from '../../api/single_request'
-import { AuthenticationRepository } from '../../authentication/authentication_repository'
-import { takeGuestOrder, unseenOrder } from '../../authentication/guest_order'
-import { startMemberSession } from '../../authentication/member_session'
 import { userRepository } from '../../session/user_repository'
 import { isInProgress } from './checkout/checkout_steps'
 import {
   MarketplaceCheckoutBloc,
   MarketplaceCheckoutLoaded,
+  MarketplaceCheckoutPaymentMethodCreditCardSelected,
+  MarketplaceCheckoutPaymentMethodInstallmentSelected,
   MarketplaceCheckoutPlaceOrder,
+  type MarketplaceCheckoutState,
 } from './checkout/marketplace_checkout_bloc'
 
 const sandbox = useSandbox()
@@ -20,85 +19,70 @@ const shop = () => new MarketplaceRepository()
 
 async function fillCart() {
   userRepository.setRegion({ key: 'TH', currency: 'THB', countryCodes: ['TH'] })
-  await shop().deepLinkUpdateCart([{ productId: 8, quantity: 2 }])
+  await shop().deepLinkUpdateCart([{ productId: 1, quantity: 1 }])
   const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
   const { data } = await shop().updatePickupAddressToCart(contact, 61)
   await shop().addShippingAddressToCart(data?.id ?? 0)
-  await shop().addCreditCardPaymentMethodToCart('4242', await createCardToken(testCards.visa))
 }
 
-async function placeOrder(taps: number) {
+const newCard = async () =>
+  new MarketplaceCheckoutPaymentMethodCreditCardSelected({
+    creditCardSuffix: '4242',
+    creditCardToken: await createCardToken(testCards.visa),
+  })
+const newPlan = async () =>
+  new MarketplaceCheckoutPaymentMethodInstallmentSelected({
+    selectedSourceType: 'installment_lotus',
+    selectedInstallmentTermsLength: 6,
+  })
+
+async function order(choosePayment: typeof newCard | typeof newPlan, taps = 1, isAgreed = false) {
   const bloc = new MarketplaceCheckoutBloc()
-  const { earlierOrder } = await stateAfter(
-    bloc,
-    new MarketplaceCheckoutLoaded(),
-    ({ status }) => status !== 'inProgress',
-  )
-  if (earlierOrder) return earlierOrder.outcome === 'done' ? 'done' : 'pending'
-  for (let tap = 1; tap < taps; tap += 1) bloc.add(new MarketplaceCheckoutPlaceOrder())
-  const state = await stateAfter(bloc, new MarketplaceCheckoutPlaceOrder(), (now) => !isInProgress(now))
+  const isReady = (state: MarketplaceCheckoutState) => !isInProgress(state)
+  await stateAfter(bloc, new MarketplaceCheckoutLoaded(), isReady)
+  await stateAfter(bloc, await choosePayment(), isReady)
+  const event = new MarketplaceCheckoutPlaceOrder({ isAgreed })
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+  const { unconfirmed, placedOrder } = await stateAfter(bloc, event, isReady)
   bloc.close()
-  if (state.placeOrderStatus === 'unclear') return 'unclear'
-  if (state.placeOrderStatus === 'failure') return 'refused'
-  const outcome =
-    state.earlierOrder?.outcome ?? (state.placedOrder?.paymentStatus === 'SUCCESSFUL' ? 'done' : 'pending')
-  return outcome
+  if (unconfirmed) return outcomeOf(unconfirmed)
+  if (!placedOrder) return 'refused'
+  return placedOrder.paymentStatus === 'SUCCESSFUL' ? 'done' : 'unclear'
 }
+
+const signInAsMember = () => signInAs('member@velmor.example')
+const countOrders = async () => (await shop().getOrders()).data.length
+const orderCall = '/api/marketplace/cart/placeOrder'
 
 describe.each([
-  ['a member', () => signInAs('member@velmor.example')],
-  ['a guest', continueAsGuest],
-])('as %s', (_, signIn) => {
+  ['a member with a card', signInAsMember, newCard],
+  ['a guest with a card', continueAsGuest, newCard],
+  ['a member with an installment plan', signInAsMember, newPlan],
+])('%s', (_, signIn, choosePayment) => {
   testSingleRequest('an order', sandbox, {
-    call: '/api/marketplace/cart/placeOrder',
+    call: orderCall,
     lookup: '/api/marketplace/order/all',
+    isPayment: true,
     start: async () => {
       await signIn()
       await fillCart()
+      sandbox.changeState({ newOrderStatus: 'SUCCESSFUL' })
     },
-    send: placeOrder,
-    count: async () => (await shop().getOrders()).data.length,
+    send: (taps, isAgreed) => order(choosePayment, taps, isAgreed),
+    count: countOrders,
     delayPayment: () => sandbox.changeState({ newOrderStatus: 'PENDING' }),
   })
 })
 
-test('places an order in installments once if the app restarts while the server still works', async () => {
-  await signInAs('member@velmor.example')
-  await fillCart()
-  await shop().deepLinkUpdateCart([{ productId: 1, quantity: 1 }])
-  await shop().addInstallmentPaymentMethodToCart('installment_lotus', 6)
-  const { length: before } = (await shop().getOrders()).data
-  const call = '/api/marketplace/cart/placeOrder'
-  const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-  void placeOrder(1)
-  await until(() => sandbox.requests(call).length > 0)
-  attemptsInProgress.clear()
-  await placeOrder(1)
-  release()
-  await untilIdle()
-  expect((await shop().getOrders()).data).toHaveLength(before + 1)
-})
-
-test.each([
-  ['a paid order', true, false, { isPaid: true, orderHash: expect.any(String) }],
-  ['an order that the server is still processing', false, false, { isPaid: false, orderHash: null }],
-  ['an older order that the app can not look up', true, true, { isPaid: false, orderHash: null }],
-])('tells a member about %s from before the sign-in', async (_, isProcessed, isLookupDown, order) => {
+test('asks before the next order if the outcome of an order from before the sign-in is unknown', async () => {
   await continueAsGuest()
   await fillCart()
-  const call = '/api/marketplace/cart/placeOrder'
-  const release = sandbox.hold(call, { loseResponse: true, hang: true })
-  void placeOrder(1)
-  await until(() => sandbox.requests(call).length > 0)
-  if (isProcessed) release()
-  await untilIdle()
-  if (isLookupDown) {
-    await letAttemptsAge()
-    sandbox.addFaults({ path: '/api/marketplace/order/all', status: 500 })
-  }
-  const { data } = await new AuthenticationRepository().logInWithEmail('member@velmor.example', 'velmor123')
-  await startMemberSession({ token: null, ...data[0] })
-  await unseenOrder.init() // as after a restart of the app
-  expect(takeGuestOrder()).toMatchObject(order)
-  expect(takeGuestOrder()).toBeNull()
+  sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
+  expect(await order(newCard)).toBe('unclear')
+  await signInAsMember()
+  await fillCart()
+  const before = await countOrders()
+  expect(await order(newCard)).toBe('unclear')
+  expect(await countOrders()).toBe(before)
+  expect(await order(newCard, 1, true)).toBe('done')
 })

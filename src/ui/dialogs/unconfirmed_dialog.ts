@@ -8,8 +8,8 @@ interface Decision {
   readonly bought?: string | null
   /** Shows the result of the earlier request, or where the customer will find it. */
   readonly see?: OutcomeAction
-  /** Sends the request with `isAgreed`. */
-  readonly onAgreed: () => unknown
+  /** Sends the request with `isAgreed`. Missing if the earlier request was successful and there is nothing more to buy. */
+  readonly onAgreed?: () => unknown
   readonly kind?: 'payment' | 'coins'
 }
 
@@ -22,8 +22,8 @@ export function showUnconfirmed(
   const texts = `unconfirmed.${kind}.${result !== null ? 'paid' : isEarlier ? 'earlier' : 'now'}` as const
   return showOutcomeDialog({
     title: t(`${texts}.title`, { time: momentText(startedAt) }),
-    content: [result !== null && bought, t(`${texts}.description`)].filter(Boolean).join('\n\n'),
-    secondary: { label: t(`${texts}.again`), onPress: onAgreed, isSpending: true },
+    content: [result !== null && bought, onAgreed && t(`${texts}.description`)].filter(Boolean).join('\n\n'),
+    secondary: onAgreed && { label: t(`${texts}.again`), onPress: onAgreed, isSpending: true },
     primary: see,
     testID: 'unconfirmed',
   })

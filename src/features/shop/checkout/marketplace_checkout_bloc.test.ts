@@ -2,11 +2,12 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import type { Fault } from '../../../../sandbox/controls'
 import { until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../../sandbox/test_users'
+import { DioVelmorClient } from '../../../api/client'
 import type { CartData } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import { cardInCart } from '../../../api/shop/order_request'
 import type { EventOf } from '../../../core/bloc'
+import { build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { resultOf } from '../address_selection/marketplace_address_selection_bloc'
 import { isInProgress, nextStep } from './checkout_steps'
@@ -212,10 +213,7 @@ describe('placing an order', () => {
     await openCheckout()
     return settledAfter(await payWith(card), await useCoupon(), await spendCoins())
   }
-  const historyCall = '/api/marketplace/order/all'
-  /** Prevents the app from finding out whether an order was placed. */
-  const hideOrderOutcome = () =>
-    sandbox.addFaults({ path: orderCall, loseResponse: true }, { path: historyCall, drop: true, skip: 1 })
+  const orderAgain = new MarketplaceCheckoutPlaceOrder({ isAgreed: true })
 
   test('sends one order for the displayed price after several taps', async () => {
     const { cartData } = await readyToOrder()
@@ -226,137 +224,109 @@ describe('placing an order', () => {
     expect(ordersSent()).toEqual([{ profileId: 2001, coinDiscount: 331 }])
   })
 
-  test('shows the new price instead of ordering if the cart has changed', async () => {
-    await readyToOrder()
-    await shop().deepLinkUpdateCart([{ productId: products.vitamins, quantity: 3 }])
-    const { placeOrderStatus, cartData } = await settledAfter(placeOrder)
-    expect([placeOrderStatus, cartData?.subtotal, ordersSent()]).toEqual(['changed', 1170, []])
-    expect((await settledAfter(placeOrder)).placedOrder?.order?.totalAmount).toBe(cartData?.totalAmount)
-  })
+  const cartCall = '/api/marketplace/cart/detail'
+  type ServerCart = { readonly totalAmount: number; readonly products: readonly object[] }
 
-  test.each([
-    ['a lost response', {}],
-    ['a response without data', { body: { status: 'success', data: {} } }],
-  ])('finds the order after %s', async (_, fault) => {
-    await readyToOrder()
-    sandbox.addFaults({ path: orderCall, loseResponse: true, ...fault })
+  test.each<
+    [name: string, change: (cart: ServerCart) => Partial<ServerCart> | null, isSent: boolean, isPrice?: boolean]
+  >([
+    ['asks before it orders for a higher price', ({ totalAmount }) => ({ totalAmount: totalAmount + 1 }), false, true],
+    ['orders for a lower price', ({ totalAmount }) => ({ totalAmount: totalAmount - 1 }), true],
+    ['ignores the order of the products', ({ products: lines }) => ({ products: lines.toReversed() }), true],
+    ['does not order if a product is missing', ({ products: lines }) => ({ products: lines.slice(1) }), false],
+    ['orders if the cart fails to load', () => null, true],
+  ])('%s', async (_, change, isSent, isPrice = false) => {
+    await openCheckout({ [products.vitamins]: 1, [products.standardTest]: 1 })
+    const { cartData } = await settledAfter(await payWith(testCards.visa))
+    const client = new DioVelmorClient(build().BASE_URL)
+    const reply = Object(await client.post(cartCall, { profileId: 2001, coinDiscountAmount: 0 }))
+    const changes = change(reply.data)
+    const body = { ...reply, data: { ...reply.data, ...changes } }
+    sandbox.addFaults({ path: cartCall, ...(changes ? { body } : { status: 500 }) })
     const state = await settledAfter(placeOrder)
-    expect(state).toMatchObject({ placeOrderStatus: 'success', placedOrder: { paymentStatus: 'SUCCESSFUL' } })
-    expect(ordersSent()).toHaveLength(1)
+    expect(state.placeOrderStatus).toBe(isSent ? 'success' : 'changed')
+    expect(state.formerAmount).toBe(isPrice ? cartData?.totalAmount : null)
+    expect(ordersSent()).toHaveLength(isSent ? 1 : 0)
+    // The customer now sees the new cart, and confirms it.
+    if (!isSent) expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
   })
 
-  test('looks for an order with an unknown outcome before sending another one', async () => {
+  test('names the order that it has found after a lost response, and offers to order what is left in the cart', async () => {
     await readyToOrder()
-    hideOrderOutcome()
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    sandbox.clearFaults()
-    expect(await settledAfter(placeOrder)).toMatchObject({ earlierOrder: { outcome: 'done' }, placedOrder: null })
-    expect(ordersSent()).toHaveLength(1)
-  })
-
-  test('reports a paid earlier order when the checkout opens, and a pending one before the next order', async () => {
-    await readyToOrder()
-    sandbox.changeState({ newOrderStatus: 'PENDING' })
-    hideOrderOutcome()
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    bloc.close()
-    sandbox.clearFaults()
-    expect(await openCheckout()).toMatchObject({ status: 'success', earlierOrder: null })
-    const { earlierOrder } = await settledAfter(placeOrder)
-    expect(earlierOrder).toMatchObject({ outcome: 'pending', isAnswered: false })
-    bloc.close()
-    sandbox.changeState({ orderStatuses: ['SUCCESSFUL'] })
-    await shop().getOrder(earlierOrder?.result.order?.orderHash ?? '')
-    expect((await openCheckout()).earlierOrder?.outcome).toBe('done')
-    bloc.close()
-    expect((await openCheckout()).earlierOrder).toBeNull()
-    expect(ordersSent()).toHaveLength(1)
-  })
-
-  test('reports an earlier order even if the price fails to load', async () => {
-    await readyToOrder()
-    hideOrderOutcome()
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    sandbox.clearFaults()
-    sandbox.addFaults({ path: '/api/marketplace/cart/detail', drop: true })
-    expect((await settledAfter(placeOrder)).earlierOrder?.outcome).toBe('done')
-    expect(ordersSent()).toHaveLength(1)
-  })
-
-  test('orders again during a pending payment only if the customer confirms', async () => {
-    await readyToOrder(testCards.mastercard)
-    expect((await settledAfter(placeOrder)).placedOrder).toMatchObject({ paymentStatus: 'PENDING' })
-    bloc.close()
-    // The card token of the first order is used up.
-    expect(nextStep(await openCheckout())).toBe('choosePayment')
-    const { earlierOrder } = await settledAfter(placeOrder)
-    expect([earlierOrder?.outcome, earlierOrder?.isAnswered, ordersSent().length]).toEqual(['pending', true, 1])
-    await settledAfter(await payWith(testCards.visa))
-    await settledAfter(new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
-    expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
-  })
-
-  test('asks for another card before the next order if the response to a pending order was lost', async () => {
-    await readyToOrder(testCards.mastercard)
     sandbox.addFaults({ path: orderCall, loseResponse: true, times: 1 })
-    const pending = await settledAfter(placeOrder)
-    expect([pending.earlierOrder?.outcome, nextStep(pending)]).toEqual(['pending', 'choosePayment'])
-    await settledAfter(new MarketplaceCheckoutPlaceOrder({ isAnother: true }))
-    expect(ordersSent()).toHaveLength(1)
-    // The customer has already agreed to a second order.
-    await settledAfter(await payWith(testCards.visa), placeOrder)
-    expect([bloc.state.placedOrder?.paymentStatus, ordersSent().length]).toEqual(['SUCCESSFUL', 2])
+    const { unconfirmed, cartData } = await settledAfter(placeOrder)
+    expect(unconfirmed?.result?.order?.orderDetail).toMatchObject([{ productId: products.vitamins, quantity: 2 }])
+    expect(cartData?.products).toEqual([])
+    await shop().addToCart(products.vitamins)
+    await settledAfter(new MarketplaceCheckoutLoaded())
+    expect((await settledAfter(orderAgain)).placedOrder?.paymentStatus).toBe('SUCCESSFUL')
   })
 
-  test('sends the order again after a lost request only if the customer confirms', async () => {
+  const usedCard = { path: orderCall, body: { status: 'error', message: 'token was already used' } }
+
+  test('keeps the card after an order, and asks for it again if the server refuses it then', async () => {
     await readyToOrder()
-    const before = (await shop().getOrders()).data.length
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
+    bloc.close()
+    expect(nextStep(await openCheckout())).toBe('placeOrder')
+    sandbox.addFaults(usedCard)
+    const refused = await settledAfter(placeOrder)
+    expect([refused.placeOrderStatus, refused.unconfirmed, nextStep(refused)]).toEqual([
+      'failure',
+      null,
+      'choosePayment',
+    ])
+    bloc.close()
+    expect(nextStep(await openCheckout())).toBe('choosePayment')
+    sandbox.clearFaults()
+    expect((await settledAfter(await payWith(testCards.visa), placeOrder)).placeOrderStatus).toBe('success')
+  })
+
+  test('keeps the card after an unclear order, and asks only once if the server then refuses the card', async () => {
+    await readyToOrder()
     sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
-    const orderAgain = new MarketplaceCheckoutPlaceOrder({ isAnother: true })
-    expect((await settledAfter(orderAgain)).placeOrderStatus).toBe('success')
-    expect((await shop().getOrders()).data).toHaveLength(before + 1)
-  })
-
-  test('sends no order while the order history fails to load', async () => {
-    await readyToOrder()
-    sandbox.addFaults({ path: historyCall, drop: true })
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('failure')
-    expect(ordersSent()).toEqual([])
-  })
-
-  test('asks for another card if the bank declines the payment, but the response is lost', async () => {
-    await readyToOrder(testCards.declined)
-    sandbox.addFaults({ path: orderCall, loseResponse: true, times: 1 })
-    const declined = await settledAfter(placeOrder)
-    expect([declined.placeOrderStatus, nextStep(declined)]).toEqual(['failure', 'choosePayment'])
-
-    await payWith(testCards.declined).then((chosen) => settledAfter(chosen))
-    hideOrderOutcome()
-    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('unclear')
+    const unclear = await settledAfter(placeOrder)
+    expect([unclear.unconfirmed?.isEarlier, nextStep(unclear)]).toEqual([false, 'placeOrder'])
+    sandbox.addFaults(usedCard)
+    const refused = await settledAfter(orderAgain)
+    expect([refused.unconfirmed?.result, nextStep(refused)]).toEqual([null, 'choosePayment'])
     sandbox.clearFaults()
-    bloc.close()
-    expect(nextStep(await openCheckout())).toBe('choosePayment')
+    await settledAfter(orderAgain)
+    await settledAfter(await payWith(testCards.visa), placeOrder)
+    expect(bloc.state.placedOrder?.paymentStatus).toBe('SUCCESSFUL')
   })
 
-  test('asks for another card if the bank declines the payment', async () => {
-    await readyToOrder(testCards.declined)
-    const state = await settledAfter(placeOrder)
-    expect(state).toMatchObject({
-      placeOrderStatus: 'failure',
-      errorMessage: 'Your bank declined the payment. Please try another card.',
-      placedOrder: null,
-    })
-    expect(nextStep(state)).toBe('choosePayment')
-
-    // The server keeps the declined card in the cart, even if the app restarts.
-    await cardInCart.init()
-    expect(nextStep(await settledAfter(new MarketplaceCheckoutLoaded()))).toBe('choosePayment')
-    expect((await settledAfter(await payWith(testCards.mastercard), placeOrder)).placedOrder).toMatchObject({
+  test("asks before the next order while the customer has not finished a payment on the bank's page", async () => {
+    await readyToOrder(testCards.mastercard)
+    expect((await settledAfter(placeOrder)).placedOrder).toMatchObject({
       paymentStatus: 'PENDING',
       authorizeUri: expect.stringContaining('http'),
     })
+    bloc.close()
+    await openCheckout()
+    expect((await settledAfter(placeOrder)).unconfirmed).toMatchObject({ isEarlier: true, result: null })
+    // The card has already been sent to the bank.
+    const refused = await settledAfter(orderAgain)
+    expect([refused.errorMessage, refused.unconfirmed, nextStep(refused)]).toEqual([
+      'token was already used',
+      null,
+      'choosePayment',
+    ])
+    await settledAfter(await payWith(testCards.visa), placeOrder)
+    expect(bloc.state.placedOrder?.paymentStatus).toBe('SUCCESSFUL')
+  })
+
+  test.each([
+    ['the response arrives', {}],
+    ['the response is lost', { loseResponse: true }],
+  ])('asks for another card if the bank declines the payment and %s', async (_, fault) => {
+    await readyToOrder(testCards.declined)
+    sandbox.addFaults({ path: orderCall, times: 1, ...fault })
+    const { placeOrderStatus, unconfirmed, paymentInfo } = await settledAfter(placeOrder)
+    expect([placeOrderStatus, unconfirmed, paymentInfo]).toEqual(['failure', null, null])
+    // The server keeps the declined card in the cart.
+    bloc.close()
+    expect(nextStep(await openCheckout())).toBe('choosePayment')
   })
 })
 
@@ -416,8 +386,5 @@ test('sends only the necessary requests when the customer places an order', asyn
   const before = sandbox.requests().length
   await settledAfter(placeOrder)
   const calls = sandbox.requests().map(({ path }) => path)
-  expect(calls.slice(before, calls.indexOf(orderCall))).toEqual([
-    '/api/marketplace/cart/detail',
-    '/api/marketplace/order/all',
-  ])
+  expect(calls.slice(before, calls.indexOf(orderCall))).toEqual(['/api/marketplace/cart/detail'])
 })

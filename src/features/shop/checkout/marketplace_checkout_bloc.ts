@@ -5,20 +5,18 @@ import {
   initialLoadState,
   type LoadState,
   load,
-  Refusal,
-  reasonOf,
+  loadQuickly,
   withStatusField,
 } from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
-import { isTokenUsed } from '../../../api/payments/omise_repository'
 import type { ApiStatus, Reply } from '../../../api/reply'
 import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
-import type { PlaceOrderData } from '../../../api/shop/order'
-import { cardInCart, OrderRequest } from '../../../api/shop/order_request'
+import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
+import { CartChanged, cardInCart, OrderRequest, setCardInCart } from '../../../api/shop/order_request'
 import type { PaymentInfoData, PaymentOptionData } from '../../../api/shop/payment'
-import { PaymentRefused, type Settled } from '../../../api/single_request'
+import { Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
 import { DEFAULT_CURRENCY } from '../../../core/money'
@@ -50,7 +48,7 @@ export class MarketplaceCheckoutDiscountCodeRemoved extends EventOf<MarketplaceC
 export class MarketplaceCheckoutCoinbackToggled extends EventOf<MarketplaceCheckoutBloc, { enabled: boolean }> {}
 export class MarketplaceCheckoutPlaceOrder extends EventOf<
   MarketplaceCheckoutBloc,
-  { /** True if the customer orders again, although an earlier order may still be paid. */ isAnother?: boolean }
+  { /** True if the customer wants to order, even if an earlier order is also paid. */ isAgreed?: boolean }
 > {}
 
 export type MarketplaceCheckoutState = LoadState & {
@@ -58,9 +56,9 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly addPaymentMethodStatus: ApiStatus
   /** Status of applying coins or a coupon. */
   readonly calculateCoinDiscountStatus: ApiStatus
-  /** `changed`: nothing was ordered, because the cart has changed. `unclear`: the order may have been placed. */
-  readonly placeOrderStatus: ApiStatus | 'changed' | 'unclear'
-  /** Price before the change, if `placeOrderStatus` is `changed`. */
+  /** `changed`: nothing was ordered, because the cart has changed. */
+  readonly placeOrderStatus: ApiStatus | 'changed'
+  /** Price before the change. Null if not only the price has changed. */
   readonly formerAmount: number | null
   /** Null while the price is unknown. */
   readonly cartData: CartData | null
@@ -75,8 +73,8 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly isDiscountCouponEnabled: boolean
   /** The new order. Its payment may still be pending. */
   readonly placedOrder: PlaceOrderData | null
-  /** An order that already exists, usually from an earlier attempt. The page tells the customer about this order. */
-  readonly earlierOrder: Settled<PlaceOrderData> | null
+  /** Set if the customer must decide whether to order (again). */
+  readonly unconfirmed: Unconfirmed<PlaceOrderData> | null
 }
 
 type ChoiceStatus = 'status' | 'addShippingAddressStatus' | 'addPaymentMethodStatus' | 'calculateCoinDiscountStatus'
@@ -105,7 +103,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       coinAmount: 0,
       isDiscountCouponEnabled: false,
       placedOrder: null,
-      earlierOrder: null,
+      unconfirmed: null,
       formerAmount: null,
     })
     this.order = new OrderRequest(shop, this)
@@ -120,11 +118,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 
   private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
-    let earlierOrder: MarketplaceCheckoutState['earlierOrder'] = null
     const loadAll = async () => {
-      // Tell the customer if an earlier attempt to order was successful.
-      const found = await attempt(() => this.order.findEarlier())
-      if (found?.outcome === 'done') earlierOrder = found
       const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
       const country = first.cartData.shippingAddress?.country
       const hasNewRegion = userRepository.country === 'INTER' && country && (await this.switchRegion(country))
@@ -133,13 +127,12 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       const { paymentInfo } = priced.cartData
       return {
         ...priced,
-        earlierOrder,
         isDiscountCouponEnabled,
-        // Restore the card, unless an order has already used it. The customer must select an installment plan again.
-        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && !cardInCart.values.isSent ? paymentInfo : null,
+        // Restore the card, unless a payment was refused. The customer must select an installment plan again.
+        paymentInfo: paymentInfo?.method === 'CREDIT_CARD' && cardInCart() !== 'refused' ? paymentInfo : null,
       }
     }
-    return this.enqueue('status', emit, loadAll, () => ({ cartData: null, earlierOrder }))
+    return this.enqueue('status', emit, loadAll, () => ({ cartData: null }))
   }
 
   private onShippingAddressChanged(
@@ -167,7 +160,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   ) {
     const choose = () => this.shop.addCreditCardPaymentMethodToCart(creditCardSuffix, creditCardToken)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
-      void cardInCart.update({ isSent: false })
+      void setCardInCart(null)
       void analyticsRepository.logAddPaymentInfoEvent(analyticsEventOf(this.state.cartData), 'Credit Card', bank)
       return { paymentInfo: { ...noPayment, method: 'CREDIT_CARD', creditCardSuffix } }
     })
@@ -180,6 +173,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const { selectedSourceType: installmentSourceType, selectedInstallmentTermsLength: installmentTermsLength } = plan
     const choose = () => this.shop.addInstallmentPaymentMethodToCart(installmentSourceType, installmentTermsLength)
     return this.saveChoice('addPaymentMethodStatus', emit, choose, async () => {
+      void setCardInCart(null)
       void analyticsRepository.logAddPaymentInfoEvent(
         analyticsEventOf(this.state.cartData),
         'Installment',
@@ -222,43 +216,45 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     return this.enqueue('calculateCoinDiscountStatus', emit, () => this.loadPrice(), switchBack)
   }
 
-  private async onPlaceOrder({ isAnother }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
-    const { cartData: shownCart, paymentInfo, placedOrder } = this.state
-    if (placedOrder) return
+  private async onPlaceOrder({ isAgreed }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
+    const shown = this.state
+    if (shown.placedOrder) return
     // The customer must first select another card. `forget` prevents a second question about the earlier order.
-    if (isAnother && !paymentInfo) return this.order.forget()
-    emit({ earlierOrder: null })
-    const place = async (): Promise<Partial<MarketplaceCheckoutState>> => {
-      await this.pendingChoices
-      const earlierOrder = await this.order.findEarlier(isAnother)
-      if (earlierOrder) return { placeOrderStatus: 'initial', earlierOrder, ...this.withoutUsedCard() }
-      const { cartData, coinAmount } = await this.loadCart()
-      if (!deepEqual(orderTermsOf(shownCart), orderTermsOf(cartData))) {
-        const priced = await this.loadPrice()
-        return { ...priced, placeOrderStatus: 'changed', formerAmount: shownCart?.totalAmount ?? null }
-      }
-      return this.stateAfterOrder(await this.order.place(coinAmount).catch(keepUnusedCard))
+    if (isAgreed && !shown.paymentInfo) return this.order.forget()
+    let changes: Partial<MarketplaceCheckoutState> | undefined
+    const checkCart = async () => {
+      changes = await this.findChanges(shown)
+      if (changes) throw new CartChanged()
     }
-    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => {
-      const { isUnclear } = this.order
-      // After a lost response, the same card can't pay twice. So keep it until the server reports that it is used.
-      const canRetry = isUnclear && !isTokenUsed(reasonOf(error))
-      return { placeOrderStatus: isUnclear ? 'unclear' : 'failure', ...(!canRetry && this.withoutUsedCard()) }
-    })
+    const place = async () => {
+      await this.pendingChoices
+      const placedOrder = await this.order.place(shown.coinAmount, checkCart, isAgreed).catch(async (error) => {
+        if (error instanceof Unconfirmed && error.result) {
+          this.logPurchase(error.result)
+          // The server may have emptied the cart after this order.
+          changes = await loadQuickly(() => this.loadCart())
+        }
+        throw error
+      })
+      if (outcomeOf(placedOrder.paymentStatus) === 'done') this.logPurchase(placedOrder)
+      return { placedOrder }
+    }
+    await load<MarketplaceCheckoutState>(withStatusField('placeOrderStatus', emit), place, (error) => ({
+      unconfirmed: error instanceof Unconfirmed ? error : null,
+      ...(cardInCart() === 'refused' && { paymentInfo: null }),
+      ...changes,
+    }))
   }
 
-  private withoutUsedCard(): Partial<MarketplaceCheckoutState> {
-    const isUsed = cardInCart.values.isSent && this.state.paymentInfo?.method === 'CREDIT_CARD'
-    return isUsed ? { paymentInfo: null } : {}
-  }
-
-  private stateAfterOrder(order: Settled<PlaceOrderData>): Partial<MarketplaceCheckoutState> {
-    const { outcome, isAnswered, isEarlier, result } = order
-    // Without the response, the app doesn't know the URL of the bank's page.
-    const cannotBePaid = outcome !== 'done' && !isAnswered
-    if (outcome === 'done' && !isEarlier) this.logPurchase(result)
-    if (!isEarlier && !cannotBePaid) return { placedOrder: result }
-    return { placeOrderStatus: 'initial', earlierOrder: order, ...this.withoutUsedCard() }
+  /** If the customer must confirm the order again, returns the new cart. Ignores errors, so that they don't prevent it. */
+  private async findChanges(shown: MarketplaceCheckoutState): Promise<Partial<MarketplaceCheckoutState> | undefined> {
+    const updated = await loadQuickly(() => this.loadCart())
+    if (!updated) return undefined
+    const formerAmount = shown.cartData?.totalAmount ?? 0
+    const isSameOrder = deepEqual(orderTermsOf(shown), orderTermsOf(updated))
+    if (isSameOrder && (updated.cartData.totalAmount ?? 0) <= formerAmount) return undefined
+    const priced = await loadQuickly(() => this.loadPrice())
+    return { ...updated, ...priced, formerAmount: isSameOrder ? formerAmount : null, placeOrderStatus: 'changed' }
   }
 
   private logPurchase({ order }: PlaceOrderData): void {
@@ -349,13 +345,6 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   }
 }
 
-/** The server can refuse an order before it charges the card, for example because a product is sold out. */
-function keepUnusedCard(error: unknown): never {
-  const isUnused = error instanceof Refusal && !(error instanceof PaymentRefused) && !isTokenUsed(error.message)
-  if (isUnused) void cardInCart.update({ isSent: false })
-  throw error
-}
-
 const noPayment: PaymentInfoData = {
   method: null,
   creditCardSuffix: null,
@@ -373,9 +362,11 @@ export const optionOf = (
 const maxCoinsFor = (cart: CartData | null): number => cart?.coinDiscountDetail?.upperLimitAmount ?? 0
 
 /** If these values have changed on the server, the customer must confirm the order again. */
-const orderTermsOf = (cart: CartData | null) => ({
-  price: [cart?.totalAmount, cart?.currency],
-  products: cart?.products.map(({ product, quantity }) => [product?.id, quantity]),
+const orderTermsOf = ({ cartData: cart, coinAmount }: Pick<MarketplaceCheckoutState, 'cartData' | 'coinAmount'>) => ({
+  coinAmount,
+  currency: cart?.currency,
+  // The server can return the products in any order.
+  products: cart?.products.map(({ product, quantity }) => `${product?.id}: ${quantity}`).sort(),
   shippingAddress: cart?.shippingAddress,
 })
 

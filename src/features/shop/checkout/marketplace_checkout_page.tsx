@@ -30,7 +30,7 @@ import {
   MarketplaceCheckoutPlaceOrder,
   type MarketplaceCheckoutState,
 } from './marketplace_checkout_bloc'
-import { showEarlierOrder, showOrderOutcome } from './order_outcomes'
+import { showOrderOutcome } from './order_outcomes'
 import { OrderSummaryWidget } from './order_summary_widget'
 import { PaymentMethodWidget } from './payment_method_widget'
 import { ProductListWidget } from './product_list_widget'
@@ -155,30 +155,30 @@ function showOutcome(
   now: MarketplaceCheckoutState,
   bloc: MarketplaceCheckoutBloc,
 ): void {
-  const { earlierOrder } = now
-  const placeOrder = (isAnother = false) => {
-    bloc.add(new MarketplaceCheckoutPlaceOrder({ isAnother }))
-    if (isAnother && !now.paymentInfo) void choosePaymentMethod(bloc)
-  }
+  const t = i18next.t
   const isNewCart = now.cartData !== before.cartData
-  if (isNewCart && now.cartData?.products.length === 0) leaveEmptyCheckout(now)
-  else {
+  const hasAnswer = now.placeOrderStatus !== before.placeOrderStatus
+  if (isNewCart && now.cartData?.products.length === 0) {
+    popUntil((screenName) => screenName === 'dashboard_page')
+    if (topPage()?.screenName !== 'dashboard_page') openShop()
+    if (!hasAnswer || !now.unconfirmed) {
+      showNotice(t('marketplaceCheckoutPage.emptyCart'))
+      return
+    }
+  } else {
     const choices = ['addShippingAddressStatus', 'addPaymentMethodStatus', 'calculateCoinDiscountStatus'] as const
     if (choices.some((choice) => before[choice] !== 'failure' && now[choice] === 'failure')) {
-      showNotice(failureMessage(now.errorMessage, i18next.t('marketplaceCheckoutPage.choiceFailed')))
+      showNotice(failureMessage(now.errorMessage, t('marketplaceCheckoutPage.choiceFailed')))
     }
     const hasLostCoins = isNewCart && before.isCoinbackUsed && !now.isCoinbackUsed
-    if (hasLostCoins) showNotice(i18next.t('marketplaceCheckoutPage.noCoins'))
-    if (before.placeOrderStatus !== now.placeOrderStatus) showOrderOutcome(now, placeOrder)
+    if (hasLostCoins) showNotice(t('marketplaceCheckoutPage.noCoins'))
   }
-  // Show this dialog last, because `leaveEmptyCheckout` closes open dialogs.
-  if (earlierOrder && earlierOrder !== before.earlierOrder) void showEarlierOrder(earlierOrder, placeOrder)
-}
-
-function leaveEmptyCheckout({ earlierOrder }: MarketplaceCheckoutState): void {
-  popUntil((screenName) => screenName === 'dashboard_page')
-  if (topPage()?.screenName !== 'dashboard_page') openShop()
-  if (!earlierOrder) showNotice(i18next.t('marketplaceCheckoutPage.emptyCart'))
+  if (hasAnswer) {
+    showOrderOutcome(now, (isAgreed) => {
+      bloc.add(new MarketplaceCheckoutPlaceOrder({ isAgreed }))
+      if (!now.paymentInfo) void choosePaymentMethod(bloc)
+    })
+  }
 }
 
 const styles = StyleSheet.create({

@@ -43,7 +43,7 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
       const order = reply?.isSuccess ? reply.data : null
       const outcome = outcomeOf(order?.paymentStatus ?? null)
       if (!order || outcome === 'pending' || this.isClosed) continue
-      void new OrderRequest(this.marketplace).forget()
+      void new OrderRequest(this.marketplace, this).finish(order)
       if (outcome === 'done') {
         emit({ status: 'success', orderData: order })
         void logPurchase(order)
