@@ -19,6 +19,7 @@ import { isFinalRefusal, lookFor } from './lost_response'
 export type Outcome = 'done' | 'pending' | 'refused'
 
 export interface ServerRecord<Result> {
+  /** Omit this if the response does not contain the record. */
   readonly id?: string | number | null
   readonly createdAt?: ServerDate | null
   readonly outcome: Outcome
@@ -129,7 +130,7 @@ export class SingleRequest<Sent, Result> {
     const isFound = !isAnswer(record)
     if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer)
     if (!isAnswer(record)) throw new Unconfirmed(attempt.startedAt, false, null, reason)
-    if (isSettled(record)) await this.settle(attempt, record)
+    await this.settle(attempt, record)
     if (record.outcome === 'refused') throw reason instanceof Refusal ? reason : new PaymentRefused(record)
     return { ...record, isFound }
   }
@@ -158,8 +159,8 @@ export class SingleRequest<Sent, Result> {
   /** The customer now sees the outcome, unless the page was closed in the meantime. */
   private async settle(attempt: Pick<Attempt<Sent>, 'startedAt'>, record: ServerRecord<Result>): Promise<void> {
     if (this.page.isClosed) return
-    await this.save({ lastRecord: toSeenRecord(record) })
-    await this.forget(attempt)
+    if (record.id !== undefined) await this.save({ lastRecord: toSeenRecord(record) })
+    if (isSettled(record)) await this.forget(attempt)
   }
 
   private get stored(): Purse {
