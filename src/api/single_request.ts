@@ -109,7 +109,7 @@ export class SingleRequest<Sent, Result> {
    */
   async run(
     sent: Sent,
-    send: () => Promise<ServerRecord<Result>>,
+    send: (attempt: Attempt<Sent>) => Promise<ServerRecord<Result>>,
     { isAgreed = false, isFree = false } = {},
   ): Promise<Settled<Result>> {
     if (!isAgreed) await this.checkEarlier(isFree)
@@ -119,7 +119,7 @@ export class SingleRequest<Sent, Result> {
     let reason: unknown = null
     let record: ServerRecord<Result> | null = null
     try {
-      record = await send()
+      record = await send(attempt)
     } catch (error) {
       reason = asRefusal(error)
       if (isFinalRefusal(reason) || !(await wasConnected)) {
