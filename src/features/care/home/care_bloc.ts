@@ -131,7 +131,7 @@ export class CareBloc extends Bloc<CareState> {
   private async loadSubscription(profileId: number): Promise<Partial<CareState>> {
     const { careMemberId } = userRepository
     if (careMemberId !== null) {
-      return { subscriptionData: await findSubscription(this.subscriptions, careMemberId) }
+      return { subscriptionData: accepted(await this.subscriptions.getSubscription(careMemberId)) }
     }
     const { data } = await this.care.getPreConsultPaymentStatus(profileId)
     return { isPreConsultPaymentComplete: data.status, subscriptionData: null }
