@@ -83,7 +83,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     this.payment = carePayment(careMember.memberProfile?.profileId ?? careMember.profileId, this)
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
-    this.on(CarePaymentChecked, (_, emit) => this.checkCodes(emit))
+    this.on(CarePaymentChecked, (_, emit) => this.checkCodes(emit), 'droppable')
     this.on(RegenerateQRCode, this.onRegenerateQRCode, 'droppable')
     this.on(QRCancelButtonPressed, this.onQRCancelButtonPressed, 'droppable')
     this.on(CreditCardCancelButtonPressed, (_, emit) => emit({ showCreditCardInput: true }))
