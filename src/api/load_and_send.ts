@@ -125,7 +125,8 @@ async function runWithStatus<State, Status>(
     const result = await work()
     if (isReply(result)) accepted(result)
     emit(isReply(result) ? { status: done } : { ...result, status: done })
-  } catch (error) {
+  } catch (cause) {
+    const error = asRefusal(cause)
     void logError(error)
     emit({ errorMessage: reasonOf(error), ...whenFailed?.(error), status: failed })
   }

@@ -77,7 +77,6 @@ export function billingOfUpgrade(upgrade: CareSubscriptionUpgradeData): CareBill
 
 export const careCouponValidateData = model({
   discountAmount: num,
-  /** Null if the server has not accepted the coupon code. */
   discountCoupon: num,
   userDiscountCoupon: num,
   userDiscountLifetime: num,

@@ -3,6 +3,7 @@ import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import {
   accepted,
+  asRefusal,
   initialLoadState,
   type LoadState,
   load,
@@ -108,7 +109,7 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
 
   private async afterFailure(error: unknown, isBooked: false | undefined): Promise<Partial<CareAppointmentState>> {
     const failure = { submissionStatus: 'failure', errorMessage: reasonOf(error) } as const
-    if (!(error instanceof Refusal)) {
+    if (!(asRefusal(error) instanceof Refusal)) {
       return { ...failure, problem: isBooked === false ? 'bookingFailed' : 'notConfirmedYet' }
     }
     // The selected time may no longer be free. So reload the free times.

@@ -158,22 +158,6 @@ describe('QR payment', () => {
     expect(charges()).toEqual([])
   })
 
-  test('offers to pay the bill by card after the member has saved a card', async () => {
-    await openOwnBill('qrDue')
-    bloc.close()
-    await saveCard()
-    const { data } = await new CareSubscriptionRepository().getSubscription(4001)
-    expect(paymentWarningsOf(data)).toMatchObject([{ words: 'qr.pending', button: 'payNow' }])
-    await openBill(4001)
-    await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
-    // A refusal does not charge the card. So the member can still pay.
-    sandbox.addFaults({ path: chargeCall, status: 422, body: { message: 'Not now' }, times: 1 })
-    for (const submitCreditStatus of ['failure', 'success']) {
-      expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject({ submitCreditStatus })
-    }
-    expect(charges()).toHaveLength(2)
-  })
-
   test('does not cancel a subscription that has just been paid', async () => {
     await openOwnBill('qrDue')
     sandbox.changeState({ qrPaidAtCheck: 1 })

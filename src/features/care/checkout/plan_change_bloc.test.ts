@@ -67,14 +67,6 @@ test('asks after a lost response if the plan already had the name of the new pac
   expect(await stateAfter(bloc, event, isSettled)).toMatchObject({ bought: null, unconfirmed: { isEarlier: false } })
 })
 
-test('refuses a discount code that the server ignores', async () => {
-  const { change } = await prepareChange({ carePackage: 'gold', cycle: 3 })
-  const body = { status: 'success', data: { billingId: 1, totalAmount: 1530, discountCoupon: 0, totalDiscount: 0 } }
-  sandbox.addFaults({ path: '/api/care/subscriptions/4001/upgrade', body })
-  const priceWith = upgradePriceRequest(change)
-  expect([(await priceWith('SILVER10')).isSuccess, (await priceWith(null)).isSuccess]).toEqual([false, true])
-})
-
 test('treats an upgrade as refused if its bill was not paid', async () => {
   const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
   const { data } = await upgradePriceRequest(change)(null)

@@ -1,4 +1,3 @@
-import i18next from 'i18next'
 import type { CareCouponValidateData, CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
@@ -22,16 +21,9 @@ export function subscriptionPriceRequest(
 ): PriceRequest {
   return async (couponCode) => {
     if (profileId === null) throw new Error('The recipient has no id')
-    const reply = await subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
-    return refuseIfIgnored(reply, couponCode !== null && reply.data?.discountCoupon == null)
+    return subscriptions.validateCoupon({ couponCode, carePackage, cycle, profileId })
   }
 }
-
-/** The server ignores codes that are not valid for the package. This function changes the reply to a refusal. */
-const refuseIfIgnored = <Data>(reply: Reply<Data>, isIgnored: boolean): Reply<Data> =>
-  isIgnored && reply.isSuccess
-    ? { ...reply, isSuccess: false, message: reply.message || i18next.t('link.invalidCoupon') }
-    : reply
 
 export interface PlanChange {
   readonly profile: CareMemberProfile
@@ -46,9 +38,7 @@ export function upgradePriceRequest(
 ): PriceRequest {
   return async (couponCode) => {
     const reply = await orderChange(change, couponCode, subscriptions)
-    const { data } = reply
-    const priced = { ...reply, data: data && toPriceData(data) }
-    return refuseIfIgnored(priced, couponCode !== null && !data?.discountCoupon && !data?.totalDiscount)
+    return { ...reply, data: reply.data && toPriceData(reply.data) }
   }
 }
 

@@ -67,12 +67,21 @@ test('applies the code from a link, or returns the reason why it is refused', as
   expect(totalAndCode(refused)).toEqual([6180, null])
 })
 
-test('refuses a typed code or a code from a link if the server ignores it', async () => {
-  const withoutDiscount = { status: 'success', data: { originalPrice: 6180, totalAmount: 6180 } }
-  sandbox.addFaults({ path: priceCall, body: withoutDiscount })
-  for (const state of [await open('WELCOME10'), await apply('WELCOME10')]) {
-    expect([state.discountCodeStatus, ...totalAndCode(state)]).toEqual(['failure', 6180, null])
-  }
+test('applies a code that lowers only later bills', async () => {
+  sandbox.addFaults({
+    path: priceCall,
+    body: { status: 'success', data: { totalAmount: 6180, userDiscountLifetime: 300 } },
+  })
+  expect(totalAndCode(await open('FRIEND'))).toEqual([6180, 'FRIEND'])
+  expect(totalAndCode(await apply('FRIEND2'))).toEqual([6180, 'FRIEND2'])
+})
+
+test('returns the price without the code if the server refuses the code with HTTP 400', async () => {
+  const body = { status: 'error', message: 'Only for new customers' }
+  sandbox.addFaults({ path: priceCall, status: 400, body, times: 1 })
+  const refused = await open('WELCOME10')
+  expect(refused).toMatchObject({ status: 'success', discountCodeStatus: 'failure', discountErrorText: body.message })
+  expect(totalAndCode(refused)).toEqual([6180, null])
 })
 
 test('keeps the code from a link for a retry if the price request fails', async () => {
@@ -81,10 +90,12 @@ test('keeps the code from a link for a retry if the price request fails', async 
   expect(totalAndCode(await load())).toEqual([5562, 'WELCOME10'])
 })
 
-test.each([{ status: 'error' }, { status: 'success' }, { status: 'success', data: { discountAmount: 0 } }])(
-  'uses the catalog price if the response is %j',
-  async (body) => {
-    sandbox.addFaults({ path: priceCall, body })
-    expect(totalAndCode(await open())).toEqual([6180, null])
-  },
-)
+test.each([
+  { body: { status: 'error' } },
+  { body: { status: 'success', data: { discountAmount: 0 } } },
+  { status: 400 },
+  { status: 500 },
+])('uses the catalog price if the response is %j', async (fault) => {
+  sandbox.addFaults({ path: priceCall, ...fault })
+  expect(totalAndCode(await open())).toEqual([6180, null])
+})

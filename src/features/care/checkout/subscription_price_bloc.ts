@@ -1,5 +1,5 @@
 import { accepted, type FailureReason, load, reasonOf } from '../../../api/load_and_send'
-import type { ApiStatus, Reply } from '../../../api/reply'
+import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { logError } from '../../../telemetry/error_log'
 import type { PriceData, PriceRequest } from './price_requests'
@@ -24,7 +24,7 @@ export type SubscriptionPriceState = {
 export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   constructor(
     private readonly requestPrice: PriceRequest,
-    /** Catalog price. Used if the server refuses the price request, or returns no total. */
+    /** Catalog price. */
     private readonly listPrice: number | null = null,
     /** Discount code from a link. */
     discountCode = '',
@@ -45,16 +45,17 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   }
 
   private onPriceLoaded(_: CarePriceLoaded, emit: Emit<SubscriptionPriceState>) {
+    const { price, discountCode, appliedDiscountCode } = this.state
+    const code = price ? appliedDiscountCode : discountCode
     return load(emit, async (): Promise<Partial<SubscriptionPriceState>> => {
-      const { price, discountCode, appliedDiscountCode } = this.state
-      const code = (price ? appliedDiscountCode : discountCode) || null
-      const reply = await this.requestPrice(code)
-      if (hasTotal(reply) || !code) return { price: this.priceIn(reply), appliedDiscountCode: code }
-      return {
-        price: this.priceIn(await this.requestPrice(null)),
-        appliedDiscountCode: null,
-        discountCodeStatus: 'failure',
-        discountErrorText: reply.message ?? '',
+      if (!code) return { price: await this.findPriceWithoutCode(), appliedDiscountCode: null }
+      try {
+        return { price: await this.findPrice(code), appliedDiscountCode: code }
+      } catch (error) {
+        const discountErrorText = reasonOf(error)
+        if (discountErrorText === null) throw error
+        const refused = { appliedDiscountCode: null, discountCodeStatus: 'failure', discountErrorText } as const
+        return { price: await this.findPriceWithoutCode(), ...refused }
       }
     })
   }
@@ -73,7 +74,7 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
   private async changeCode(code: string | null, emit: Emit<SubscriptionPriceState>) {
     emit({ ...noError, discountCodeStatus: 'inProgress' })
     try {
-      const price = withTotal(accepted(await this.requestPrice(code)))
+      const price = await this.findPrice(code)
       emit({ price, appliedDiscountCode: code, discountCode: code ?? '', discountCodeStatus: 'success' })
     } catch (error) {
       void logError(error)
@@ -81,15 +82,24 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     }
   }
 
-  private priceIn(reply: Reply<PriceData | null>): SubscriptionPrice {
-    const { listPrice } = this
-    return withTotal(
-      hasTotal(reply) ? reply.data : { ...noDiscounts, originalPrice: listPrice, totalAmount: listPrice },
-    )
+  private async findPrice(code: string | null): Promise<SubscriptionPrice> {
+    return this.toPrice(accepted(await this.requestPrice(code)))
+  }
+
+  /** Resolves to the catalog price if the server refuses the request, so that the customer can still subscribe. */
+  private findPriceWithoutCode(): Promise<SubscriptionPrice> {
+    return this.findPrice(null).catch((error) => {
+      if (this.listPrice === null || reasonOf(error) === null) throw error
+      return this.toPrice(null)
+    })
+  }
+
+  private toPrice(data: PriceData | null): SubscriptionPrice {
+    const totalAmount = data?.totalAmount ?? this.listPrice
+    if (totalAmount === null) throw new Error('The response does not contain the total price')
+    return { ...noDiscounts, ...data, originalPrice: data?.originalPrice ?? this.listPrice, totalAmount }
   }
 }
-
-const hasTotal = ({ isSuccess, data }: Reply<PriceData | null>): boolean => isSuccess && data?.totalAmount != null
 
 const noDiscounts = {
   discountAmount: 0,
@@ -102,8 +112,3 @@ const noDiscounts = {
 }
 
 const noError = { discountCodeStatus: 'initial', discountErrorText: '' } as const
-
-function withTotal(price: PriceData | null): SubscriptionPrice {
-  if (typeof price?.totalAmount !== 'number') throw new Error('The response does not contain the total price')
-  return { ...price, totalAmount: price.totalAmount }
-}

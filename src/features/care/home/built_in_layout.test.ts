@@ -53,10 +53,8 @@ const warnings = (paymentStatus: string, currentBilling: Billing, more: object =
 test('warns about unpaid bills, and offers the matching button', () => {
   expect(warnings('FAILED', { paymentType: 'CC', billingStatus: 'FAILED' })).toEqual([['cc.failed', 'changeCard']])
   expect(warnings('PENDING', { paymentType: 'CC', billingStatus: 'PENDING' })).toEqual([['cc.pending', null]])
-  const overdue = { createdAt: '2026-01-01T00:00:00Z', startBillingDate: '2026-01-01' }
-  expect(warnings('PENDING', { paymentType: 'CC', billingStatus: 'PENDING', ...overdue })).toEqual([
-    ['qr.pending', 'payNow'],
-  ])
+  const dayOld = { paymentType: 'CC', billingStatus: 'PENDING', createdAt: '2026-01-01T00:00:00Z' }
+  expect(warnings('PENDING', dayOld)).toEqual([['qr.pending', 'payNow']])
   expect(warnings('PENDING', { paymentType: 'QR', billingStatus: 'EXPIRED' })).toEqual([['qr.expired', 'payNow']])
   expect(warnings('PENDING', { paymentType: 'QR' })).toEqual([['qr.pending', 'payNow']])
   expect(warnings('PENDING', { paymentType: 'QR', billingStatus: 'SUCCESS' })).toEqual([])

@@ -152,10 +152,11 @@ describe('CareBloc for members', () => {
     await stateAfter(bloc, new CareConsultArchived(), isArchived)
   })
 
-  test.each([null, { careMember: null }])('fails if the subscription in the response is %j', async (data) => {
+  test.each([null, { careMember: null }])('redirects members whose subscription is %j', async (data) => {
     serve()
     sandbox.addFaults({ path: '/api/care/subscriptions/4001', body: { status: 'success', data } })
-    expect((await load()).status).toBe('failure')
+    const state = await load()
+    expect([state.status, shouldRedirectToRegisterCarePage(state)]).toEqual(['success', true])
   })
 
   test('fails without a connection', async () => {

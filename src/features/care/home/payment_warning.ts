@@ -6,9 +6,7 @@ import {
   paidBillOf,
 } from '../../../api/care/subscription'
 import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { isUncharged } from '../../../api/care/uncharged_bills'
 import { attempt } from '../../../telemetry/error_log'
-import { hasEnded } from './membership'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -59,7 +57,8 @@ function warningOf(
   // The bill is paid, but the server has not updated the payment status of the member yet.
   if (billingStatus === 'SUCCESS') return []
   const isPending = status === 'PENDING' && billingStatus === 'PENDING'
-  const isOpen = bill.paymentType === 'qrCode' || (isPending && (isUncharged(bill) || isOverdue(bill)))
+  // If the bank has not confirmed a card payment after a day, the server may never have charged the card.
+  const isOpen = bill.paymentType === 'qrCode' || (isPending && isOlderThanOneDay(bill))
   const hasFailed = !isOpen && status === 'FAILED'
   const isFirst = !careMember.isConsultComplete && !hasFailed
   return [
@@ -73,9 +72,3 @@ function warningOf(
     },
   ]
 }
-
-/**
- * True if the bank should have confirmed a card payment long ago. The server may never have charged the card, for
- * example if the member has saved the card on another phone while the bill had a QR code.
- */
-const isOverdue = (bill: CareBillingData): boolean => isOlderThanOneDay(bill) && hasEnded(bill.startBillingDate)

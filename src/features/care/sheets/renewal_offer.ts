@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { numberFormat } from '../../../core/number_format'
 import type { ServerDate } from '../../../core/server_date'
-import { bahtText, dateInFull } from '../../../ui/formats'
+import { dateInFull } from '../../../ui/formats'
 import { getSubscriptionPeriod } from '../subscription_period'
 import { showRenewConfirmationModal } from './renew_confirmation_modal'
 
@@ -31,13 +31,10 @@ export function showRenewalOffer({
     packagePrice: priceForMonths({ cycle, totalAmount }),
     nextBillingDate: nextBillingDate ? dateInFull(nextBillingDate) : undefined,
     isRecurring,
-    textButton: isRecurring && totalAmount !== null ? payText(totalAmount) : textButton,
+    textButton,
     onPressed,
   })
 }
-
-const payText = (amount: number): string =>
-  i18next.t('careSubscriptionPage.payment.subscribeButton', { price: bahtText(amount) })
 
 /** Returns, for example, "฿ 6,180 / 3 months". */
 export function priceForMonths({ cycle, totalAmount }: Pick<RenewalOffer, 'cycle' | 'totalAmount'>) {

@@ -91,9 +91,32 @@ test('reports a pending payment until the bank has confirmed it', async () => {
 
 test('records the payment of a QR code before it cancels the subscription', async () => {
   sandbox.changeState({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
+  await load()
   const paid = await paymentsMade()
   expect(await cancel()).toMatchObject({ submitStatus: 'success' })
   expect(await paymentsMade()).toBe(paid + 1)
+})
+
+test.each([
+  ['an expired payment', { careMember: { paymentStatus: 'EXPIRED' } }, 'success'],
+  ['a canceled bill', { careMember: {}, lastCancelBilling: { totalAmount: 6180 } }, 'success'],
+  ['no further payments', { careMember: { isRecurring: false } }, 'success'],
+  ['an unchanged plan', { careMember: { isRecurring: true } }, 'failure'],
+])('recognizes from %s whether the plan was canceled if the response is lost', async (_, data, submitStatus) => {
+  await load()
+  sandbox.addFaults(
+    { path: '/api/care/subscriptions/4001', body: { status: 'success', data } },
+    { path: '/api/care/subscriptions/4001/cancel', drop: true },
+  )
+  expect(await cancel()).toMatchObject({ submitStatus })
+})
+
+test('cancels the plan even if the server refuses to check the QR code', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'qrDue' } })
+  await load()
+  const body = { status: 'error', message: 'This bill has expired' }
+  sandbox.addFaults({ path: '/api/care/payments/checkQrBilling', status: 400, body })
+  expect(await cancel()).toMatchObject({ submitStatus: 'success' })
 })
 
 test('returns the reason of the bank and the unpaid bill if a renewal is refused', async () => {

@@ -1,13 +1,14 @@
+import type { CareBillingData } from '../../../api/care/billing'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { wait } from '../../../core/wait'
+import { wait, withTimeout } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { cancelSubscription } from './cancel_subscription'
 import {
-  findSettledSubscription,
   findSubscription,
   type NextMonths,
   nextMonthsOf,
@@ -18,7 +19,7 @@ import { notRenewed, type RenewalState, renew } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
 export class CareCancelButtonSubmitted extends EventOf<CareSettingBloc> {}
-export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc, { isAnother?: boolean }> {}
+export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc, { isAgreed?: boolean }> {}
 
 export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
@@ -28,6 +29,8 @@ export type CareSettingState = RenewalState & {
   readonly submitStatus: ApiStatus
   readonly cancelFailure: FailureReason
 }
+
+const QR_CHECK_TIMEOUT = 2000
 
 export class CareSettingBloc extends Bloc<CareSettingState> {
   constructor(
@@ -45,10 +48,9 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     })
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
-    const reload = () => this.add(new CareSettingLoaded())
     this.on(
       CareRenewButtonSubmitted,
-      ({ isAnother }, emit) => renew(emit, this.subscriptions, reload, isAnother),
+      ({ isAgreed }, emit) => renew(this, emit, this.state.subscription, isAgreed),
       'droppable',
     )
   }
@@ -69,10 +71,17 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
 
   private onCancelButtonSubmitted(_: CareCancelButtonSubmitted, emit: Emit<CareSettingState>) {
     return load(withStatusField('submitStatus', emit, 'cancelFailure'), async () => {
-      const careMemberId = ownCareMemberId()
-      await findSettledSubscription(this.subscriptions, careMemberId)
-      await cancelSubscription(this.subscriptions, careMemberId)
+      const { subscription } = this.state
+      await this.recordQrPayment(subscription?.currentBilling)
+      await cancelSubscription(this.subscriptions, ownCareMemberId(), subscription)
       await wait(1000)
     })
+  }
+
+  /** The member may have paid with the QR code. The server only notices this during a check. */
+  private async recordQrPayment(bill?: CareBillingData | null): Promise<void> {
+    const { billingId = null, paymentType } = bill ?? {}
+    if (billingId === null || paymentType !== 'qrCode') return
+    await attempt(() => withTimeout(QR_CHECK_TIMEOUT, this.subscriptions.checkQrBilling(billingId)))
   }
 }

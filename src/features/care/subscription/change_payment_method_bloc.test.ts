@@ -31,6 +31,14 @@ test('replaces the saved card unless the new one is refused', async () => {
   expect(data?.careMember).toMatchObject({ paymentType: 'creditCard', omiseTokenDetail: { lastDigits: '4444' } })
 })
 
+test('replaces the card even if the subscription cannot be loaded', async () => {
+  await signInAs('care@velmor.example')
+  sandbox.addFaults({ path: '/api/care/subscriptions', status: 500 })
+  expect(await submit(new ChangePaymentMethodBloc(), testCards.mastercard)).toMatchObject({
+    status: 'submissionSuccess',
+  })
+})
+
 test('reports a lost request as failed, even if the saved card has the same last digits as the new card', async () => {
   await signInAs('care@velmor.example')
   const bloc = new ChangePaymentMethodBloc()
