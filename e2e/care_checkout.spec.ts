@@ -124,7 +124,7 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
   sandbox.controls.addFaults(
     { path: '/api/care/members/profiles', status: 500, times: 1 },
     { path: '/cdn/member/dist/json/address.json', status: 500 },
-    { path: '/api/care/coupons/validate', status: 500 },
+    { path: '/api/care/coupons/validate', drop: true },
   )
   await app.openExample('care_checkout/Purchase', 'care')
   const reload = page.getByTestId('reload')
