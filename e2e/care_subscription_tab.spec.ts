@@ -49,10 +49,12 @@ test('changes the delivery address and the card of a subscription', async ({ app
   await submit.click()
   await expect(page.getByTestId('notice')).toHaveText('Please check your connection and try again.')
   sandbox.controls.clearFaults()
+  const changes = () => sandbox.controls.requests('/api/care/payments/changetoken').length
+  const failed = changes()
   await submit.dblclick()
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
   await expect(tab.getByText('Credit Card ****4444')).toBeVisible()
-  expect(sandbox.controls.requests('/api/care/payments/changetoken')).toHaveLength(1)
+  expect(changes()).toBe(failed + 1)
 })
 
 test('lets members cancel a subscription, and renew it before the paid months end', async ({ app, page, sandbox }) => {
@@ -73,7 +75,7 @@ test('lets members cancel a subscription, and renew it before the paid months en
     await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
     await expect(offer).toContainText('฿ 6,180 / 3 months')
     await expect(offer).toContainText(dateIn(49))
-    await offer.getByRole('button', { name: 'Pay ฿ 6,180' }).click()
+    await offer.getByRole('button', { name: 'Renew now' }).click()
   }
   const refusal = { body: { status: 'error', message: 'Please choose another package.' } }
   sandbox.controls.addFaults({ path: '/api/care/subscriptions/4001/renew', times: 1, ...refusal })
@@ -116,7 +118,7 @@ test('offers another payment method on the plan tab if the bank declines a renew
   await page.getByRole('tab', { name: 'My plan' }).click()
   await page.getByTestId('renew_subscription').click()
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
-  await page.getByTestId('renew_sheet').getByRole('button', { name: 'Pay ฿ 6,180' }).click()
+  await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
   const unpaid = page.getByTestId('unpaid_renewal')
   await expect(unpaid).toContainText('Your bank declined the payment')
   await unpaid.getByRole('button', { name: 'Pay another way' }).click()

@@ -72,6 +72,13 @@ describe('native projects', { concurrency: true }, () => {
   }
 })
 
+// Without it, Android repeats payments after a lost connection. Expo finds it only by its file name and imports.
+test('the Android app includes SingleRequestPackage', async () => {
+  const { isGood, log } = await run('expo-modules-autolinking resolve --platform android --json')
+  assert.ok(isGood, log)
+  assert.match(log, /"expo\.modules\.webdata\.SingleRequestPackage"/)
+})
+
 function copyOfProject() {
   const folder = mkdtempSync(join(tmpdir(), 'velmor-native-'))
   for (const path of ['app.config.ts', 'package.json', 'assets', 'sandbox/firebase']) {

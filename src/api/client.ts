@@ -26,7 +26,10 @@ type Method = 'GET' | 'POST' | 'PATCH'
 const TIMEOUT_MS = 30_000
 export const SLOW_TIMEOUT_MS = 120_000
 
-/** Sends requests to the server. Never add automatic retries: the request can be a payment. */
+/**
+ * Sends requests to the server. Never add automatic retries: the request can be a payment. For the same reason, don't
+ * use `fetch`: on Android, it repeats requests after a lost connection. `SingleRequestPackage` prevents this for Axios.
+ */
 export class DioVelmorClient {
   /** If null, the client uses the language of the app. */
   language: Language | null = null

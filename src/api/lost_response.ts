@@ -64,7 +64,7 @@ export class RetriableRequest {
     try {
       return await send()
     } catch (error) {
-      if (!(error instanceof Refusal)) this.unansweredNames.add(name)
+      if (!(asRefusal(error) instanceof Refusal)) this.unansweredNames.add(name)
       return findAfterError(error, () => find(this.unansweredNames.has(name)))
     }
   }

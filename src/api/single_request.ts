@@ -105,7 +105,8 @@ export class SingleRequest<Sent, Result> {
    *
    * @param sent What `find` needs to know about the request. Stored on the phone.
    * @param isAgreed True if the customer wants to send the request, even if an earlier attempt also succeeds.
-   * @param isFree True if the request itself takes no money, for example if it creates a QR code.
+   * @param isFree True if the request itself takes no money, for example if it creates a QR code. Never rejects with an
+   * `Unconfirmed` for the request itself, because the customer can safely send it again.
    */
   async run(
     sent: Sent,
@@ -113,7 +114,8 @@ export class SingleRequest<Sent, Result> {
     { isAgreed = false, isFree = false } = {},
   ): Promise<Settled<Result>> {
     if (!isAgreed) await this.checkEarlier(isFree)
-    const attempt = { startedAt: Date.now(), sent, isFree, lastRecord: this.stored.lastRecord }
+    const { attempt: earlier, lastRecord } = this.stored
+    const attempt = { startedAt: Date.now(), sent, isFree, lastRecord }
     const wasConnected = isConnected()
     await this.save({ attempt })
     let reason: unknown = null
@@ -129,7 +131,12 @@ export class SingleRequest<Sent, Result> {
     }
     const isFound = !isAnswer(record)
     if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer)
-    if (!isAnswer(record)) throw new Unconfirmed(attempt.startedAt, false, null, reason)
+    if (!isAnswer(record)) {
+      if (!isFree) throw new Unconfirmed(attempt.startedAt, false, null, reason)
+      // The customer can't pay with a QR code that the app has not received.
+      await this.save({ attempt: earlier })
+      throw reason ?? new Error('The response contains no result')
+    }
     await this.settle(attempt, record)
     if (record.outcome === 'refused') throw reason instanceof Refusal ? reason : new PaymentRefused(record)
     return { ...record, isFound }

@@ -1,6 +1,7 @@
 import type { ConsentAnswer } from '../accounts/consent'
 import { DioVelmorClient } from '../client'
 import { listOf } from '../fields'
+import { isRefusedWith } from '../load_and_send'
 import { path } from '../path'
 import { type Reply, readReply } from '../reply'
 import { type DNAReportData, dnaReportData } from './dna_summary'
@@ -76,11 +77,8 @@ export class CareRepository {
   }
 
   /** Also succeeds if the kit is not ready. The list is then usually empty. */
-  async getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {
-    const body = await this.client.post('care/members/dna-summary', { profileId })
-    const reply = readReply(listOf(dnaReportData))(body)
-    const isKitNotReady = reply.code === 'KIT_NOT_READY' || reply.message === 'Kit not ready'
-    return { ...reply, isSuccess: reply.isSuccess || isKitNotReady }
+  getDNAInfo(profileId: number): Promise<Reply<readonly DNAReportData[]>> {
+    return this.client.post('care/members/dna-summary', { profileId }).then(readReply(listOf(dnaReportData)))
   }
 
   getCareQuiz(): Promise<Reply<CareQuizData | null>> {
@@ -142,3 +140,5 @@ export class CareRepository {
     return this.client.get('care/members/profiles').then(readReply(listOf(careMemberProfile)))
   }
 }
+
+export const isKitNotReady = (error: unknown): boolean => isRefusedWith('KIT_NOT_READY', 'Kit not ready', error)

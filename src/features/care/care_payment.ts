@@ -48,7 +48,7 @@ export const carePayment = <Response = CarePurchase>(
     page,
   )
 
-async function findPurchases(
+export async function findPurchases(
   profileId: number | null,
   attempt: Attempt<CareSent>,
 ): Promise<readonly ServerRecord<CarePurchase>[]> {

@@ -8,20 +8,20 @@ import { switchToSubscriber } from './switch_to_subscriber'
 
 /** Asks whether to pay for Care again. If the earlier payment was successful, names the plan and offers the receipt. */
 export function showUnconfirmedCare(unconfirmed: Unconfirmed<CarePurchase>, onAgreed: () => unknown): Promise<void> {
-  const { careMember, bill: currentBilling } = unconfirmed.result ?? {}
-  if (!careMember || !currentBilling) return showUnconfirmed(unconfirmed, { onAgreed })
+  const { careMember, bill } = unconfirmed.result ?? {}
   const t = i18next.t
-  const { packageName, cycleNo } = currentBilling
-  const plan = [`CARE ${carePackageNameText(packageName)}`, cycleNo && t('unit.month', { count: cycleNo })]
+  const plan = [
+    `CARE ${carePackageNameText(bill?.packageName ?? careMember?.packageName)}`,
+    bill?.cycleNo && t('unit.month', { count: bill.cycleNo }),
+  ]
+  const openReceipt = async () => {
+    if (!careMember || !bill) return
+    await switchToSubscriber(careMember)
+    replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
+  }
   return showUnconfirmed(unconfirmed, {
-    bought: [careMember.memberProfile?.firstName, plan.filter(Boolean).join(', ')].filter(Boolean).join(': '),
-    see: {
-      label: t('careSubscriptionPage.seeReceipt'),
-      onPress: async () => {
-        await switchToSubscriber(careMember)
-        replaceAll('/care-subscription-success', { currentBilling, careMember })
-      },
-    },
+    bought: [careMember?.memberProfile?.firstName, plan.filter(Boolean).join(', ')].filter(Boolean).join(': '),
+    see: careMember && bill ? { label: t('careSubscriptionPage.seeReceipt'), onPress: openReceipt } : undefined,
     onAgreed,
   })
 }

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../../../api/accounts/account_repository'
-import { CareRepository } from '../../../api/care/care_repository'
+import { CareRepository, isKitNotReady } from '../../../api/care/care_repository'
 import type { DNAReportData } from '../../../api/care/dna_summary'
 import { accepted, initialLoadState, type LoadState, load } from '../../../api/load_and_send'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -26,11 +26,20 @@ export class CareQuizShowDnaResultBloc extends Bloc<CareQuizShowDnaResultState> 
     const { profileId, token } = userRepository
     if (profileId === null || token === null) return emit({ status: 'failure' })
     return load(emit, async () => {
-      const [account, summary] = await Promise.all([
+      const [account, reports] = await Promise.all([
         this.accounts.getAccountByProfileId(profileId),
-        this.care.getDNAInfo(profileId),
+        this.loadReports(profileId),
       ])
-      return { isKitReady: areReportsReady(accepted(account)?.kitStatus), reports: accepted(summary) }
+      return { isKitReady: areReportsReady(accepted(account)?.kitStatus), reports }
     })
+  }
+
+  private async loadReports(profileId: number): Promise<readonly DNAReportData[]> {
+    try {
+      return accepted(await this.care.getDNAInfo(profileId))
+    } catch (error) {
+      if (isKitNotReady(error)) return []
+      throw error
+    }
   }
 }
