@@ -53,7 +53,7 @@ test('completes a subscription with a discount code after several card errors', 
   await pay.click()
   await expect(notice).toContainText('declined')
 
-  // The server returns this error while an earlier payment with the same card token is pending.
+  // The server returns this error if it has already received the card token. So the first payment may still succeed.
   const refusal = { status: 'error', message: 'Token was already used.' }
   sandbox.controls.addFaults({ path: registerCall, body: refusal, times: 1 })
   await enterCard(page, testCards.visa)
@@ -61,9 +61,9 @@ test('completes a subscription with a discount code after several card errors', 
   await expect(notice).toContainText('Please enter your card again.')
 
   await enterCard(page, testCards.visa)
-  sandbox.controls.addFaults({ path: registerCall, loseResponse: true, times: 1 })
+  sandbox.controls.addFaults({ path: registerCall, loseResponse: true, status: 504, times: 1 })
   await pay.dblclick()
-  await page.getByTestId('pending_payment').getByRole('button', { name: 'Pay again' }).click()
+  await page.getByTestId('unconfirmed').getByRole('button', { name: 'Pay now' }).click()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('฿ 5,562')).toHaveCount(2)
   await expect(page.getByText(`${dateIn(0)} - ${dateIn(89)}`)).toHaveCount(2)
@@ -112,7 +112,7 @@ test('clears the address and the discount when the customer selects another prof
   release()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
-  expect(sandbox.controls.requests(registerCall)).toHaveLength(1)
+  expect(sandbox.controls.requests(registerCall)).toHaveLength(2)
 })
 
 test('offers to reload the Care checkout after errors, and keeps all input except the security code', async ({
@@ -189,31 +189,35 @@ test('redeems a Care voucher without a payment, and shows the recipient on the r
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
 })
 
-test('offers the receipt of an earlier purchase if the app was closed before the response arrived', async ({
+test('asks before a second payment for the same person, and names the plan that was paid in the meantime', async ({
   app,
   page,
   sandbox,
 }) => {
   await page.setViewportSize({ width: 320, height: 600 })
   await app.signIn('member@velmor.example', 'care')
-  await app.openExample('care_checkout/Voucher', 'care')
-  await page.getByRole('radio', { name: /มาลี/ }).click()
-  await continueCheckout(page)
-  await enterAddress(page)
-  const applyCall = '/api/care/activation/apply'
-  sandbox.controls.addFaults({ path: applyCall, loseResponse: true, hang: true })
-  await page.getByTestId('care_subscription_redeem').click()
-  await expect.poll(() => sandbox.controls.requests(applyCall)).toHaveLength(1)
+  const payForMali = async () => {
+    await app.openExample('care_checkout/Purchase', 'care')
+    await page.getByRole('radio', { name: /มาลี/ }).click()
+    await continueCheckout(page)
+    await enterAddress(page)
+    await continueCheckout(page)
+    await enterCard(page, testCards.visa)
+    await page.getByTestId('care_subscription_pay').click()
+  }
+  const release = sandbox.controls.hold(registerCall, { loseResponse: true, hang: true, times: 1 })
+  await payForMali()
+  await expect.poll(() => sandbox.controls.requests(registerCall)).toHaveLength(1)
 
-  await app.openExample('care_checkout/Purchase', 'care', 'th')
-  const dialog = page.getByTestId('earlier_payment')
-  await expect(dialog).toContainText('มาลี')
-  await dialog.getByRole('button', { name: 'ดูใบเสร็จ' }).click()
+  await payForMali()
+  const dialog = page.getByTestId('unconfirmed')
+  await dialog.getByRole('button', { name: 'Close' }).click()
+  release()
+  await page.getByTestId('care_subscription_pay').click()
+  await expect(dialog).toContainText('มาลี: CARE Silver, 3 months')
+  await dialog.getByRole('button', { name: 'See the receipt' }).click()
   await expect(page.getByLabel('มาลี ศรีสุวรรณ')).toBeVisible()
-  await expect(page.getByText('บัตร')).toHaveCount(0)
-  await app.openExample('care_checkout/Purchase', 'care')
-  await expect(page.getByText('Already subscribed').or(page.getByText('Talk to your doctor first'))).toBeVisible()
-  await expect(dialog).toHaveCount(0)
+  expect(sandbox.controls.requests(registerCall)).toHaveLength(1)
 })
 
 test('starts the Care checkout at the payment step if the profile and the address are already known', async ({

@@ -182,43 +182,28 @@ test('leads guests from the Care landing page to the quiz', async ({ app, page }
   await app.expectScreen(/quiz/)
 })
 
-test('opens the Care landing page if the server does not allow the renewal of a subscription', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('opens the Care landing page if the server does not renew a subscription', async ({ app, page, sandbox }) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
   await openCare(app)
   const renewCall = { path: '/api/care/subscriptions/4001/renew', times: 1 }
+  const renew = async () => {
+    await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
+    await page.getByTestId('renew_confirm').click()
+  }
   sandbox.controls.addFaults({ ...renewCall, status: 500 })
-  await page.getByTestId('care_home').getByRole('button', { name: 'Renew' }).click()
-  await page.getByTestId('renew_confirm').click()
-  const payAgain = page.getByTestId('pending_payment').getByRole('button', { name: 'Pay again' })
+  await renew()
+  const payAgain = page.getByTestId('unconfirmed').getByRole('button', { name: 'Pay again' })
   await expect(payAgain).toBeVisible()
   sandbox.controls.addFaults({ ...renewCall, body: { status: 'success', data: { type: 'INACTIVE' } } })
   await payAgain.click()
-  await app.expectScreen('care_landing_page')
-})
+  await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible()
 
-test('offers another payment method on the Care home page if the bank declines a renewal', async ({
-  app,
-  page,
-  sandbox,
-}) => {
-  // The subscription has ended, and the bank declines the saved card.
-  sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
-  sandbox.controls.changeState({ care: { [subscriber]: 'ended' } })
-  await openCare(app)
-  const renew = page.getByTestId('care_home').getByRole('button', { name: 'Renew' })
-  await renew.click()
-  await page.getByTestId('renew_confirm').click()
-  const unpaid = page.getByTestId('unpaid_renewal')
-  await expect(unpaid).toContainText('Your bank declined the payment')
-  await unpaid.getByRole('button', { name: 'Pay another way' }).click()
-  await app.expectScreen('care_payment_page')
   await app.phone((phone) => phone.back())
-  await expect(page.getByTestId('care_card_payment')).toBeVisible()
-  await expect(renew).toHaveCount(0)
+  await page.getByRole('tab', { name: 'Care' }).click()
+  sandbox.controls.addFaults({ ...renewCall, body: { status: 'error', message: 'This plan is no longer available.' } })
+  await renew()
+  await app.expectScreen('care_landing_page')
+  await expect(page.getByTestId('notice')).toHaveText('This plan is no longer available.')
 })
 
 test('loads the Care home page while another tab is open, and shows the announcement together with the header', async ({

@@ -30,22 +30,17 @@ test('charges a Care bill only once while the payment is pending', async ({ app,
   await page.getByRole('checkbox').click()
   await page.getByRole('button', { name: 'Continue' }).click()
   const pay = page.getByRole('button', { name: /^Pay ฿/ })
-  for (const _ of ['first', 'second']) {
+  for (const title of ['Your payment isn’t confirmed yet', /^Your payment \(.*\) isn’t confirmed yet/]) {
     await pay.click()
-    const pending = page.getByTestId('pending_payment')
-    await expect(pending).toContainText(/Your earlier payment .* isn’t confirmed yet/)
-    await expect(pending).toContainText('You’ll see the result under “My plan”')
-    await pending.getByRole('button', { name: 'Close' }).click()
+    const unconfirmed = page.getByTestId('unconfirmed')
+    await expect(unconfirmed).toContainText(title)
+    await expect(unconfirmed).toContainText('you may pay for both')
+    await unconfirmed.getByRole('button', { name: 'Close' }).click()
   }
   const charges = sandbox.controls.requests('/api/care/payments/charge').map(({ body }) => Object(body).billingId)
   expect(charges).toHaveLength(1)
   sandbox.controls.changeState({ confirmedCareBills: charges })
   await pay.click()
   await app.expectScreen('care_subscription_success_page')
-  await expect(page.getByTestId('notice')).toContainText(/Your earlier payment .* went through/)
-  const [notice, title] = await Promise.all([
-    page.getByTestId('notice').boundingBox(),
-    page.getByRole('heading', { name: 'Thank you!' }).boundingBox(),
-  ])
-  expect(notice?.y).toBeGreaterThan((title?.y ?? 0) + (title?.height ?? 0))
+  expect(sandbox.controls.requests('/api/care/payments/charge')).toHaveLength(1)
 })

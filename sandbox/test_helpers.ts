@@ -1,5 +1,4 @@
 import { setTimeout as sleep } from 'node:timers/promises'
-import { unchargedBills } from '../src/api/care/uncharged_bills'
 import { purses } from '../src/api/single_request'
 import type { Bloc, EventOf } from '../src/core/bloc'
 import { setDelayFactor } from '../src/core/wait'
@@ -21,7 +20,7 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   })
   beforeEach(async () => {
     sandbox.controls.reset()
-    await Promise.all([purses.replace(), unchargedBills.replace()])
+    await purses.replace()
   })
   afterAll(() => sandbox.close())
 

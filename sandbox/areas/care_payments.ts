@@ -49,6 +49,7 @@ export const calls = new Hono()
   .post('/api/care/payments/checkQrBilling', async (c) => {
     const { billingId } = await bodyOf(c, v.object({ billingId: v.number() }))
     const { bill, careMember } = ownBill(memberOf(c), billingId)
+    if (bill.billingStatus === 'EXPIRED') throw new RefusedCall('BILL_EXPIRED')
     bill.qrCheckCount += 1
     const isScanned = bill.qrLink !== null && bill.qrCheckCount >= payments.qrPaidAtCheck
     if (isScanned && bill.billingStatus === 'PENDING') markBillPaid(careMember, bill)

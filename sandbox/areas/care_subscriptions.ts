@@ -232,7 +232,8 @@ export function newCareMember(profileId: number, address: CareMember['address'])
 
 /** Undoes a cancellation. Returns false if the subscription can't be renewed. */
 function renew(careMember: CareMember): boolean {
-  if (!paidBillOf(careMember) || (careMember.paymentType === 'CC' && !careMember.card)) return false
+  if (!paidBillOf(careMember)) return false
+  if (careMember.paymentType === 'CC' && !careMember.card) throw new RefusedCall('CARD_REQUIRED')
   careMember.isRecurring = true
   const bill = nextBillOf(careMember)
   careMember.canceledBill = null

@@ -49,6 +49,7 @@ export const refusals = {
     '此個人檔案已訂閱 Care。',
   ),
   ALREADY_CANCELLED: localized('This subscription has already been cancelled.', 'ยกเลิกการสมัครนี้ไปแล้ว', '此訂閱已取消。'),
+  CARD_REQUIRED: localized('Please add a card first.', 'กรุณาเพิ่มบัตรก่อน', '請先新增信用卡。'),
   BILL_ALREADY_PAID: localized('This bill has already been paid.', 'บิลนี้ชำระเงินแล้ว', '此帳單已付款。'),
   BILL_EXPIRED: localized('This bill has expired.', 'บิลนี้หมดอายุแล้ว', '此帳單已過期。'),
   ALREADY_PAID: localized('This consultation has already been paid.', 'ชำระค่าปรึกษาครั้งนี้แล้ว', '此諮詢已付款。'),

@@ -124,7 +124,7 @@ export function cardFromToken(tokenId: string): NonNullable<CareMember['card']> 
 }
 
 export function chargeStoredCard(card: CareMember['card']): void {
-  if (!card) throw new RefusedCall('CARD_REQUIRED', 'Please enter a card first.')
+  if (!card) throw new RefusedCall('CARD_REQUIRED')
   if (card.isRefusedAtCharge) throw new RefusedCall('PAYMENT_FAILED')
   cardPayments.count += 1
 }

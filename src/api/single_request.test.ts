@@ -139,6 +139,12 @@ test('asks about an open QR code only before a payment by card', async () => {
   expect([await buy(), await buy({ isAgreed: true }), await buy()]).toEqual(['earlier: null', 'order 99', 'order 99'])
 })
 
+test('does not ask after a request for a QR code has failed', async () => {
+  loseResponse()
+  await expect(buy({ isFree: true })).rejects.toMatchObject({ kind: 'connection' })
+  expect(await buy()).toBe('order 99')
+})
+
 test('reports the result later if the page was closed', async () => {
   page.isClosed = true
   orders = [order(99, 'done')]

@@ -19,6 +19,7 @@ import { isFinalRefusal, lookFor } from './lost_response'
 export type Outcome = 'done' | 'pending' | 'refused'
 
 export interface ServerRecord<Result> {
+  /** Omit this if the response does not contain the record. */
   readonly id?: string | number | null
   readonly createdAt?: ServerDate | null
   readonly outcome: Outcome
@@ -104,22 +105,24 @@ export class SingleRequest<Sent, Result> {
    *
    * @param sent What `find` needs to know about the request. Stored on the phone.
    * @param isAgreed True if the customer wants to send the request, even if an earlier attempt also succeeds.
-   * @param isFree True if the request itself takes no money, for example if it creates a QR code.
+   * @param isFree True if the request itself takes no money, for example if it creates a QR code. Never rejects with an
+   * `Unconfirmed` for the request itself, because the customer can safely send it again.
    * @param isCardUsed True if an earlier payment has used the card. Then a refusal because of that is not about this request.
    */
   async run(
     sent: Sent,
-    send: () => Promise<ServerRecord<Result>>,
+    send: (attempt: Attempt<Sent>) => Promise<ServerRecord<Result>>,
     { isAgreed = false, isFree = false, isCardUsed = false } = {},
   ): Promise<Settled<Result>> {
     if (!isAgreed) await this.checkEarlier(isFree)
-    const attempt = { startedAt: Date.now(), sent, isFree, lastRecord: this.stored.lastRecord }
+    const { attempt: earlier, lastRecord } = this.stored
+    const attempt = { startedAt: Date.now(), sent, isFree, lastRecord }
     const wasConnected = isConnected()
     await this.save({ attempt })
     let reason: unknown = null
     let record: ServerRecord<Result> | null = null
     try {
-      record = await send()
+      record = await send(attempt)
     } catch (error) {
       reason = asRefusal(error)
       const isRefused = isFinalRefusal(reason) || (isCardUsed && reason instanceof Refusal)
@@ -130,8 +133,13 @@ export class SingleRequest<Sent, Result> {
     }
     const isFound = !isAnswer(record)
     if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer)
-    if (!isAnswer(record)) throw new Unconfirmed(attempt.startedAt, false, null, reason)
-    if (isSettled(record)) await this.settle(attempt, record)
+    if (!isAnswer(record)) {
+      if (!isFree) throw new Unconfirmed(attempt.startedAt, false, null, reason)
+      // The customer can't pay with a QR code that the app has not received.
+      await this.save({ attempt: earlier })
+      throw reason ?? new Error('The response contains no result')
+    }
+    await this.settle(attempt, record)
     if (record.outcome === 'refused') throw reason instanceof Refusal ? reason : new PaymentRefused(record)
     return { ...record, isFound }
   }
@@ -160,8 +168,8 @@ export class SingleRequest<Sent, Result> {
   /** The customer now sees the outcome, unless the page was closed in the meantime. */
   private async settle(attempt: Pick<Attempt<Sent>, 'startedAt'>, record: ServerRecord<Result>): Promise<void> {
     if (this.page.isClosed) return
-    await this.save({ lastRecord: toSeenRecord(record) })
-    await this.forget(attempt)
+    if (record.id !== undefined) await this.save({ lastRecord: toSeenRecord(record) })
+    if (isSettled(record)) await this.forget(attempt)
   }
 
   private get stored(): Purse {

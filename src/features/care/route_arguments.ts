@@ -31,8 +31,6 @@ export interface CarePaymentPageArguments {
   readonly billing: CareBillingData
   readonly careMember: CareSubscriptionMember
   readonly isUpgradeNow: boolean
-  /** True if the member has already agreed to pay again, although a payment for this bill is pending. */
-  readonly isAnother?: boolean
 }
 
 export interface CareSubscriptionSuccessPageArguments {

@@ -1,5 +1,5 @@
 import { testCards } from '../../../sandbox/areas/card_vault'
-import { testSingleRequest } from '../../../sandbox/single_requests'
+import { outcomeOf, testSingleRequest } from '../../../sandbox/single_requests'
 import { stateAfter, useSandbox } from '../../../sandbox/test_helpers'
 import { cardInputFor, createCardToken, signInAs } from '../../../sandbox/test_users'
 import { cardPayments } from '../../../sandbox/world/care_billing'
@@ -9,8 +9,9 @@ import { CareSubscriptionRepository } from '../../api/care/subscription_reposito
 import type { Bloc, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { AddressInput } from '../../ui/inputs/inputs'
-import { CarePaymentBloc, CarePaymentLoaded, PayNowButtonPressed } from './bill_payment/care_payment_bloc'
+import { CarePaymentBloc, PayNowButtonPressed } from './bill_payment/care_payment_bloc'
 import { CareBloc, CareRenewSubscription, SkipConsultEvent } from './home/care_bloc'
+import type { CarePaymentPageArguments } from './route_arguments'
 import { CareCancelButtonSubmitted, CareRenewButtonSubmitted, CareSettingBloc } from './subscription/care_setting_bloc'
 import { CreditCardSubmitted as CardChanged, ChangePaymentMethodBloc } from './subscription/change_payment_method_bloc'
 import {
@@ -38,61 +39,65 @@ async function submitForm<State extends { status: FormStatus; errorMessage: stri
   return status === 'submissionSuccess' ? 'done' : errorMessage === null ? 'unclear' : 'refused'
 }
 
+let bill: CarePaymentPageArguments
 testSingleRequest('a bill payment by card', sandbox, {
   call: '/api/care/payments/charge',
   lookup,
+  isPayment: true,
   start: async () => {
     await signInAs(siriporn)
     sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
     await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
-  },
-  count: () => cardPayments.count,
-  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
-  send: async (taps) => {
     const { data } = await new CareSubscriptionRepository().getSubscription(4001)
     if (!data?.careMember || !data.currentBilling) throw new Error('There is no bill')
     const { careMember, currentBilling: billing } = data
-    const bloc = new CarePaymentBloc({ careMemberId: 4001, careMember, billing, isUpgradeNow: false })
-    const { isPaymentMade } = await stateAfter(bloc, new CarePaymentLoaded(), ({ status }) => isSettled(status))
-    if (isPaymentMade) return 'done'
-    for (let tap = 1; tap < taps; tap += 1) bloc.add(new PayNowButtonPressed())
-    const { submitCreditStatus } = await stateAfter(bloc, new PayNowButtonPressed(), (now) =>
+    bill = { careMemberId: 4001, careMember, billing, isUpgradeNow: false }
+  },
+  count: () => cardPayments.count,
+  delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
+  send: async (taps, isAgreed) => {
+    const bloc = new CarePaymentBloc(bill)
+    const event = new PayNowButtonPressed({ isAgreed })
+    for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+    const { submitCreditStatus, unconfirmed } = await stateAfter(bloc, event, (now) =>
       isSettled(now.submitCreditStatus),
     )
     bloc.close()
-    if (submitCreditStatus === 'success') return 'done'
-    return submitCreditStatus === 'pending' ? 'unclear' : 'refused'
+    if (unconfirmed) return outcomeOf(unconfirmed)
+    return submitCreditStatus === 'success' ? 'done' : 'refused'
   },
 })
 
 async function renew<State extends RenewalState, Controller>(
   bloc: Bloc<State> & Controller,
-  makeEvent: () => EventOf<Controller>,
+  event: EventOf<Controller>,
   taps: number,
 ) {
-  for (let tap = 1; tap < taps; tap += 1) bloc.add(makeEvent())
-  const { renewStatus, renewType, isPaymentPending } = await stateAfter(bloc, makeEvent(), (now) =>
-    isSettled(now.renewStatus),
-  )
+  for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
+  const { renewStatus, unconfirmedRenewal } = await stateAfter(bloc, event, (now) => isSettled(now.renewStatus))
   bloc.close()
-  if (isPaymentPending) return 'pending'
-  if (renewStatus === 'success' && renewType === 'ACTIVE') return 'done'
-  return renewStatus === 'unclear' ? 'unclear' : 'refused'
+  if (unconfirmedRenewal) return outcomeOf(unconfirmedRenewal)
+  return renewStatus === 'success' ? 'done' : 'refused'
 }
 
+const renewOnHomePage = (taps: number, isAgreed: boolean) =>
+  renew(new CareBloc(false), new CareRenewSubscription({ isAgreed }), taps)
+const renewOnSubscriptionPage = (taps: number, isAgreed: boolean) =>
+  renew(new CareSettingBloc(), new CareRenewButtonSubmitted({ isAgreed }), taps)
+
 describe.each([
-  ['the home page', (taps: number) => renew(new CareBloc(false), () => new CareRenewSubscription(), taps)],
-  ['the subscription page', (taps: number) => renew(new CareSettingBloc(), () => new CareRenewButtonSubmitted(), taps)],
+  ['the home page', renewOnHomePage],
+  ['the subscription page', renewOnSubscriptionPage],
 ])('on %s', (_, send) => {
   testSingleRequest('a renewal', sandbox, {
     call: `${lookup}/renew`,
     lookup,
+    isPayment: true,
     start: async () => {
       await signInAs(siriporn)
       sandbox.changeState({ care: { [siriporn]: 'ended' } })
     },
     count: () => cardPayments.count,
-    delayPayment: () => sandbox.changeState({ careCardsDelayed: true }),
     send,
   })
 })

@@ -1,11 +1,10 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
-import { cardInputFor, createCardToken, signInAs } from '../../../../sandbox/test_users'
+import { cardInputFor, signInAs } from '../../../../sandbox/test_users'
 import { thaiMidnight } from '../../../../sandbox/thai_midnight'
-import { billForUpgrade, createPeriodBill, issueQrCode } from '../../../../sandbox/world/care_billing'
+import { billForUpgrade, issueQrCode } from '../../../../sandbox/world/care_billing'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { OmiseRepository } from '../../../api/payments/omise_repository'
 import { userRepository } from '../../../session/user_repository'
 import { paymentWarningsOf } from '../home/payment_warning'
 import { CreditCardSubmitted as CardSaved, ChangePaymentMethodBloc } from '../subscription/change_payment_method_bloc'
@@ -63,6 +62,8 @@ describe('QR payment', () => {
     const checks = countChecks()
     await untilIdle()
     expect(countChecks()).toBe(checks)
+    // Once by this test, once when the page opens, and once after the payment.
+    expect(sandbox.requests('/api/care/subscriptions/4001')).toHaveLength(3)
   })
 
   test('switches to the profile of the subscriber', async () => {
@@ -166,36 +167,26 @@ describe('QR payment', () => {
   })
 
   test.each([
-    ['a regular check', () => new CarePaymentChecked()],
-    ['a refresh', () => new RegenerateQRCode()],
-    ['a cancellation', () => new QRCancelButtonPressed()],
-    ['a reload', () => new CarePaymentLoaded()],
-  ])('finds the payment of a replaced code during %s', async (_, event) => {
-    const { billingId } = await openOwnBill('qrDue')
+    ['the new code', 'a regular check', () => new CarePaymentChecked()],
+    ['the replaced code', 'a regular check', () => new CarePaymentChecked()],
+    ['the replaced code', 'a cancellation', () => new QRCancelButtonPressed()],
+    ['the replaced code', 'a reload', () => new CarePaymentLoaded()],
+  ])('finds the payment of %s during %s', async (paidCode, _, event) => {
+    const replaced = await openOwnBill('qrDue')
     sandbox.changeState({ qrPaidAtCheck: 1000 })
     const { currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
-    expect(currentBilling.billingId).not.toBe(billingId)
-    bloc.close()
-    await openBill(4001)
+    const { billingId } = paidCode === 'the new code' ? currentBilling : replaced
     sandbox.changeState({ confirmedCareBills: [billingId ?? 0] })
     expect(await stateAfter(bloc, event(), isPaid)).toMatchObject({ currentBilling: { billingId } })
-    expect(charges()).toHaveLength(1)
     expect(sandbox.requests('/api/care/subscriptions/4001/cancel')).toEqual([])
   })
 
-  test('accepts a payment for the previously selected package', async () => {
-    const { billingId } = await openOwnBill('qrDue')
-    bloc.close()
-    for (const member of care.members) issueQrCode(member, createPeriodBill(member, { packageName: 'gold', cycle: 3 }))
-    expect(await openBill(4001)).toMatchObject({ packageName: 'gold', billingStatus: 'PENDING' })
-    sandbox.changeState({ confirmedCareBills: [billingId ?? 0], qrPaidAtCheck: 1000 })
-    expect(await stateAfter(bloc, new CarePaymentLoaded(), isPaid)).toMatchObject({ currentBilling: { billingId } })
-  })
-
-  test('cancels an unpaid subscription, even if the response is lost', async () => {
+  test('cancels an unpaid subscription, even if its code cannot be checked and the response is lost', async () => {
     await openOwnBill('qrDue')
-    sandbox.changeState({ qrPaidAtCheck: 1000 })
-    sandbox.addFaults({ path: '/api/care/subscriptions/4001/cancel', loseResponse: true, times: 1 })
+    sandbox.addFaults(
+      { path: '/api/care/payments/checkQrBilling', status: 400, body: { message: 'This bill has expired.' } },
+      { path: '/api/care/subscriptions/4001/cancel', loseResponse: true, times: 1 },
+    )
     const hasEnded = ({ cancelStatus }: CarePaymentState) => /success|failure/.test(cancelStatus)
     for (const _ of ['first', 'second']) {
       expect(await stateAfter(bloc, new QRCancelButtonPressed(), hasEnded)).toMatchObject({ cancelStatus: 'success' })
@@ -250,40 +241,40 @@ describe('card payment', () => {
     },
   )
 
-  test('pays again during a pending renewal payment only if the member confirms, even after a change of the card', async () => {
-    await openOwnBill('cardRefused')
-    await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
-    sandbox.changeState({ care: { 'care@velmor.example': 'ended' }, careCardsDelayed: true })
-    await new CareSubscriptionRepository().renewSubscription(4001)
-    await saveCard()
-    await openBill(4001)
-    const pending = { submitCreditStatus: 'pending', earlierPaymentAt: null }
-    expect(await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).toMatchObject(pending)
-    expect(charges()).toEqual([])
-    await stateAfter(bloc, new PayNowButtonPressed({ isAnother: true }), isSettled)
-    expect(charges()).toHaveLength(1)
-  })
-
-  test('succeeds if the bill has already been paid by card', async () => {
-    const { billingId } = await openOwnBill('cardRefused')
-    await submit(testCards.visa)
-    const { id } = await new OmiseRepository().createToken(cardInputFor(testCards.visa))
-    await new CareSubscriptionRepository().chargeSubscriptionBilling(billingId ?? 0, { omiseToken: id })
-    sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
-    expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).submitCreditStatus).toBe('success')
-  })
-
-  test('asks only once whether the member wants to pay again during a pending payment', async () => {
+  test('asks before it pays a bill whose payment by card is pending, even after a change of the card', async () => {
     await openOwnBill('cardRefused')
     await saveCard()
     sandbox.changeState({ careCardsDelayed: true })
-    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
-    const { careMember, currentBilling: billing } = bloc.state
+    await new CareSubscriptionRepository().chargeSubscriptionBilling(bloc.state.currentBilling.billingId ?? 0)
     bloc.close()
-    bloc = new CarePaymentBloc({ careMemberId: 4001, careMember, billing, isUpgradeNow: false, isAnother: true })
-    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    await openBill(4001)
+    await submit(testCards.mastercard)
+    expect((await stateAfter(bloc, new PayNowButtonPressed(), isSettled)).unconfirmed).toMatchObject({ result: null })
+    expect(charges()).toHaveLength(1)
+    sandbox.changeState({ careCardsDelayed: false })
+    await stateAfter(bloc, new PayNowButtonPressed({ isAgreed: true }), isPaid)
     expect(charges()).toHaveLength(2)
-    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
-    expect(charges()).toHaveLength(2)
+  })
+
+  test('pays with another card even if the server does not save it, and needs a new token after a refusal', async () => {
+    await openOwnBill('cardRefused')
+    sandbox.addFaults({ path: '/api/care/payments/changetoken', drop: true })
+    await submit(testCards.visa)
+    sandbox.addFaults({ path: chargeCall, status: 422, body: { message: 'Not now' }, times: 1 })
+    const refused = await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    expect(refused).toMatchObject({ submitCreditStatus: 'failure', failure: 'Not now', showCreditCardInput: true })
+    await submit(testCards.mastercard)
+    await stateAfter(bloc, new PayNowButtonPressed(), isPaid)
+  })
+
+  test('shows the receipt instead of a question if an earlier attempt has paid the bill', async () => {
+    await openOwnBill('cardRefused')
+    await saveCard()
+    sandbox.changeState({ careCardsDelayed: true })
+    const { unconfirmed, currentBilling } = await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    expect(unconfirmed).toMatchObject({ isEarlier: false })
+    sandbox.changeState({ confirmedCareBills: [currentBilling.billingId ?? 0] })
+    await stateAfter(bloc, new PayNowButtonPressed(), isPaid)
+    expect(charges()).toHaveLength(1)
   })
 })

@@ -1,17 +1,16 @@
-import { type CareBillingData, isDeclined, isQrCodeValid } from '../../../api/care/billing'
+import { type CareBillingData, isQrCodeValid } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { chargeBill, isCardPaymentPending } from '../../../api/care/uncharged_bills'
-import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, loadQuickly, Refusal, withStatusField } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { type Outcome, type ServerRecord, type Settled, SingleRequest } from '../../../api/single_request'
+import { type ServerRecord, type SingleRequest, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import { deepEqual } from '../../../core/deep_equal'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
 import { logError } from '../../../telemetry/error_log'
+import { type CarePurchase, type CareSent, carePayment, recordOf } from '../care_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { cancelSubscription } from '../subscription/cancel_subscription'
 import { switchToSubscriber } from '../switch_to_subscriber'
@@ -24,22 +23,21 @@ export class QRCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 /** The member wants to pay with another card. */
 export class CreditCardCancelButtonPressed extends EventOf<CarePaymentBloc> {}
 export class CreditCardSubmitted extends EventOf<CarePaymentBloc, { card: OmiseCardInput }> {}
-/** `isAnother` is true if the member confirms a second payment while the first one is pending. */
-export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAnother?: boolean }> {}
+/** `isAgreed` is true if the member wants to pay, even if an earlier payment also succeeds. */
+export class PayNowButtonPressed extends EventOf<CarePaymentBloc, { isAgreed?: boolean }> {}
 
 export type CarePaymentState = Pick<CarePaymentPageArguments, 'careMember'> & {
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly currentBilling: CareBillingData
   readonly isPaymentMade: boolean
-  /** Start time of a pending payment, or of an earlier successful payment, in milliseconds. */
-  readonly earlierPaymentAt: number | null
   readonly showCreditCardInput: boolean
   readonly lastDigits: string
   readonly omiseStatus: ApiStatus
   readonly creditCardErrorText: string | null
-  /** `pending`: the payment may still succeed. */
-  readonly submitCreditStatus: ApiStatus | 'pending'
+  readonly submitCreditStatus: ApiStatus
+  /** Set if the member must decide whether to pay again. */
+  readonly unconfirmed: Unconfirmed<CarePurchase> | null
   readonly cancelStatus: ApiStatus
   readonly failure: FailureReason
 }
@@ -52,18 +50,15 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly careMemberId: number
   private readonly isUpgrade: boolean
   private readonly profileId = userRepository.profileId
-  private readonly payment: SingleRequest<CareBillingData>
+  private readonly payment: SingleRequest<CareSent, CarePurchase>
   private cardToken: string | null = null
-  /** True if the member has already agreed to pay again. Only applies to the next payment. */
-  private isAnother: boolean
-  private subscription: CareSubscriptionData | null = null
-  /** Bills with old QR codes. The customer can still pay with these codes. */
-  private replacedBills: readonly CareBillingData[] = []
-  private checkedBills: readonly CareBillingData[] = []
+  /** IDs of the bills on this page. Each new QR code creates another bill, but the member can still pay the old ones. */
+  private readonly billIds: Set<number | null>
+  private isPaid = false
   private stopChecking = () => {}
 
   constructor(
-    { careMemberId, careMember, billing, isUpgradeNow, isAnother = false }: CarePaymentPageArguments,
+    { careMemberId, careMember, billing, isUpgradeNow }: CarePaymentPageArguments,
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly omise = new OmiseRepository(),
   ) {
@@ -73,22 +68,22 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       careMember,
       currentBilling: billing,
       isPaymentMade: false,
-      earlierPaymentAt: null,
       showCreditCardInput: false,
       lastDigits: careMember.omiseTokenDetail?.lastDigits ?? '',
       omiseStatus: 'initial',
       creditCardErrorText: '',
       submitCreditStatus: 'initial',
+      unconfirmed: null,
       cancelStatus: 'initial',
       failure: '',
     })
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
-    this.isAnother = isAnother
-    this.payment = new SingleRequest(`bill ${billing.billingId}`, () => this.findPayments(), { isUnique: true })
+    this.billIds = new Set([billing.billingId])
+    this.payment = carePayment(careMember.memberProfile?.profileId ?? careMember.profileId, this)
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
-    this.on(CarePaymentChecked, this.onCarePaymentChecked, 'droppable')
+    this.on(CarePaymentChecked, (_, emit) => this.checkCodes(emit), 'droppable')
     this.on(RegenerateQRCode, this.onRegenerateQRCode, 'droppable')
     this.on(QRCancelButtonPressed, this.onQRCancelButtonPressed, 'droppable')
     this.on(CreditCardCancelButtonPressed, (_, emit) => emit({ showCreditCardInput: true }))
@@ -98,32 +93,69 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCarePaymentLoaded(_: CarePaymentLoaded, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
-      const paid = await this.findPaid()
-      if (paid) return paid
-      const { currentBilling } = this.loaded
-      if (currentBilling.paymentType !== 'qrCode') return this.loaded
-      return isQrCodeValid(currentBilling) ? this.waitForPayment() : this.renewCode(currentBilling)
+      const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
+      return this.showBill(subscription, isQrCodeValid)
     })
-  }
-
-  private async onCarePaymentChecked(_: CarePaymentChecked, emit: Emit<CarePaymentState>) {
-    // Ignore errors, because the app checks the payment again after a few seconds.
-    const paid = await this.checkCode(this.state.currentBilling).catch(() => null)
-    if (paid) emit(paid)
   }
 
   private onRegenerateQRCode(_: RegenerateQRCode, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
       await wait(1000)
-      return this.renewCode(this.state.currentBilling)
+      // If the member has saved a card in the meantime, the request for a new code would charge the card.
+      const reply = await loadQuickly(() => this.subscriptions.getSubscription(this.careMemberId))
+      return this.showBill(reply?.data, () => false)
     })
   }
 
+  private async showBill(
+    subscription: CareSubscriptionData | null | undefined,
+    canKeepCode: (bill: CareBillingData) => boolean,
+  ): Promise<Partial<CarePaymentState>> {
+    const paid = subscription?.successBilling
+    if (paid && this.billIds.has(paid.billingId)) return this.completePayment(paid)
+    const careMember = subscription?.careMember ?? this.state.careMember
+    const bill = this.openBillOf(subscription)
+    if (bill.billingStatus === 'SUCCESS') return this.completePayment(bill)
+    this.billIds.add(bill.billingId)
+    if (bill.paymentType !== 'qrCode') return { careMember, currentBilling: bill }
+    this.startChecking()
+    if (canKeepCode(bill)) return { careMember, currentBilling: bill }
+    const reply = await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade })
+    const currentBilling = accepted(reply)?.chargeData ?? bill
+    this.billIds.add(currentBilling.billingId)
+    return { careMember, currentBilling }
+  }
+
+  /** The server may have replaced the bill, for example because of a new QR code. */
+  private openBillOf(subscription: CareSubscriptionData | null | undefined): CareBillingData {
+    const bill = this.isUpgrade ? subscription?.upgradeBill : subscription?.currentBilling
+    const isOpen = bill?.billingStatus !== 'SUCCESS' && bill?.billingStatus !== 'EXPIRED'
+    return bill && (isOpen || this.billIds.has(bill.billingId)) ? bill : this.state.currentBilling
+  }
+
+  private startChecking(): void {
+    this.stopChecking()
+    if (this.isClosed || this.isPaid) return
+    const check = () => this.add(new CarePaymentChecked())
+    this.stopChecking = countDown(MAX_QR_CHECKS, check, SECONDS_BETWEEN_QR_CHECKS)
+  }
+
+  /** Sends a separate request for each code, because the server may refuse to check an expired one. */
+  private async checkCodes(emit: Emit<CarePaymentState>): Promise<void> {
+    const check = async (billingId: number | null) => {
+      const { data } = await this.subscriptions.checkQrBilling(idOf({ billingId }))
+      if (data?.billingStatus === 'SUCCESS' && !this.isPaid) emit(await this.completePayment(data))
+    }
+    await Promise.all([...this.billIds].map((billingId) => check(billingId).catch(() => {})))
+  }
+
   private onQRCancelButtonPressed(_: QRCancelButtonPressed, emit: Emit<CarePaymentState>) {
-    return load(withStatusField('cancelStatus', emit, 'failure'), async () => {
-      const paid = await this.checkCode(this.state.currentBilling)
-      if (paid) return { ...paid, cancelStatus: 'initial' }
+    return load<CarePaymentState>(withStatusField('cancelStatus', emit, 'failure'), async () => {
+      // The member may have just paid. The server only notices this during a check.
+      await loadQuickly(() => this.checkCodes(emit))
+      if (this.isPaid) return { cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
+      await this.payment.forget()
       await wait(500)
       return {}
     })
@@ -136,137 +168,74 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     })
   }
 
-  private onPayNowButtonPressed({ isAnother = this.isAnother }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
-    this.isAnother = false
-    const pay = async (): Promise<Partial<CarePaymentState>> => {
-      const payment = await this.payment.run(() => this.payByCard(), isAnother)
-      if (payment.outcome !== 'pending') return this.completePayment(payment)
-      return { submitCreditStatus: 'pending', earlierPaymentAt: payment.startedAt }
-    }
-    return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, () => ({
-      submitCreditStatus: this.payment.isUnclear ? 'pending' : 'failure',
-      earlierPaymentAt: this.payment.startedAt,
-    }))
-  }
-
-  private async payByCard(): Promise<ServerRecord<CareBillingData>> {
-    const omiseToken = this.cardToken
-    const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
-    const charge = await chargeBill(idOf(bill), async () =>
-      accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken })),
-    )
-    const result = charge?.successBilling ?? charge?.chargeData
-    if (!result) throw new Error('The response does not say whether the bill is paid')
-    if (isDeclined(result)) throw new Refusal()
-    return { outcome: charge?.successBilling ? 'done' : 'pending', result }
-  }
-
-  /** Saves the card for future bills. Returns the bill to pay now. */
-  private async changeCard(omiseToken: string): Promise<CareBillingData> {
-    try {
-      const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
-      // The server has saved the card. A retry uses the saved card, because a token works only once.
-      if (isSuccess) this.cardToken = null
-      await wait(300)
-      await this.loadSubscription()
-    } catch (error) {
-      void logError(error)
-      return this.state.currentBilling
-    }
-    if (!this.openBill) throw new Refusal()
-    return this.openBill
-  }
-
-  private async loadSubscription(): Promise<CareSubscriptionData> {
-    const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
-    if (!subscription) throw new Error('The response does not say whether the bill is paid')
-    this.subscription = subscription
-    return subscription
-  }
-
-  private get openBill(): CareBillingData | null {
-    return (this.isUpgrade ? this.subscription?.upgradeBill : this.subscription?.currentBilling) ?? null
-  }
-
-  private get loaded(): Pick<CarePaymentState, 'careMember' | 'currentBilling'> {
-    return {
-      careMember: this.subscription?.careMember ?? this.state.careMember,
-      currentBilling: this.openBill ?? this.state.currentBilling,
-    }
-  }
-
-  /** Resolves to null if the bill has not been paid yet. */
-  private async findPaid(): Promise<Partial<CarePaymentState> | null> {
-    const payment = await this.payment.findEarlier()
-    return payment?.outcome === 'done' ? this.completePayment(payment) : null
-  }
-
-  private async checkCode(bill: CareBillingData): Promise<Partial<CarePaymentState> | null> {
-    const checks = [...this.replacedBills, bill].map((unpaid) => this.subscriptions.checkQrBilling(idOf(unpaid)))
-    this.checkedBills = (await Promise.all(checks)).flatMap(({ data }) => data ?? [])
-    return this.findPaid()
-  }
-
-  private async findPayments(): Promise<ServerRecord<CareBillingData>[]> {
-    const bill = this.state.currentBilling
-    const { currentBilling, successBilling, upgradeBill } = await this.loadSubscription()
-    const relatedBills = [currentBilling, successBilling, this.isUpgrade ? upgradeBill : null]
-      .filter((other) => other != null)
-      .filter((other) => other.billingId === bill.billingId || this.isForSameMonths(other, bill))
-    return [...this.checkedBills, ...relatedBills].flatMap((result) => {
-      const outcome = outcomeOf(result)
-      return outcome ? [{ outcome, result }] : []
+  private onPayNowButtonPressed({ isAgreed = false }: PayNowButtonPressed, emit: Emit<CarePaymentState>) {
+    const pay = async () => this.completePayment(await this.payByCard(isAgreed))
+    return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, (error) => {
+      const unconfirmed = error instanceof Unconfirmed ? error : null
+      if (this.cardToken === null || !(error instanceof Refusal)) return { unconfirmed }
+      // The bank has refused a card that the server has not saved. Its token works only once.
+      this.cardToken = null
+      return { unconfirmed, showCreditCardInput: true }
     })
   }
 
-  /** True if both bills are for the same months. The customer then has to pay only one of them. */
-  private isForSameMonths(a: CareBillingData, b: CareBillingData): boolean {
-    const isSameStart = a.startBillingDate !== null && deepEqual(a.startBillingDate, b.startBillingDate)
-    // The bill for an upgrade can start on the same day as the bill for the old package, so also compare the packages.
-    if (this.isUpgrade) return isSameStart && a.packageName === b.packageName
-    return isSameStart
-  }
-
-  private async renewCode(bill: CareBillingData): Promise<Partial<CarePaymentState>> {
-    const paid = await this.checkCode(bill)
-    if (paid) return paid
-    // The member may have saved a card in the meantime. This request would then charge the card.
-    if (this.loaded.currentBilling.paymentType !== 'qrCode') return this.loaded
-    accepted(await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade }))
-    this.replacedBills = [...this.replacedBills, bill]
-    await this.loadSubscription()
-    return this.waitForPayment()
-  }
-
-  private waitForPayment(): Partial<CarePaymentState> {
-    this.stopChecking()
-    if (!this.isClosed) {
-      const check = () => this.add(new CarePaymentChecked())
-      this.stopChecking = countDown(MAX_QR_CHECKS, check, SECONDS_BETWEEN_QR_CHECKS)
+  private async payByCard(isAgreed: boolean): Promise<CareBillingData> {
+    const { paymentType, billingStatus } = this.state.currentBilling
+    // The server charges the card for most bills by itself, and this payment may still succeed.
+    const isPending = paymentType === 'creditCard' && billingStatus === 'PENDING'
+    if (isPending && !isAgreed) throw new Unconfirmed(Date.now(), false)
+    const omiseToken = this.cardToken
+    const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
+    const sent = { kind: 'bill', careMemberId: this.careMemberId, billingId: bill.billingId } as const
+    try {
+      const { result } = await this.payment.run(sent, () => this.charge(bill, omiseToken), { isAgreed })
+      return result.bill ?? bill
+    } catch (error) {
+      const paid = error instanceof Unconfirmed && error.result?.bill
+      if (paid && paid.billingId === bill.billingId) return paid
+      throw error
     }
-    return this.loaded
+  }
+
+  /** Saves the card for future bills. Returns the bill to pay now, because the server may have replaced it. */
+  private async changeCard(omiseToken: string): Promise<CareBillingData> {
+    const bill = this.state.currentBilling
+    try {
+      const { isSuccess } = await this.subscriptions.updateCreditCard(this.careMemberId, omiseToken)
+      // If the member tries again, the server charges the saved card.
+      if (isSuccess) this.cardToken = null
+      await wait(300)
+      const replacement = this.openBillOf(accepted(await this.subscriptions.getSubscription(this.careMemberId)))
+      // The member has only agreed to this price.
+      return replacement.totalAmount === bill.totalAmount ? replacement : bill
+    } catch (error) {
+      void logError(error)
+      return bill
+    }
+  }
+
+  private async charge(bill: CareBillingData, omiseToken: string | null): Promise<ServerRecord<CarePurchase>> {
+    const reply = await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken })
+    const { successBilling = null, chargeData = null } = accepted(reply) ?? {}
+    const charged = successBilling ?? chargeData
+    if (!charged) throw new Error('The response does not say whether the bill is paid')
+    const outcome = successBilling ? 'done' : undefined
+    return { ...recordOf(charged, this.state.careMember, outcome), isUpToCustomer: false, message: reply.message }
   }
 
   /** Switches the app to the profile whose bill was paid. */
-  private async completePayment({
-    result: currentBilling,
-    isEarlier,
-    startedAt,
-  }: Settled<CareBillingData>): Promise<Partial<CarePaymentState>> {
+  private async completePayment(currentBilling: CareBillingData): Promise<Partial<CarePaymentState>> {
+    this.isPaid = true
     this.stopChecking()
-    if (!isEarlier) await this.loadSubscription().catch(logError)
-    const { careMember } = this.loaded
+    const reply = await loadQuickly(() => this.subscriptions.getSubscription(this.careMemberId))
+    const careMember = reply?.data?.careMember ?? this.state.careMember
+    if (!this.isClosed) await this.payment.forget()
     if (!this.isClosed && userRepository.profileId === this.profileId) await switchToSubscriber(careMember)
-    return { careMember, currentBilling, isPaymentMade: true, earlierPaymentAt: isEarlier ? startedAt : null }
+    return { careMember, currentBilling, isPaymentMade: true }
   }
 }
 
-function outcomeOf(bill: CareBillingData): Outcome | null {
-  if (bill.billingStatus === 'SUCCESS') return 'done'
-  return isCardPaymentPending(bill) ? 'pending' : null
-}
-
-function idOf({ billingId }: CareBillingData): number {
+function idOf({ billingId }: Pick<CareBillingData, 'billingId'>): number {
   if (billingId === null) throw new Error('The bill has no ID')
   return billingId
 }

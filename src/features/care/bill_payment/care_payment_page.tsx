@@ -18,9 +18,9 @@ import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
-import { showEarlierPayment, showPendingPayment } from '../earlier_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { getSubscriptionPeriod } from '../subscription_period'
+import { showUnconfirmedCare } from '../unconfirmed_care'
 import {
   CarePaymentBloc,
   CarePaymentChecked,
@@ -57,22 +57,20 @@ export function CarePaymentPage(bill: CarePaymentPageArguments) {
 }
 
 function showOutcome(before: CarePaymentState, now: CarePaymentState, bloc: CarePaymentBloc): void {
-  const { careMember, currentBilling, earlierPaymentAt, creditCardErrorText: reason } = now
+  const { careMember, currentBilling, unconfirmed, creditCardErrorText: reason } = now
   const t = i18next.t
   if (!before.isPaymentMade && now.isPaymentMade) {
     replaceAll('/care-subscription-success', { careMember, currentBilling })
-    showEarlierPayment(earlierPaymentAt)
   } else if (changedTo('cancelStatus', 'success')) openTab('care')
   else if (changedTo('cancelStatus', 'failure'))
     showNotice(t('carePaymentPage.cancelFailed'), failureMessage(now.failure, ''))
   else if (changedTo('omiseStatus', 'failure')) {
     const withoutReason = t('carePaymentPage.card.invalidWithoutReason')
     showNotice(reason ? t('carePaymentPage.card.invalid', { reason }) : failureMessage(reason, withoutReason))
+  } else if (changedTo('submitCreditStatus', 'failure') && unconfirmed) {
+    void showUnconfirmedCare(unconfirmed, () => bloc.add(new PayNowButtonPressed({ isAgreed: true })))
   } else if (changedTo('submitCreditStatus', 'failure'))
     showNotice(t('carePaymentPage.card.failed'), failureMessage(now.failure, ''))
-  else if (changedTo('submitCreditStatus', 'pending')) {
-    void showPendingPayment(earlierPaymentAt, () => bloc.add(new PayNowButtonPressed({ isAnother: true })))
-  }
 
   function changedTo(status: 'cancelStatus' | 'omiseStatus' | 'submitCreditStatus', outcome: string): boolean {
     return before[status] !== outcome && now[status] === outcome

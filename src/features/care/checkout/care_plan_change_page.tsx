@@ -11,12 +11,12 @@ import { bahtText, dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
-import { showPendingPayment } from '../earlier_payment'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
+import { showUnconfirmedCare } from '../unconfirmed_care'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
 import { DiscountCardWidget } from './discount_card_widget'
 import { ShowPaymentMethodWidget } from './payment_method_widgets'
-import { failureText, showPurchase } from './payment_outcome'
+import { failureText, openPurchase } from './payment_outcome'
 import { PaymentMethodLoaded, PlanChangeBloc, PlanChangeConfirmed } from './plan_change_bloc'
 import { PriceDetails } from './price_details'
 import { subscriptionPriceRequest, upgradePriceRequest } from './price_requests'
@@ -48,16 +48,17 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
     prices.add(new CarePriceLoaded())
     payment.add(new PaymentMethodLoaded())
   }, [prices, payment])
-  const confirm = (isAnother = false) => {
+  const confirm = (isAgreed = false) => {
     const { price, appliedDiscountCode: couponCode } = prices.state
-    payment.add(new PlanChangeConfirmed({ quote: price?.quote, couponCode, isAnother }))
+    payment.add(new PlanChangeConfirmed({ quote: price?.quote, couponCode, isAgreed }))
   }
   const { paymentMethod, lastDigits } = useBlocState(payment, (state) => state)
   useSubmission(payment, {
-    onSuccess: ({ bought }) => bought && showPurchase(bought),
-    onFailure: ({ isUnclear, errorCode: code, errorMessage }) => {
+    onSuccess: ({ bought }) => bought && openPurchase(bought, isNow),
+    onFailure: ({ unconfirmed, paymentMethod: method, errorCode: code, errorMessage }) => {
       const message = failureMessage(errorMessage)
-      if (isUnclear) void showPendingPayment(null, () => confirm(true))
+      if (unconfirmed) void showUnconfirmedCare(unconfirmed, () => confirm(true))
+      else if (isNow && method === 'qrCode') showNotice(failureText('qrCode'), failureMessage(errorMessage, ''))
       else if (isNow) showNotice(failureText('upgrade', { code, message }))
       else if (code) showNotice(failureText('change', { code }), failureMessage(errorMessage, ''))
       else showNotice(message)

@@ -13,6 +13,7 @@ import { replaceAll } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar } from '../../../ui/pages/page'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
+import { showUnconfirmedCare } from '../unconfirmed_care'
 import {
   CareShippingAddressChanged,
   CareShippingAddressPageLoaded,
@@ -21,7 +22,6 @@ import {
   isAddressReady,
 } from './care_subscription_bloc'
 import { OrderHeader } from './order_header'
-import { showEarlierPurchase } from './payment_outcome'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 import { StepContent } from './step_content'
 import type { CarePlan } from './subscription_steps'
@@ -107,8 +107,7 @@ function RedeemButton({
   const { selectedProfile, shippingAddress } = state
   const isReady = isAddressReady(state)
   useSubmission(redemption, {
-    onSuccess: ({ redeemed, earlierPurchase }) => {
-      if (earlierPurchase) return void showEarlierPurchase(earlierPurchase)
+    onSuccess: ({ redeemed }) => {
       replaceAll('/care-subscription-redeem-code-success', {
         subscriber: fullNameOf(selectedProfile?.firstName, selectedProfile?.lastName),
         carePackge: plan.carePackage,
@@ -117,18 +116,18 @@ function RedeemButton({
         packageDetail: redeemed?.packageDetail,
       })
     },
-    onFailure: ({ isUnclear, errorMessage }) => {
-      if (isUnclear) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
+    onFailure: ({ isRefused, unconfirmed, errorMessage }) => {
+      if (unconfirmed) void showUnconfirmedCare(unconfirmed, () => redeem(true))
+      else if (!isRefused) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
       else showNotice(t('careSubscriptionPage.redeemCodeFailure'), failureMessage(errorMessage))
     },
   })
-  const redeem = () => {
+  const redeem = (isAgreed = false) => {
     const form = validateAddressForm(shippingAddress)
     bloc.add(new CareShippingAddressChanged({ form }))
     if (form.status !== 'valid' || !selectedProfile) return onInvalidAddress()
-    redemption.add(
-      new CareRedeemCodeButtonPressed({ profile: selectedProfile, shippingAddress: addressFromForm(form) }),
-    )
+    const recipient = { profile: selectedProfile, shippingAddress: addressFromForm(form) }
+    redemption.add(new CareRedeemCodeButtonPressed({ ...recipient, isAgreed }))
   }
   return (
     <View testID="careSubscriptionPage.confirmButton">
@@ -138,7 +137,7 @@ function RedeemButton({
         isSpending
         isDisabled={!isReady}
         isBusy={!isReady && state.placesStatus === 'inProgress'}
-        onPress={redeem}
+        onPress={() => redeem()}
         testID="care_subscription_redeem"
       />
     </View>

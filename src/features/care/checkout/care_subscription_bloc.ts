@@ -8,7 +8,6 @@ import { loadPlaces, noPlaces, type PlacesState } from '../../../api/locations/p
 import { preloadThaiAddresses, ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
-import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
@@ -20,7 +19,6 @@ import {
 } from '../../../ui/inputs/shipping_address_form'
 import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
-import { type BoughtSubscription, findUnseenPurchase } from './subscription_request'
 import {
   canOpen,
   findPlan,
@@ -49,14 +47,15 @@ export type CareSubscriptionState = PlacesState & {
   readonly addressStatus: ApiStatus
   readonly addressFailure: FailureReason
   readonly shippingAddress: ShippingAddressForm
-  /** An earlier purchase whose receipt the customer has not seen. */
-  readonly earlierPurchase: Settled<BoughtSubscription> | null
+  /** The last paid bill of the profile's former subscription. */
+  readonly formerBillId: number | null
 }
 
 const emptyAddress = {
   addressStatus: 'initial',
   addressFailure: '',
   shippingAddress: emptyShippingAddressForm,
+  formerBillId: null,
 } as const
 
 /** False until the saved address has loaded and the app can check it against the list of places. */
@@ -81,7 +80,6 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       page: 'selectProfile',
       firstPage: 'selectProfile',
       ...noPlaces,
-      earlierPurchase: null,
       ...emptyAddress,
     })
     this.on(CareSubscriptionPageLoaded, this.onPageLoaded, 'restartable')
@@ -95,10 +93,8 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   private onPageLoaded(_: CareSubscriptionPageLoaded, emit: Emit<CareSubscriptionState>) {
     preloadThaiAddresses()
     return load(emit, async (): Promise<Partial<CareSubscriptionState>> => {
-      const plan = findPlan(this.order)
-      if (!plan) throw new Error('The plan is not for sale')
+      if (!findPlan(this.order)) throw new Error('The plan is not for sale')
       const allProfiles = accepted(await this.care.getCareMemberProfiles())
-      emit({ earlierPurchase: await findUnseenPurchase(allProfiles, plan) })
       const { selectedProfileId, forceCheckout, address } = this.order
       const selectedProfile = findPreselected(allProfiles, selectedProfileId ?? userRepository.profileId)
       emit({
@@ -131,7 +127,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     const address =
       this.state.addressStatus !== 'success' &&
       load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
-        const saved = await this.findSavedAddress()
+        const saved = await this.findSavedAddress(emit)
         const form = saved ? addressForm(saved) : this.state.shippingAddress
         return { shippingAddress: identifyPlace(form, this.state.addressInfo, this.language) }
       })
@@ -142,12 +138,13 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   /** Returns the address from the link that opened the checkout, or the address of the profile's subscription. */
-  private async findSavedAddress(): Promise<CareShippingAddress | null> {
+  private async findSavedAddress(emit: Emit<CareSubscriptionState>): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order
     if (address && profileId === selectedProfileId) return address
     if (!careMemberId) return null
-    const careMember = (await this.subscriptions.getSubscription(careMemberId)).data?.careMember
+    const { careMember, successBilling } = (await this.subscriptions.getSubscription(careMemberId)).data ?? {}
+    emit({ formerBillId: successBilling?.billingId ?? null })
     return careMember ? shippingAddressOf(careMember) : null
   }
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { DoubleTapGuard } from '../../../ui/double_tap_guard'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { openFeed } from '../../../ui/navigation/go_home'
@@ -19,7 +19,6 @@ import {
 } from './care_subscription_bloc'
 import { CareSubscriptionPaymentPage } from './care_subscription_payment_page'
 import { OrderStepperWidget } from './order_stepper_widget'
-import { showEarlierPurchase } from './payment_outcome'
 import { actionFor, findPlan, pageBefore } from './subscription_steps'
 
 /** Checkout of a Care package, with steps for the profile, the address and the payment. */
@@ -27,9 +26,6 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { t } = useTranslation()
   const bloc = useBloc(() => new CareSubscriptionBloc(order, currentLanguage()))
   useEffect(() => bloc.add(new CareSubscriptionPageLoaded()), [bloc])
-  useBlocListener(bloc, (before, { earlierPurchase }) => {
-    if (earlierPurchase && earlierPurchase !== before.earlierPurchase) void showEarlierPurchase(earlierPurchase)
-  })
   const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
   const plan = findPlan(order)
   const isPurchase = order.activationCode === undefined

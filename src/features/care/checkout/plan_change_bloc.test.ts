@@ -46,12 +46,33 @@ test('charges the saved card for an upgrade', async () => {
   })
 })
 
+test('believes a receipt for an upgrade that does not say whether it is paid', async () => {
+  const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
+  const { quote } = (await upgradePriceRequest(change)(null)).data ?? {}
+  sandbox.addFaults({ path: chargeCall, body: { status: 'success', data: { chargeData: { billingId: 8 } } } })
+  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isSettled)
+  expect(bought).toMatchObject({ outcome: 'done', result: { bill: { billingId: 8 } } })
+})
+
+test('asks after a lost response if the plan already had the name of the new package', async () => {
+  const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
+  const { quote } = (await upgradePriceRequest(change)(null)).data ?? {}
+  const data = { careMember: { id: 4001, packageName: 'gold', omiseTokenDetail: { last_digits: '0424' } } }
+  sandbox.addFaults(
+    { path: '/api/care/subscriptions/4001', method: 'GET', body: { status: 'success', data } },
+    { path: chargeCall, drop: true },
+  )
+  await stateAfter(bloc, new PaymentMethodLoaded(), ({ lastDigits }) => lastDigits === '0424')
+  const event = new PlanChangeConfirmed({ quote, couponCode: null })
+  expect(await stateAfter(bloc, event, isSettled)).toMatchObject({ bought: null, unconfirmed: { isEarlier: false } })
+})
+
 test('treats an upgrade as refused if its bill was not paid', async () => {
   const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
   const { data } = await upgradePriceRequest(change)(null)
   sandbox.changeState({ careCardsDeclinedAs: 'EXPIRED' })
   const refused = await stateAfter(bloc, new PlanChangeConfirmed({ quote: data?.quote, couponCode: null }), isSettled)
-  expect(refused).toMatchObject({ status: 'failure', isUnclear: false, bought: null })
+  expect(refused).toMatchObject({ status: 'failure', unconfirmed: null, bought: null })
 })
 
 test('orders a change for the next bill without a charge, even if the first response is lost', async () => {

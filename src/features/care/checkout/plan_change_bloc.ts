@@ -1,27 +1,26 @@
-import { isDeclined } from '../../../api/care/billing'
 import { billingOfUpgrade, type CareSubscriptionUpgradeData } from '../../../api/care/purchase'
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
-import { sendOrFind } from '../../../api/lost_response'
+import { sendWithRetry } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
-import { type ServerRecord, type Settled, successfulRecord } from '../../../api/single_request'
+import { type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
+import { type CarePurchase, carePayment, recordOf, seenPlanOf } from '../care_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
 import { orderChange, type PlanChange } from './price_requests'
-import { type BoughtSubscription, NothingPaid, upgradeRequest } from './subscription_request'
 
 export class PaymentMethodLoaded extends EventOf<PlanChangeBloc> {}
 /**
- * `quote` is only set for an immediate upgrade, which the customer pays now. `isAnother` is true if the customer confirms
- * a second payment while the first one may still succeed.
+ * `quote` is only set for an immediate upgrade, which the customer pays now. `isAgreed` is true if the customer wants to
+ * pay, although an earlier payment may also succeed.
  */
 export class PlanChangeConfirmed extends EventOf<
   PlanChangeBloc,
-  { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null; readonly isAnother?: boolean }
+  { readonly quote?: CareSubscriptionUpgradeData; readonly couponCode: string | null; readonly isAgreed?: boolean }
 > {}
 
 export type PlanChangeState = {
@@ -30,12 +29,14 @@ export type PlanChangeState = {
   readonly status: ApiStatus
   readonly errorMessage: string | null
   readonly errorCode: string
-  /** True if an earlier payment may still succeed. */
-  readonly isUnclear: boolean
-  readonly bought: Settled<BoughtSubscription> | null
+  /** Set if the customer must decide whether to pay again. */
+  readonly unconfirmed: Unconfirmed<CarePurchase> | null
+  readonly bought: ServerRecord<CarePurchase> | null
 }
 
 export class PlanChangeBloc extends Bloc<PlanChangeState> {
+  private careMember: CareSubscriptionMember | null = null
+
   constructor(
     private readonly change: PlanChange,
     private readonly subscriptions = new CareSubscriptionRepository(),
@@ -46,7 +47,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       status: 'initial',
       errorMessage: '',
       errorCode: '',
-      isUnclear: false,
+      unconfirmed: null,
       bought: null,
     })
     this.on(PaymentMethodLoaded, this.onPaymentMethodLoaded)
@@ -54,49 +55,52 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
   }
 
   private async onPaymentMethodLoaded(_: PaymentMethodLoaded, emit: Emit<PlanChangeState>) {
-    const { paymentType, omiseTokenDetail } = (await this.findMember()) ?? {}
+    this.careMember = await this.findMember()
+    const { paymentType, omiseTokenDetail } = this.careMember ?? {}
     emit({ paymentMethod: paymentType ?? 'creditCard', lastDigits: omiseTokenDetail?.lastDigits ?? null })
   }
 
-  private onPlanChangeConfirmed({ quote, couponCode, isAnother }: PlanChangeConfirmed, emit: Emit<PlanChangeState>) {
-    const { profile, plan } = this.change
+  private onPlanChangeConfirmed({ quote, couponCode, isAgreed }: PlanChangeConfirmed, emit: Emit<PlanChangeState>) {
     const change = async () => {
       await wait(500)
-      if (!quote) return { bought: await this.order(couponCode) }
-      const paid = await upgradeRequest(profile, plan).run(() => this.pay(quote), isAnother)
-      const careMember = (await this.findMember()) ?? paid.result.careMember
-      if (careMember && !this.isClosed) await switchToSubscriber(careMember)
-      return { bought: { ...paid, result: { ...paid.result, careMember } } }
+      return { bought: await (quote ? this.upgrade(quote, isAgreed) : this.order(couponCode)) }
     }
     return load(emit, change, (error) => ({
       errorCode: error instanceof Refusal ? error.code : '',
-      isUnclear: upgradeRequest(profile, plan).isUnclear,
+      unconfirmed: error instanceof Unconfirmed ? error : null,
     }))
   }
 
+  private async upgrade(quote: CareSubscriptionUpgradeData, isAgreed?: boolean): Promise<ServerRecord<CarePurchase>> {
+    const { profile, plan } = this.change
+    const seenPlan = this.careMember && seenPlanOf(this.careMember)
+    const { careMemberId, profileId } = profile
+    const sent = { kind: 'upgrade', careMemberId, carePackage: plan.carePackage, seenPlan } as const
+    const isFree = this.state.paymentMethod === 'qrCode'
+    const paid = await carePayment(profileId, this).run(sent, () => this.pay(quote), { isAgreed, isFree })
+    const careMember = (await this.findMember()) ?? paid.result.careMember
+    if (careMember && !this.isClosed) await switchToSubscriber(careMember)
+    return { ...paid, result: { careMember, bill: paid.result.bill ?? billingOfUpgrade(quote) } }
+  }
+
   /** Charges the saved card or, for QR payments, creates the QR code. */
-  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<ServerRecord<BoughtSubscription>> {
+  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<ServerRecord<CarePurchase>> {
     if (billingId === null) throw new Error('The quote has no bill')
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.successBilling ?? charge?.chargeData
-    if (!bill) throw new NothingPaid('The response contains no bill')
-    if (isDeclined(bill)) throw new Refusal()
-    return {
-      outcome: charge?.successBilling ? 'done' : 'pending',
-      result: { careMember: null, bill, isUpgrade: true },
-    }
+    if (!bill) throw new Error('The response contains no bill')
+    const isReceipt = bill.billingStatus === null && bill.paymentType !== 'qrCode'
+    return recordOf(bill, null, isReceipt ? 'done' : undefined)
   }
 
   /** Orders a change that starts with the next bill. This request is safe to repeat, because it charges nothing. */
-  private async order(couponCode: string | null): Promise<Settled<BoughtSubscription>> {
-    const send = async () => {
-      const ordered = accepted(await orderChange(this.change, couponCode, this.subscriptions))
-      if (!ordered) throw new Error('The response does not contain the order')
-      return ordered
-    }
-    const ordered = await sendOrFind(send, async () => (await attempt(send)) ?? null)
-    const result = { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) }
-    return { ...successfulRecord(result), isEarlier: false, isAnswered: true, startedAt: null }
+  private async order(couponCode: string | null): Promise<ServerRecord<CarePurchase>> {
+    const ordered = await sendWithRetry(async () => {
+      const data = accepted(await orderChange(this.change, couponCode, this.subscriptions))
+      if (!data) throw new Error('The response does not contain the order')
+      return data
+    })
+    return { outcome: 'done', result: { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) } }
   }
 
   private async findMember(): Promise<CareSubscriptionMember | null> {

@@ -2,16 +2,17 @@ import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
-import { accepted, load, Refusal } from '../../../api/load_and_send'
+import { accepted, asRefusal, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import { type Settled, successfulRecord } from '../../../api/single_request'
+import { type Attempt, type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
+import { type CarePurchase, type CareSent, carePayment, findPurchases } from '../care_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
-import { type BoughtSubscription, findUnseenRedemption, subscriptionRequest } from './subscription_request'
 
-export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient> {}
+/** `isAgreed` is true if the customer wants to redeem the code, although an earlier payment may also succeed. */
+export class CareRedeemCodeButtonPressed extends EventOf<RedeemCodeBloc, Recipient & { isAgreed?: boolean }> {}
 
 interface Recipient {
   readonly profile: CareMemberProfile
@@ -21,11 +22,11 @@ interface Recipient {
 export type RedeemCodeState = {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** True if the response was lost. The voucher may have been redeemed. */
-  readonly isUnclear: boolean
+  /** False if the response was lost. The voucher may have been redeemed. */
+  readonly isRefused: boolean
+  /** Set if an earlier payment may still succeed. */
+  readonly unconfirmed: Unconfirmed<CarePurchase> | null
   readonly redeemed: ApplyCodeData | null
-  /** Set if the customer already has a subscription. */
-  readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
 export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
@@ -34,46 +35,54 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     private readonly carePackage: CarePackage,
     private readonly vouchers = new RedeemCodeRepository(),
   ) {
-    super({ status: 'initial', errorMessage: '', isUnclear: false, redeemed: null, earlierPurchase: null })
+    super({ status: 'initial', errorMessage: '', isRefused: false, unconfirmed: null, redeemed: null })
     this.on(CareRedeemCodeButtonPressed, this.onRedeemCodeButtonPressed, 'droppable')
   }
 
-  private onRedeemCodeButtonPressed(recipient: Recipient, emit: Emit<RedeemCodeState>) {
+  private onRedeemCodeButtonPressed(event: CareRedeemCodeButtonPressed, emit: Emit<RedeemCodeState>) {
+    const { profileId, careMemberId } = event.profile
     const redeem = async () => {
-      try {
-        return await this.redeemFor(recipient)
-      } catch (error) {
-        const earlierPurchase = error instanceof Refusal ? await findUnseenRedemption() : null
-        if (earlierPurchase?.outcome !== 'done') throw error
-        return { earlierPurchase }
-      }
+      const { result } = await carePayment<ApplyCodeData>(profileId, this).run(
+        { kind: 'subscription', careMemberId },
+        (attempt) => this.apply(event, attempt),
+        { isAgreed: event.isAgreed, isFree: true },
+      )
+      const redeemed = 'bill' in result ? toApplyCodeData(result) : result
+      const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
+      if (!this.isClosed) await switchToSubscriber({ id: redeemed.careMemberId, packageName, profileId })
+      return { redeemed }
     }
-    return load(emit, redeem, () => ({ isUnclear: subscriptionRequest(recipient.profile).isUnclear }))
+    return load(emit, redeem, (error) => ({
+      isRefused: error instanceof Refusal,
+      unconfirmed: error instanceof Unconfirmed ? error : null,
+    }))
   }
 
-  private async redeemFor({ profile, shippingAddress }: Recipient): Promise<Partial<RedeemCodeState>> {
-    const { profileId } = profile
+  private async apply(
+    { profile: { profileId }, shippingAddress }: Recipient,
+    attempt: Attempt<CareSent>,
+  ): Promise<ServerRecord<ApplyCodeData | CarePurchase>> {
     const { memberId } = userRepository
     if (profileId === null || memberId === null) throw new Error('The recipient has no id')
-    const request = subscriptionRequest<ApplyCodeData>(profile, null, this)
-    const settled = await request.run(async () => {
-      const recipient = { memberId, profileId, shippingAddress }
-      const redeemed = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
-      if (!redeemed) throw new Error('The response does not contain the subscription')
-      return successfulRecord(redeemed)
-    })
-    const { result, isEarlier } = settled
-    if ('bill' in result && isEarlier) return { earlierPurchase: { ...settled, result } }
-    const redeemed = 'bill' in result ? toApplyCodeData(result) : result
-    const packageName = redeemed.packageDetail?.packageName ?? this.carePackage
-    if (!this.isClosed) await switchToSubscriber({ id: redeemed.careMemberId, packageName, profileId })
-    return { redeemed, earlierPurchase: null }
+    const recipient = { memberId, profileId, shippingAddress }
+    try {
+      const result = accepted(await this.vouchers.applyActivationCode(this.activationCode, recipient))
+      if (!result) throw new Error('The response does not contain the subscription')
+      return { outcome: 'done', result }
+    } catch (error) {
+      if (!(asRefusal(error) instanceof Refusal)) throw error
+      // A code works only once. Perhaps the app has already redeemed it, but the response got lost.
+      const [redeemed] = await findPurchases(profileId, attempt).catch(() => [])
+      if (!redeemed) throw error
+      return redeemed
+    }
   }
 }
 
 /** Creates the data for the receipt if the server's response was lost. */
-function toApplyCodeData({ careMember, bill }: BoughtSubscription): ApplyCodeData {
-  const { packageName, cycleNo, startBillingDate: cycleStartDate, endBillingDate: cycleEndDate } = bill
-  const packageDetail = { packageCycleId: null, packageName, cycleNo, price: null, cycleStartDate, cycleEndDate }
+function toApplyCodeData({ careMember, bill }: CarePurchase): ApplyCodeData {
+  const { packageName = null, cycleNo = null, startBillingDate = null, endBillingDate = null } = bill ?? {}
+  const cycle = { packageCycleId: null, cycleNo, price: null }
+  const packageDetail = { ...cycle, packageName, cycleStartDate: startBillingDate, cycleEndDate: endBillingDate }
   return { activationDetail: null, packageDetail, careMemberId: careMember?.id ?? null }
 }

@@ -2,6 +2,7 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentMethodChanged,
@@ -16,7 +17,6 @@ import {
 const sandbox = useSandbox({ app: 'care' })
 const registerCall = '/api/care/subscriptions/register'
 const orders = () => sandbox.requests(registerCall).length
-const profilesCall = '/api/care/members/profiles'
 
 const order: ConstructorParameters<typeof PaymentSubmitted>[0] = {
   shippingAddress,
@@ -32,13 +32,13 @@ const isSettled = ({ submitStatus }: SubscriptionPaymentState) =>
   submitStatus === 'success' || submitStatus === 'failure'
 
 /** Napat (profile 2001) buys three months of Silver for his mother Mali (profile 2004). */
-async function open() {
-  await signInAs('member@velmor.example')
+async function open(email = 'member@velmor.example', subscriberId = 2004) {
+  await signInAs(email)
   const { data: profiles } = await new CareRepository().getCareMemberProfiles()
-  const mali = profiles.find(({ profileId }) => profileId === 2004)
-  if (!mali) throw new Error('The profile of Mali is missing')
+  const subscriber = profiles.find(({ profileId }) => profileId === subscriberId)
+  if (!subscriber) throw new Error('The profile is missing')
   const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
-  bloc = new SubscriptionPaymentBloc(mali, plan)
+  bloc = new SubscriptionPaymentBloc(subscriber, plan)
 }
 
 const enter = (cardNumber: string) => {
@@ -47,6 +47,7 @@ const enter = (cardNumber: string) => {
   return stateAfter(bloc, new CreditCardSubmitted({ card }), isCardChecked)
 }
 const pay = (submitted = order) => stateAfter(bloc, new PaymentSubmitted(submitted), isSettled)
+const payAgain = () => stateAfter(bloc, new PaidAgain(), isSettled)
 const chooseQrCode = () => bloc.add(new CarePaymentMethodChanged({ method: 'qrCode' }))
 
 describe('payment by card', () => {
@@ -58,13 +59,13 @@ describe('payment by card', () => {
       creditCard: { cardNumber: testCards.invalidChecksum, securityCode: '' },
     })
     expect(await enter(testCards.declined)).toMatchObject({ cardStatus: 'success', creditCard: null })
-    const declined = { kind: 'refused', code: 'PAYMENT_FAILED', reason: expect.stringContaining('declined') }
-    expect(await pay()).toMatchObject({ submitStatus: 'failure', cardStatus: 'initial', failure: declined })
+    const declined = { errorCode: 'PAYMENT_FAILED', errorMessage: expect.stringContaining('declined') }
+    expect(await pay()).toMatchObject({ submitStatus: 'failure', cardStatus: 'initial', ...declined })
     expect(userRepository.profileId).toBe(2001)
 
     await enter(testCards.visa)
     const { submitStatus, bought } = await pay()
-    expect([submitStatus, bought?.outcome, bought?.result.bill.totalAmount]).toEqual(['success', 'done', 6180])
+    expect([submitStatus, bought?.outcome, bought?.result.bill?.totalAmount]).toEqual(['success', 'done', 6180])
     expect(sandbox.requests(registerCall).at(-1)?.body).toMatchObject({
       profileInfo: { profileId: 2004, firstName: 'มาลี', lastName: 'ศรีสุวรรณ' },
     })
@@ -77,7 +78,7 @@ describe('payment by card', () => {
       await open()
       await enter(testCards.visa)
       sandbox.changeState({ careCardsDeclinedAs: status })
-      expect(await pay()).toMatchObject({ submitStatus: 'failure', failure: { kind: 'refused' }, bought: null })
+      expect(await pay()).toMatchObject({ submitStatus: 'failure', errorCode: '', unconfirmed: null, bought: null })
       expect(userRepository.profileId).toBe(2001)
       bloc.add(new PaymentSubmitted(order))
       await untilIdle()
@@ -85,53 +86,75 @@ describe('payment by card', () => {
     },
   )
 
-  test('asks for the card again if its token was already used', async () => {
+  test('asks for the card again if its token was already used, and then whether to pay again', async () => {
     await open()
     await enter(testCards.visa)
     const refusal = { status: 'error', message: 'Token was already used.', code: 'X' }
     sandbox.addFaults({ path: registerCall, body: refusal, times: 1 })
-    expect(await pay()).toMatchObject({ cardStatus: 'initial', failure: { kind: 'cardUsed' } })
+    expect(await pay()).toMatchObject({ cardStatus: 'initial', errorMessage: refusal.message, unconfirmed: null })
+    await enter(testCards.visa)
+    expect(await pay()).toMatchObject({ unconfirmed: { isEarlier: true } })
+    expect(await payAgain()).toMatchObject({ submitStatus: 'success' })
   })
 
-  test('charges nothing if the app cannot check for an earlier purchase', async () => {
+  test('believes a receipt although the current bill is another one', async () => {
     await open()
     await enter(testCards.visa)
-    sandbox.addFaults({ path: profilesCall, drop: true, times: 1 })
-    expect(await pay()).toMatchObject({ failure: { kind: 'unanswered' }, cardStatus: 'success' })
-    expect(orders()).toBe(0)
+    const [paid, next] = [8, 9].map((billingId) => ({ billingId, billingStatus: billingId === 8 ? null : 'PENDING' }))
+    const body = { status: 'success', data: { successBilling: paid, currentBilling: next } }
+    sandbox.addFaults({ path: registerCall, body })
+    expect((await pay()).bought).toMatchObject({ outcome: 'done', result: { bill: { billingId: 8 } } })
+  })
+
+  test('does not take the receipt of a canceled plan for a new one', async () => {
+    await open('care@velmor.example', 2007)
+    const subscriptions = new CareSubscriptionRepository()
+    const formerBillId = (await subscriptions.getSubscription(4001)).data?.successBilling?.billingId
+    await subscriptions.cancelSubscription(4001)
+    sandbox.changeState({ careCardsDelayed: true })
+    await enter(testCards.visa)
+    expect(await pay({ ...order, formerBillId })).toMatchObject({ bought: null, unconfirmed: { isEarlier: false } })
   })
 })
 
 describe('payment by QR code', () => {
-  test('creates a new QR code only if the order has changed', async () => {
+  beforeEach(async () => {
     await open()
     chooseQrCode()
     sandbox.changeState({ qrPaidAtCheck: 1000 })
-    const billOf = async (submitted: typeof order) => (await pay(submitted)).bought?.result.bill.billingId
-    const first = await billOf(order)
-    expect(await billOf(order)).toBe(first)
-    expect(orders()).toBe(1)
-    expect(await billOf({ ...order, shippingAddress: { ...shippingAddress, phone: '0800000000' } })).not.toBe(first)
-    expect(orders()).toBe(2)
   })
 
-  test('charges a card only if the customer confirms, because the QR code may already be paid', async () => {
-    await open()
-    chooseQrCode()
-    sandbox.changeState({ qrPaidAtCheck: 1000 })
+  test('creates a QR code for each order, and asks once before it charges a card', async () => {
+    expect([(await pay()).bought?.outcome, (await pay()).bought?.outcome]).toEqual(['pending', 'pending'])
+    bloc.add(new CarePaymentMethodChanged({ method: 'creditCard' }))
+    await enter(testCards.visa)
+    expect(await pay()).toMatchObject({ unconfirmed: { isEarlier: true, result: null } })
+    expect(orders()).toBe(2)
+    expect((await payAgain()).bought).toMatchObject({ outcome: 'done' })
+  })
+
+  test('reports a paid QR code before it charges a card', async () => {
     const { bought } = await pay()
     bloc.add(new CarePaymentMethodChanged({ method: 'creditCard' }))
     await enter(testCards.visa)
+    sandbox.changeState({ qrPaidAtCheck: 1 })
     const { billingId } = bought?.result.bill ?? {}
-    expect((await pay()).bought).toMatchObject({ outcome: 'pending', result: { bill: { billingId } } })
+    expect((await pay()).unconfirmed?.result).toMatchObject({ bill: { billingId, billingStatus: 'SUCCESS' } })
     expect(orders()).toBe(1)
-    expect((await stateAfter(bloc, new PaidAgain(), isSettled)).bought).toMatchObject({ outcome: 'done' })
-    expect(orders()).toBe(2)
+  })
+
+  test('creates no QR code while a card payment is pending, unless the customer agrees', async () => {
+    bloc.add(new CarePaymentMethodChanged({ method: 'creditCard' }))
+    await enter(testCards.visa)
+    sandbox.changeState({ careCardsDelayed: true })
+    await pay()
+    chooseQrCode()
+    expect(await pay()).toMatchObject({ unconfirmed: { isEarlier: true } })
+    expect(orders()).toBe(1)
+    expect((await payAgain()).bought).toMatchObject({ outcome: 'pending' })
   })
 
   test('skips the QR code if the total is zero', async () => {
-    await open()
-    chooseQrCode()
     const free = { ...order, totalAmount: 0, couponCode: 'FREECARE' }
     expect((await pay(free)).bought).toMatchObject({ outcome: 'done', result: { bill: { totalAmount: 0 } } })
   })

@@ -1,20 +1,17 @@
-import { isDeclined } from '../../../api/care/billing'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
-import { paidBillOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, Refusal, reasonOf, withStatusField } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import { OmiseCardInput } from '../../../api/payments/omise_card_input'
-import { isTokenUsed, OmiseRepository } from '../../../api/payments/omise_repository'
+import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import type { ServerRecord, Settled, SingleRequest } from '../../../api/single_request'
+import { type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
+import { type CarePurchase, carePayment, recordOf } from '../care_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
-import { type BoughtSubscription, NothingPaid, subscriptionRequest } from './subscription_request'
 import type { CarePlan } from './subscription_steps'
 
 export class CarePaymentMethodChanged extends EventOf<SubscriptionPaymentBloc, { method: PaymentType }> {}
@@ -30,6 +27,8 @@ interface OrderInput {
   readonly shippingAddress: CareShippingAddress
   readonly totalAmount: number
   readonly couponCode: string | null
+  /** The last paid bill of a former subscription. */
+  readonly formerBillId?: number | null
 }
 
 export type SubscriptionPaymentState = {
@@ -40,23 +39,13 @@ export type SubscriptionPaymentState = {
   readonly cardStatus: ApiStatus
   readonly creditCardErrorText: FailureReason
   readonly submitStatus: ApiStatus
-  readonly failure: PaymentFailure | null
-  readonly bought: Settled<BoughtSubscription> | null
-}
-
-export interface PaymentFailure {
-  /**
-   * - `refused`: the server or the bank has refused the payment.
-   * - `cardUsed`: the card token was already used. A token works only once.
-   * - `nothingPaid`: the response contains no bill.
-   * - `unanswered`: the check for an earlier purchase got no response, so the app has not sent the payment.
-   * - `unclear`: an earlier payment may still succeed.
-   */
-  readonly kind: 'refused' | 'cardUsed' | 'nothingPaid' | 'unanswered' | 'unclear'
-  readonly code: string
-  readonly reason: FailureReason
-  /** Start time of the unclear payment, in milliseconds. */
-  readonly startedAt: number | null
+  readonly errorMessage: FailureReason
+  /** The server's code if it has refused the payment. Otherwise null. */
+  readonly errorCode: string | null
+  /** Set if the customer must decide whether to pay again. */
+  readonly unconfirmed: Unconfirmed<CarePurchase> | null
+  /** Either paid, or with a QR code for the payment. */
+  readonly bought: ServerRecord<CarePurchase> | null
 }
 
 export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
@@ -75,7 +64,9 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       cardStatus: 'initial',
       creditCardErrorText: '',
       submitStatus: 'initial',
-      failure: null,
+      errorMessage: '',
+      errorCode: null,
+      unconfirmed: null,
       bought: null,
     })
     this.on(CarePaymentMethodChanged, ({ method }, emit) => emit({ paymentMethod: method }))
@@ -102,36 +93,43 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     emit({ cardStatus: 'initial' })
   }
 
-  private async pay(input: OrderInput, emit: Emit<SubscriptionPaymentState>, isAnother = false) {
-    const { paymentMethod } = this.state
-    if (paymentMethod === 'creditCard' && !this.cardToken) return
+  private pay(input: OrderInput, emit: Emit<SubscriptionPaymentState>, isAgreed = false) {
+    const isFree = this.state.paymentMethod === 'qrCode'
+    if (!isFree && !this.cardToken) return
     this.lastOrder = input
-    emit({ submitStatus: 'inProgress' })
-    try {
+    const { profileId, careMemberId } = this.profile
+    const payment = carePayment(profileId, this)
+    const buy = async () => {
       await wait(500)
-      const order = this.orderOf(input)
-      const request = subscriptionRequest(this.profile, order, this)
-      const bought = await request.run(() => this.register(order), isAnother)
+      const register = () => this.register(input)
+      const bought = await payment.run({ kind: 'subscription', careMemberId }, register, { isAgreed, isFree })
       const { careMember } = bought.result
       if (careMember && !this.isClosed) await switchToSubscriber(careMember)
-      emit({ submitStatus: 'success', bought })
-    } catch (error) {
-      void logError(error)
-      const failure = failureOf(error, subscriptionRequest(this.profile))
-      // A refused payment also uses up the card token.
-      const isTokenSpent = paymentMethod === 'creditCard' && !['unclear', 'unanswered'].includes(failure.kind)
-      if (isTokenSpent) this.forgetCard(emit)
-      emit({ submitStatus: 'failure', failure })
+      return { bought }
     }
+    return load<SubscriptionPaymentState>(withStatusField('submitStatus', emit), buy, (error) => {
+      const unconfirmed = error instanceof Unconfirmed ? error : null
+      // If the token was already used, the first payment may still succeed. But the next one needs another token.
+      const refusal = [error, unconfirmed?.reason].find((reason) => reason instanceof Refusal)
+      if (!refusal) return { unconfirmed, errorCode: null }
+      if (!isFree) this.forgetCard(emit)
+      return { unconfirmed: null, errorMessage: refusal.message, errorCode: refusal.code }
+    })
   }
 
-  private async register(order: NewCareSubscription): Promise<ServerRecord<BoughtSubscription>> {
-    const registered = accepted(await this.subscriptions.register(order))
-    const paid = registered && paidBillOf(registered)
-    const bill = paid ?? registered?.currentBilling
-    if (!bill) throw new NothingPaid('The response contains no bill')
-    if (isDeclined(bill)) throw new Refusal()
-    return { outcome: paid ? 'done' : 'pending', result: { careMember: registered?.careMember ?? null, bill } }
+  private async register(input: OrderInput): Promise<ServerRecord<CarePurchase>> {
+    const order = this.orderOf(input)
+    const {
+      careMember = null,
+      successBilling,
+      currentBilling,
+    } = accepted(await this.subscriptions.register(order)) ?? {}
+    const isCharged = order.paymentType === 'creditCard' || successBilling?.totalAmount === 0
+    if (successBilling && isCharged && successBilling.billingId !== input.formerBillId) {
+      return recordOf(successBilling, careMember, 'done')
+    }
+    if (currentBilling && !isCharged) return recordOf(currentBilling, careMember, 'pending')
+    throw new Error('The response contains no receipt')
   }
 
   private orderOf({ shippingAddress, totalAmount, couponCode }: OrderInput): NewCareSubscription {
@@ -144,16 +142,4 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     const cardToken = paymentType === 'creditCard' ? this.cardToken : null
     return { ...person, shippingAddress, carePackage, cycle, couponCode, paymentType, cardToken, totalAmount }
   }
-}
-
-function failureOf(
-  error: unknown,
-  { isUnclear, startedAt }: Pick<SingleRequest<unknown>, 'isUnclear' | 'startedAt'>,
-): PaymentFailure {
-  const reason = reasonOf(error)
-  if (error instanceof Refusal) {
-    return { kind: isTokenUsed(reason) ? 'cardUsed' : 'refused', code: error.code, reason, startedAt }
-  }
-  const kind = error instanceof NothingPaid ? 'nothingPaid' : isUnclear ? 'unclear' : 'unanswered'
-  return { kind, code: '', reason, startedAt }
 }

@@ -118,22 +118,13 @@ describe('CareBloc for members', () => {
     expect(await load()).toMatchObject({ cards: [{ title: 'New' }, { id: 8 }] })
   })
 
-  test.each([
-    [{ drop: true }, { renewStatus: 'unclear', refusal: '' }],
-    [{ body: { status: 'error', message: 'It is over.' } }, { renewStatus: 'failure', refusal: 'It is over.' }],
-  ])('reports a renewal that fails with %j', async (fault, outcome) => {
+  test('reports why a renewal was refused', async () => {
     sandbox.changeState({ care: { [siriporn]: 'ended' } })
-    sandbox.addFaults({ path: '/api/care/subscriptions/4001/renew', ...fault })
-    const isSettled = (state: CareState) => state.renewStatus !== 'inProgress'
-    expect(await stateAfter(bloc, new CareRenewSubscription(), isSettled)).toMatchObject(outcome)
-  })
-
-  test('reports the unpaid bill of a renewal if the credit card is declined', async () => {
-    sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
-    sandbox.changeState({ care: { [siriporn]: 'ended' } })
+    const body = { status: 'error', message: 'It is over.' }
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001/renew', body })
     const isSettled = (state: CareState) => state.renewStatus === 'failure'
-    const { unpaidRenewal } = await stateAfter(bloc, new CareRenewSubscription(), isSettled)
-    expect(unpaidRenewal).toMatchObject({ careMemberId: 4001, bill: { billingStatus: 'FAILED' } })
+    const refused = await stateAfter(bloc, new CareRenewSubscription(), isSettled)
+    expect(refused).toMatchObject({ refusal: 'It is over.', unconfirmedRenewal: null })
   })
 
   test('skips a follow-up, and archives a finished consultation', async () => {

@@ -21,7 +21,7 @@ import { findSubscription } from '../subscription/own_subscription'
 import { notRenewed, type RenewalState, renew } from '../subscription/renew_subscription'
 
 export class CarePageLoaded extends EventOf<CareBloc> {}
-export class CareRenewSubscription extends EventOf<CareBloc, { isAnother?: boolean }> {}
+export class CareRenewSubscription extends EventOf<CareBloc, { isAgreed?: boolean }> {}
 /** Skips a follow-up consultation. */
 export class SkipConsultEvent extends EventOf<CareBloc, { consultId: number }> {}
 export class CareConsultArchived extends EventOf<CareBloc> {}
@@ -71,10 +71,9 @@ export class CareBloc extends Bloc<CareState> {
       isPreConsultPaymentComplete: null,
     })
     this.on(CarePageLoaded, this.onCarePageLoaded, 'restartable')
-    const reload = () => this.add(new CarePageLoaded())
     this.on(
       CareRenewSubscription,
-      ({ isAnother }, emit) => renew(emit, this.subscriptions, reload, isAnother),
+      ({ isAgreed }, emit) => renew(this, emit, this.state.subscriptionData, isAgreed),
       'droppable',
     )
     this.on(SkipConsultEvent, this.onSkipConsult, 'droppable')

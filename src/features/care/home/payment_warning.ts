@@ -5,8 +5,6 @@ import {
   type CareSubscriptionMember,
   paidBillOf,
 } from '../../../api/care/subscription'
-import type { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { attempt } from '../../../telemetry/error_log'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -34,15 +32,6 @@ export function paymentWarningsOf(subscription: CareSubscriptionData | null): re
     ...warningOf(careMember, openBill, careMember.paymentStatus, false),
     ...(isUpgradeByQrCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
   ]
-}
-
-export async function findUnpaidRenewal(
-  subscriptions: CareSubscriptionRepository,
-  careMemberId: number,
-): Promise<PaymentWarning | null> {
-  const reply = await attempt(() => subscriptions.getSubscription(careMemberId))
-  const bills = paymentWarningsOf(reply?.data ?? null)
-  return bills.find(({ isUpgrade, button }) => !isUpgrade && button) ?? null
 }
 
 function warningOf(

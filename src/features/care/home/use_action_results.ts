@@ -10,8 +10,9 @@ export function useActionResults(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {
     onRenewed: () => showNotice(i18next.t('careSubscriptionPage.renewSuccess')),
-    renewAgain: (isAnother) => bloc.add(new CareRenewSubscription({ isAnother })),
+    renewAgain: () => bloc.add(new CareRenewSubscription({ isAgreed: true })),
     reload,
+    leavesAfterRefusal: true,
   })
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,

@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
@@ -12,7 +11,6 @@ import { Text } from '../../../ui/text'
 import { ValueRow } from '../../../ui/value_row'
 import { breakOnlyAtSpaces } from '../../../ui/whole_words'
 import { BillingPeriod } from '../billing_period'
-import { forgetPurchase } from '../checkout/subscription_request'
 import { lastCardDigits } from '../subscription/own_subscription'
 import { BackToCare } from './back_to_care'
 
@@ -22,7 +20,6 @@ export function CareSubscriptionSuccessPage({
   packages = [],
 }: Routes['/care-subscription-success']) {
   const { t } = useTranslation()
-  useEffect(() => void forgetPurchase(careMember), [careMember])
   const { paymentType, cycleNo, startBillingDate: start, endBillingDate: end, addOn } = bill
   const { firstName, lastName } = careMember.memberProfile ?? {}
   // Null for QR payments and vouchers.

@@ -1,5 +1,5 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
-import { stateAfter, until, useSandbox } from '../../../../sandbox/test_helpers'
+import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { createCardToken, signInAs } from '../../../../sandbox/test_users'
 import { care } from '../../../../sandbox/world/care_members'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
@@ -50,43 +50,30 @@ test('cancels and renews the subscription only once, despite repeated taps', asy
   expect(await load()).toMatchObject({ subscription: { lastCancelBilling: null } })
 })
 
-test('detects a successful renewal on the next attempt if its response was incomplete', async () => {
-  sandbox.changeState({ care: { [siriporn]: 'ended' } })
-  const paid = await paymentsMade()
-  const renewCall = '/api/care/subscriptions/4001/renew'
-  const withoutType = { loseResponse: true, body: { status: 'success', data: {} }, times: 1 }
-  const release = sandbox.hold(renewCall, withoutType)
-  const firstAttempt = renew()
-  await until(() => sandbox.requests(renewCall).length > 0)
-  sandbox.addFaults({ path: '/api/care/subscriptions/4001', drop: true, times: 4 })
-  release()
-  expect(await firstAttempt).toMatchObject({ renewStatus: 'unclear' })
-  const renewed = { renewStatus: 'success', renewType: 'ACTIVE', earlierRenewalAt: expect.any(Number) }
-  expect(await renew()).toMatchObject(renewed)
-  expect(await renew()).toMatchObject({ ...renewed, earlierRenewalAt: null })
-  expect(await paymentsMade()).toBe(paid + 1)
-})
+test.each([
+  ['a payment', 'ended', { paymentStatus: 'PAID' }, 'success'],
+  ['further payments', 'voucher', { isRecurring: true }, 'success'],
+  ['an unchanged plan', 'ended', { paymentStatus: 'EXPIRED', isRecurring: true }, 'failure'],
+] as const)(
+  'recognizes from %s whether the plan was renewed if the response is lost',
+  async (_, plan, careMember, renewStatus) => {
+    sandbox.changeState({ care: { [siriporn]: plan } })
+    await load()
+    sandbox.addFaults(
+      { path: '/api/care/subscriptions/4001', body: { status: 'success', data: { careMember } } },
+      { path: '/api/care/subscriptions/4001/renew', drop: true },
+    )
+    const unconfirmedRenewal = renewStatus === 'failure' ? { isEarlier: false } : null
+    expect(await renew()).toMatchObject({ renewStatus, unconfirmedRenewal })
+  },
+)
 
-test('knows that the member keeps the paid months if the renewal is refused', async () => {
-  await cancel()
-  sandbox.addFaults({
-    path: '/api/care/subscriptions/4001/renew',
-    body: { status: 'error', message: 'Not now' },
-    times: 1,
-  })
-  expect(await renew()).toMatchObject({ renewStatus: 'failure', refusal: 'Not now', hasPaidMonths: true })
-  sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
-  expect(await renew()).toMatchObject({ renewStatus: 'failure', hasPaidMonths: false })
-})
-
-test('reports a pending payment until the bank has confirmed it', async () => {
-  sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
-  expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
-  expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: true })
-  const { data } = await new CareSubscriptionRepository().getSubscription(4001)
-  sandbox.changeState({ confirmedCareBills: [data?.currentBilling?.billingId ?? 0] })
-  expect(await renew()).toMatchObject({ renewType: 'ACTIVE', isPaymentPending: false })
-  expect(calls('renew')).toHaveLength(1)
+test('sends the renewal even if the plan is active or has an unpaid QR code', async () => {
+  await renew()
+  sandbox.changeState({ care: { [siriporn]: 'qrDue' } })
+  sandbox.addFaults({ path: '/api/care/payments/checkQrBilling', status: 400, body: { message: 'Expired' } })
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(calls('renew')).toHaveLength(2)
 })
 
 test('records the payment of a QR code before it cancels the subscription', async () => {
@@ -119,24 +106,14 @@ test('cancels the plan even if the server refuses to check the QR code', async (
   expect(await cancel()).toMatchObject({ submitStatus: 'success' })
 })
 
-test('returns the reason of the bank and the unpaid bill if a renewal is refused', async () => {
+test('lets the server decide whether a renewal needs another card', async () => {
   sandbox.changeState({ care: { [siriporn]: 'cardRefused' } })
-  expect(await renew()).toMatchObject({
-    renewStatus: 'failure',
-    refusal: expect.stringContaining('declined'),
-    unpaidRenewal: { careMemberId: 4001, button: 'changeCard' },
-  })
-})
-
-test('renews an active voucher subscription only after a card was saved', async () => {
+  expect(await renew()).toMatchObject({ renewStatus: 'failure', refusal: expect.stringContaining('declined') })
   sandbox.changeState({ care: { [siriporn]: 'voucher' } })
   expect(await load()).toMatchObject({ nextMonths: { cycle: 3, totalAmount: 6180 } })
-  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'CARD_MISSING' })
-  expect(calls('renew')).toHaveLength(0)
-
+  expect(await renew()).toMatchObject({ renewStatus: 'failure', refusal: 'Please add a card first.' })
   await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.mastercard))
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
-  expect(calls('renew')).toHaveLength(1)
 })
 
 test.each<[string, object, Partial<CareSettingState>]>([

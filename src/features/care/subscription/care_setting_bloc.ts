@@ -19,7 +19,7 @@ import { notRenewed, type RenewalState, renew } from './renew_subscription'
 
 export class CareSettingLoaded extends EventOf<CareSettingBloc> {}
 export class CareCancelButtonSubmitted extends EventOf<CareSettingBloc> {}
-export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc, { isAnother?: boolean }> {}
+export class CareRenewButtonSubmitted extends EventOf<CareSettingBloc, { isAgreed?: boolean }> {}
 
 export type CareSettingState = RenewalState & {
   readonly status: ApiStatus
@@ -48,10 +48,9 @@ export class CareSettingBloc extends Bloc<CareSettingState> {
     })
     this.on(CareSettingLoaded, this.onPageLoaded, 'restartable')
     this.on(CareCancelButtonSubmitted, this.onCancelButtonSubmitted, 'droppable')
-    const reload = () => this.add(new CareSettingLoaded())
     this.on(
       CareRenewButtonSubmitted,
-      ({ isAnother }, emit) => renew(emit, this.subscriptions, reload, isAnother),
+      ({ isAgreed }, emit) => renew(this, emit, this.state.subscription, isAgreed),
       'droppable',
     )
   }

@@ -138,7 +138,7 @@ function useActionResults(bloc: CareSettingBloc): void {
       const isRenewed = subscription?.careMember.isRecurring !== false
       void showSuccess(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
-    renewAgain: (isAnother) => bloc.add(new CareRenewButtonSubmitted({ isAnother })),
+    renewAgain: () => bloc.add(new CareRenewButtonSubmitted({ isAgreed: true })),
     reload: () => bloc.add(new CareSettingLoaded()),
   })
 }

@@ -21,18 +21,6 @@ export async function findSubscription(
   return { ...found, careMember: found.careMember }
 }
 
-/** Makes the server check whether the QR code has been paid. Returns the updated subscription. */
-export async function findSettledSubscription(
-  subscriptions: CareSubscriptionRepository,
-  careMemberId: number,
-): Promise<OwnSubscription> {
-  const subscription = await findSubscription(subscriptions, careMemberId)
-  const { billingId = null, paymentType, billingStatus } = subscription.currentBilling ?? {}
-  if (billingId === null || paymentType !== 'qrCode' || billingStatus === 'SUCCESS') return subscription
-  const { data } = await subscriptions.checkQrBilling(billingId)
-  return data?.billingStatus === 'SUCCESS' ? findSubscription(subscriptions, careMemberId) : subscription
-}
-
 export const lastCardDigits = ({ omiseTokenDetail }: CareSubscriptionMember): string | null =>
   omiseTokenDetail?.lastDigits || null
 

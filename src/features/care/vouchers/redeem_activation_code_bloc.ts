@@ -4,11 +4,9 @@ import { RedeemCodeRepository } from '../../../api/care/redeem_code_repository'
 import type { ActivationSalesChannel, ActivationValidatePackageDetail } from '../../../api/care/voucher'
 import { accepted, type FailureReason, load, Refusal } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
-import type { Settled } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { type BoughtSubscription, findUnseenRedemption } from '../checkout/subscription_request'
 
 export class RedeemActivationCodeChanged extends EventOf<RedeemActivationCodeBloc, { activationCode: string }> {}
 export class RedeemActivationCodeApplied extends EventOf<RedeemActivationCodeBloc> {}
@@ -33,8 +31,6 @@ export interface RedeemActivationCodeState {
   readonly errorKey: ErrorKey | null
   readonly errorMessage: FailureReason
   readonly voucher: Voucher | null
-  /** Set if the customer has already redeemed the code but has not seen the receipt. */
-  readonly earlierPurchase: Settled<BoughtSubscription> | null
 }
 
 /** Checks a voucher code. The checkout redeems the voucher later. */
@@ -49,7 +45,6 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
       errorKey: null,
       errorMessage: '',
       voucher: null,
-      earlierPurchase: null,
     })
     this.on(RedeemActivationCodeChanged, ({ activationCode }, emit) => emit({ activationCode }))
     this.on(RedeemActivationCodeApplied, this.onRedeemActivationCodeApplied, 'droppable')
@@ -62,13 +57,7 @@ export class RedeemActivationCodeBloc extends Bloc<RedeemActivationCodeState> {
       emit,
       async () => {
         await wait(700)
-        try {
-          return { voucher: await this.findVoucher(code), earlierPurchase: null }
-        } catch (error) {
-          const earlierPurchase = errorKeyOf(error) === 'error.CODE_ALREADY_USED' && (await findUnseenRedemption())
-          if (earlierPurchase) return { voucher: null, earlierPurchase }
-          throw error
-        }
+        return { voucher: await this.findVoucher(code) }
       },
       (error) => ({ errorKey: errorKeyOf(error) }),
     )

@@ -12,7 +12,6 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { space } from '../../../ui/theme'
-import { showEarlierPurchase } from '../checkout/payment_outcome'
 import { codeFilter } from '../code_filter'
 import {
   RedeemActivationCodeApplied,
@@ -75,8 +74,7 @@ export function RedeemActivationCodePage() {
   )
 }
 
-function askToRedeem({ activationCode, voucher, earlierPurchase }: RedeemActivationCodeState): void {
-  if (earlierPurchase) void showEarlierPurchase(earlierPurchase)
+function askToRedeem({ activationCode, voucher }: RedeemActivationCodeState): void {
   if (!voucher) return
   const { packageDetail, packageData: selectedPackage, cycle: selectedCycle } = voucher
   void showRedeemConfirmationModal({

@@ -32,7 +32,6 @@ export function RegisterProfilePage() {
       secondary: {
         label: t('registerProfilePage.unconfirmed.addButton'),
         onPress: () => bloc.add(new RegisterProfileSubmitted({ isAgreed: true })),
-        isIrreversible: true,
       },
       primary: { label: t('registerProfilePage.seeProfiles'), onPress: () => replaceAll('/switch-profile') },
       testID: 'unconfirmed',

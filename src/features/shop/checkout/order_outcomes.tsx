@@ -22,9 +22,7 @@ export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (i
     showNotice(i18next.t('marketplaceCheckoutPage.orderChanged'))
   } else if (placeOrderStatus === 'changed') {
     const { totalAmount, currency = null } = cartData ?? {}
-    void confirmNewPrice(priceText(formerAmount, currency), priceText(totalAmount, currency)).then(
-      (isAgreed) => isAgreed && placeOrder(),
-    )
+    void confirmNewPrice(priceText(formerAmount, currency), priceText(totalAmount, currency), () => placeOrder())
   } else if (placeOrderStatus === 'failure' && unconfirmed) void askToOrderAgain(unconfirmed, state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
 }
