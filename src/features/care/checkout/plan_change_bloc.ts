@@ -90,7 +90,9 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     const bill = charge?.successBilling ?? charge?.chargeData
     if (!bill) throw new Error('The response contains no bill')
     const isReceipt = bill.billingStatus === null && bill.paymentType !== 'qrCode'
-    return recordOf(bill, null, isReceipt ? 'done' : undefined)
+    // The page loads the updated record later. If this fails, the receipt shows this one.
+    const careMember = this.careMember && { ...this.careMember, packageName: this.change.plan.carePackage }
+    return recordOf(bill, careMember, isReceipt ? 'done' : undefined)
   }
 
   /** Orders a change that starts with the next bill. This request is safe to repeat, because it charges nothing. */

@@ -3,6 +3,7 @@ import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_help
 import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
+import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentMethodChanged,
@@ -32,12 +33,16 @@ const isSettled = ({ submitStatus }: SubscriptionPaymentState) =>
   submitStatus === 'success' || submitStatus === 'failure'
 
 /** Napat (profile 2001) buys three months of Silver for his mother Mali (profile 2004). */
-async function open(email = 'member@velmor.example', subscriberId = 2004) {
+async function open({
+  email = 'member@velmor.example',
+  subscriberId = 2004,
+  carePackage = 'silver' as CarePackage,
+} = {}) {
   await signInAs(email)
   const { data: profiles } = await new CareRepository().getCareMemberProfiles()
   const subscriber = profiles.find(({ profileId }) => profileId === subscriberId)
   if (!subscriber) throw new Error('The profile is missing')
-  const plan = { carePackage: 'silver', cycle: 3, price: 6180, subscriptionPeriod: null, detail: null } as const
+  const plan = { carePackage, cycle: 3, price: 6180, subscriptionPeriod: null, detail: null }
   bloc = new SubscriptionPaymentBloc(subscriber, plan)
 }
 
@@ -97,6 +102,22 @@ describe('payment by card', () => {
     expect(await payAgain()).toMatchObject({ submitStatus: 'success' })
   })
 
+  test('asks before it charges for another package while a payment for the same person is pending', async () => {
+    await open()
+    sandbox.changeState({ careCardsDelayed: true })
+    await enter(testCards.visa)
+    expect(await pay()).toMatchObject({ unconfirmed: { isEarlier: false } })
+    bloc.close()
+    await open({ carePackage: 'gold' })
+    await enter(testCards.visa)
+    expect(await pay({ ...order, totalAmount: 10_770 })).toMatchObject({
+      unconfirmed: { isEarlier: true, result: null },
+    })
+    expect(orders()).toBe(1)
+    expect(await payAgain()).toMatchObject({ unconfirmed: { isEarlier: false } })
+    expect(orders()).toBe(2)
+  })
+
   test('believes a receipt although the current bill is another one', async () => {
     await open()
     await enter(testCards.visa)
@@ -107,7 +128,7 @@ describe('payment by card', () => {
   })
 
   test('does not take the receipt of a canceled plan for a new one', async () => {
-    await open('care@velmor.example', 2007)
+    await open({ email: 'care@velmor.example', subscriberId: 2007 })
     const subscriptions = new CareSubscriptionRepository()
     const formerBillId = (await subscriptions.getSubscription(4001)).data?.successBilling?.billingId
     await subscriptions.cancelSubscription(4001)
