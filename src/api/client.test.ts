@@ -131,12 +131,6 @@ describe('errors', () => {
     expect(await errorOf(new DioVelmorClient().get('users/account'))).toMatchObject(expected)
   })
 
-  test('do not occur if the server refuses the request with a reason', async () => {
-    const body = { status: 'error', code: 'KIT_NOT_FOUND', message: 'Unknown kit' }
-    respondWith(body, 400)
-    expect(await new DioVelmorClient().post('users/account', {})).toEqual(body)
-  })
-
   test('end the session only if the request belongs to it', async () => {
     const ends: SessionEnd[] = []
     const stop = sessionEndListeners.add((end) => ends.push(end))

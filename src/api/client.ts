@@ -8,7 +8,6 @@ import { userRepository } from '../session/user_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { redactUrl } from '../telemetry/redact_url'
 import { ApiError, sessionEndOf } from './api_error'
-import { asRefusal, Refusal } from './load_and_send'
 import { loggableFields } from './loggable_fields'
 import type { Path } from './path'
 
@@ -98,9 +97,6 @@ export class DioVelmorClient {
       const sessionEnd = options.isPasswordCheck ? null : sessionEndOf(error)
       const isCurrentSession = isOwnServer(url) && requestUser !== null && requestUser === currentUser()
       if (sessionEnd && isCurrentSession) sessionEndListeners.notify(sessionEnd)
-      // The server can refuse a request with HTTP 200 or 4xx. In both cases, `readReply` reads the reason.
-      const isReply = isJsonObject(body) && body.status === 'error'
-      if (isReply && !sessionEnd && asRefusal(error) instanceof Refusal) return body
       throw error
     }
     if (body === '' || body === null) return null

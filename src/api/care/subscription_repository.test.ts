@@ -237,7 +237,7 @@ describe('Care subscription', () => {
 
     const statusOf = async (id = 0) => (await care().checkQrBilling(id)).data?.billingStatus
     expect([await statusOf(billingId ?? 0), await statusOf(billingId ?? 0)]).toEqual(['PENDING', 'SUCCESS'])
-    expect(await statusOf(oldBillingId)).toBe('EXPIRED')
+    expect(await care().checkQrBilling(oldBillingId)).toMatchObject({ isSuccess: false })
     expect(await care().chargeSubscriptionBilling(oldBillingId)).toMatchObject({ isSuccess: false })
     expect((await care().getSubscription(data?.careMember?.id ?? 0)).data).toMatchObject({
       careMember: { paymentStatus: 'PAID', isConsultComplete: false },
@@ -288,7 +288,11 @@ describe('Care subscription', () => {
       lastCancelBilling: { totalAmount: 6180 },
     })
     expect((await care().renewSubscription(siriporn)).data).toMatchObject({ type: 'ACTIVE' })
-    expect((await care().updateShippingAddress(siriporn, emptyAddress)).isSuccess).toBe(false)
+    expect(
+      await care()
+        .updateShippingAddress(siriporn, emptyAddress)
+        .catch(({ status }) => status),
+    ).toBe(400)
     await care().updateShippingAddress(siriporn, shippingAddress)
     expect((await care().getSubscription(siriporn)).data?.careMember).toMatchObject({
       paymentStatus: 'PAID',

@@ -11,6 +11,7 @@ import {
 
 const sandbox = useSandbox()
 const signIn = '/api/users/sign-in'
+const unverified = { status: 'error', code: 'USER_NOT_VERIFIED', message: 'Not verified' }
 
 beforeEach(() => userRepository.endSession())
 
@@ -39,7 +40,8 @@ test.each<[string, email: string, password: string, fault: object | null, Partia
   ['a wrong password', 'member@velmor.example', 'velmor124', null, { errorCode: 'INCORRECT_CREDENTIALS' }],
   ['an unconfirmed email', 'unverified@velmor.example', 'velmor123', null, { errorCode: 'USER_NOT_VERIFIED' }],
   ['a lost connection', 'a@b', 'velmor123', { drop: true }, { isOffline: true, errorMessage: null }],
-  ['a response with status 401', 'a@b', 'velmor123', { status: 401 }, { isOffline: false, errorMessage: '' }],
+  ['HTTP 400', 'a@b', 'velmor123', { status: 400, body: unverified }, { errorCode: '', errorMessage: '' }],
+  ['HTTP 401', 'a@b', 'velmor123', { status: 401, body: unverified }, { isOffline: false, errorMessage: '' }],
   ['a response without a member', 'a@b', 'velmor123', { body: { status: 'success', data: [] } }, { errorMessage: '' }],
   ['a response without a token', 'a@b', 'velmor123', { body: { status: 'success', data: [{ memberId: 5 }] } }, {}],
 ])('fails with %s, and can be retried', async (_, email, password, fault, expected) => {

@@ -1,12 +1,4 @@
-import {
-  accepted,
-  asRefusal,
-  initialLoadState,
-  type LoadState,
-  load,
-  Refusal,
-  withStatusField,
-} from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, Refusal, withStatusField } from '../../../api/load_and_send'
 import { RetriableRequest } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { CouponData } from '../../../api/shop/coupon'
@@ -52,7 +44,7 @@ export class MarketplaceCouponApplyBloc extends Bloc<MarketplaceCouponApplyState
         await this.complete({ couponCode, mpcId: memberProfileCouponId ?? this.requested.mpcId })
         void analyticsRepository.logCouponCompletedEvent(couponCode)
       },
-      (error) => ({ isUnclear: !(asRefusal(error) instanceof Refusal) }),
+      (error) => ({ isUnclear: !(error instanceof Refusal) }),
     )
   }
 

@@ -1,6 +1,5 @@
 import {
   accepted,
-  asRefusal,
   initialLoadState,
   type LoadState,
   load,
@@ -113,7 +112,7 @@ export class MarketplaceCouponBloc extends Bloc<MarketplaceCouponState> {
       this.logEvent(analyticsRepository.logCouponRedeemedEvent)
     }
     await load(withStatusField('redeemStatus', emit), redeem, (error) => ({
-      isRedemptionUnclear: !(asRefusal(error) instanceof Refusal),
+      isRedemptionUnclear: !(error instanceof Refusal),
     }))
   }
 
