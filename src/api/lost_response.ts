@@ -1,4 +1,5 @@
 import { wait, withTimeout } from '../core/wait'
+import { isConnected } from '../platform/network'
 import { accepted, asRefusal, Refusal } from './load_and_send'
 import { isTokenUsed } from './payments/omise_repository'
 import type { Reply } from './reply'
@@ -76,7 +77,8 @@ async function findAfterError<Found>(
   find: () => Promise<Found | null>,
   lookups = MAX_LOOKUPS,
 ): Promise<Found> {
-  const found = await lookFor(find, undefined, isFinalRefusal(asRefusal(error)) ? 1 : lookups)
+  const isClear = isFinalRefusal(asRefusal(error)) || !(await isConnected())
+  const found = await lookFor(find, undefined, isClear ? 1 : lookups)
   if (found === null) throw error
   return found
 }

@@ -51,7 +51,8 @@ export function useSubmission<State extends SubmissionState>(
 }
 
 function showError({ errorMessage }: SubmissionState): void {
-  void showErrorAlert(failureMessage(errorMessage), errorMessage === null ? i18next.t('error.error') : undefined)
+  const title = errorMessage ? undefined : i18next.t('error.error')
+  void showErrorAlert(failureMessage(errorMessage, i18next.t('error.tryAgain')), title)
 }
 
 const isOneOf = (status: string, ...statuses: string[]): boolean => statuses.includes(status)
