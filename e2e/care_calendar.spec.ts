@@ -77,9 +77,10 @@ test('changes the start date of the next box of supplements', async ({ app, page
   await expect(box).toHaveText(['3 / 3'])
 
   await chooseStart()
-  sandbox.controls.addFaults({ path: '/api/care/editStartCycle', status: 500, times: 2 })
+  sandbox.controls.addFaults({ path: '/api/care/editStartCycle', status: 500 })
   await page.getByRole('button', { name: 'Confirm' }).click()
   await page.getByTestId('error_dialog').getByRole('button', { name: 'Close' }).click()
+  sandbox.controls.clearFaults()
   await expect(page.getByRole('radio', { name: spoken(start) })).toBeChecked()
   await page.getByRole('button', { name: 'Confirm' }).click()
   await expect(box).toHaveText(['3 / 3'])

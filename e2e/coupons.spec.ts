@@ -32,7 +32,7 @@ test('redeems the coupon of a partner only once, despite double taps and a lost 
   const confirm = await button('Confirm use').boundingBox()
   expect(confirm?.y).toBeGreaterThan((code?.y ?? 0) + (code?.height ?? 0))
 
-  sandbox.controls.addFaults({ path: '/api/coupons/v2/7001/complete', loseResponse: true, times: 1 })
+  sandbox.controls.addFaults({ path: '/api/coupons/v2/7001/complete', loseResponse: true, status: 504, times: 1 })
   await button('Confirm use').dblclick()
   await expect(page.getByTestId('coupon_used')).toContainText(usageCode)
   await app.phone((phone) => phone.back())

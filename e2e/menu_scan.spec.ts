@@ -99,7 +99,7 @@ testWithMenu('sells scans to members who have none left, and returns to the came
   expect(sandbox.controls.requests(buyCall)[0]?.body).toMatchObject({ paymentDetail: { shouldSaveCreditCard: true } })
   await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
   await page.getByTestId('creditCard.saveCard').click()
-  sandbox.controls.addFaults({ path: buyCall, loseResponse: true, times: 1 })
+  sandbox.controls.addFaults({ path: buyCall, loseResponse: true, status: 504, times: 1 })
   await button(page, 'Pay ฿ 99').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
   await expect(page.getByText('฿ 99', { exact: true }).last()).toBeVisible()

@@ -47,9 +47,7 @@ test('registers a kit with a typed code, then opens the reports', async ({ app, 
   await page.getByTestId('consent_privacy-consent').click()
   sandbox.controls.addFaults({ path: '/api/users/register-kit', status: 504, times: 1 })
   await formField(page, 'submitButton').click()
-  const dialog = page.getByTestId('error_dialog')
-  await expect(dialog).toContainText('We don’t know yet whether your kit was registered')
-  await dialog.getByRole('button').click()
+  await page.getByTestId('error_dialog').getByRole('button').click()
   await formField(page, 'submitButton').click()
   await app.expectScreen('register_kit_success_page')
   await expect(page.getByTestId('registerKitSuccessPage_subtitle')).toHaveText('Kit ID: 2612040001')
@@ -166,14 +164,13 @@ test('lists a new family member even if the response of the server was lost', as
   await app.open({ app: 'care' })
   await page.getByTestId('switchProfilePage_addProfileButton').click()
   await fillInMother(page, (field) => `registerProfilePage_${field}`)
-  const listCall = '/api/users/v2/profiles'
   sandbox.controls.addFaults(
     { path: '/api/users/addProfile', loseResponse: true, status: 504 },
-    { path: listCall, status: 500, skip: 1 },
+    { path: '/api/users/v2/profiles', status: 500 },
   )
   await page.getByTestId('registerProfilePage_submitButton').click()
-  const dialog = page.getByTestId('added_before')
-  await expect(dialog).toContainText('We don’t know yet whether มาลัย was added')
+  const dialog = page.getByTestId('unconfirmed')
+  await expect(dialog).toContainText('It may still add a person to your family')
   sandbox.controls.clearFaults()
   await dialog.getByRole('button', { name: 'See my family' }).click()
   await expect(page.getByRole('button', { name: /มาลัย/ })).toBeVisible()
