@@ -5,7 +5,7 @@ import { flag, JsonStore, number, text } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { LoggedError } from '../telemetry/error_log'
 import { asRefusal, Refusal } from './load_and_send'
-import { isFinalRefusal, lookFor } from './lost_response'
+import { isFinalRefusal, lookFor, MAX_LOOKUPS } from './lost_response'
 
 /*
  * `SingleRequest` sends requests that take effect again if they are sent again, such as payments.
@@ -107,7 +107,8 @@ export class SingleRequest<Sent, Result> {
    * @param isAgreed True if the customer wants to send the request, even if an earlier attempt also succeeds.
    * @param isFree True if the request itself takes no money, for example if it creates a QR code. Never rejects with an
    * `Unconfirmed` for the request itself, because the customer can safely send it again.
-   * @param isCardUsed True if an earlier payment has used the card. Then a refusal because of that is not about this request.
+   * @param isCardUsed True if an earlier request may have used the card. If the server refuses it for that reason, and there
+   * is no new record, this request has failed.
    */
   async run(
     sent: Sent,
@@ -125,18 +126,18 @@ export class SingleRequest<Sent, Result> {
       record = await send(attempt)
     } catch (error) {
       reason = asRefusal(error)
-      const isRefused = isFinalRefusal(reason) || (isCardUsed && reason instanceof Refusal)
-      if (isRefused || !(await wasConnected)) {
+      if (isFinalRefusal(reason) || !(await wasConnected)) {
         await this.forget(attempt)
         throw reason
       }
     }
     const isFound = !isAnswer(record)
-    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer)
+    const isCardRefused = isCardUsed && reason instanceof Refusal
+    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer, isCardRefused ? 1 : MAX_LOOKUPS)
     if (!isAnswer(record)) {
-      if (!isFree) throw new Unconfirmed(attempt.startedAt, false, null, reason)
+      if (!isFree && !isCardRefused) throw new Unconfirmed(attempt.startedAt, false, null, reason)
       // The customer can't pay with a QR code that the app has not received.
-      await this.save({ attempt: earlier })
+      await this.save({ attempt: isFree ? earlier : null })
       throw reason ?? new Error('The response contains no result')
     }
     await this.settle(attempt, record)

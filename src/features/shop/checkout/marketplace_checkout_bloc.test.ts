@@ -264,6 +264,26 @@ describe('placing an order', () => {
 
   const usedCard = { path: orderCall, body: { status: 'error', message: 'token was already used' } }
 
+  test('finds the order if the phone has sent it twice, after the server had refused an earlier one', async () => {
+    await readyToOrder()
+    sandbox.addFaults({ path: orderCall, body: { status: 'error', message: 'Only 1 left' }, times: 1 })
+    expect((await settledAfter(placeOrder)).errorMessage).toBe('Only 1 left')
+    sandbox.addFaults({ ...usedCard, loseResponse: true, times: 1 })
+    expect((await settledAfter(placeOrder)).unconfirmed?.result?.paymentStatus).toBe('SUCCESSFUL')
+  })
+
+  test('finds the order although the server also lists an invalid one', async () => {
+    await readyToOrder()
+    const order = {
+      orderHash: 'VS1',
+      paymentStatus: 'SUCCESSFUL',
+      createdAt: new Date(Date.now() + 1000).toISOString(),
+    }
+    const body = { status: 'success', data: [order, { orderHash: 1 }] }
+    sandbox.addFaults({ path: orderCall, drop: true, times: 1 }, { path: '/api/marketplace/order/all', body })
+    expect((await settledAfter(placeOrder)).unconfirmed?.result?.order?.orderHash).toBe('VS1')
+  })
+
   test('keeps the card after an order, and asks for it again if the server refuses it then', async () => {
     await readyToOrder()
     expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')

@@ -24,6 +24,7 @@ import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
+import { logPaidOrder } from '../payment/marketplace_payment_processing_bloc'
 import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
 import { isAddressInCart } from './cart_address'
 
@@ -229,8 +230,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const place = async () => {
       await this.pendingChoices
       const placedOrder = await this.order.place(shown.coinAmount, checkCart, isAgreed).catch(async (error) => {
-        if (error instanceof Unconfirmed && error.result) {
-          this.logPurchase(error.result)
+        if (error instanceof Unconfirmed && error.result?.order) {
+          // It can contain other products than the current cart.
+          void logPaidOrder(error.result.order)
+          cartTotalBloc().fetchCartTotal()
           // The server may have emptied the cart after this order.
           changes = await loadQuickly(() => this.loadCart())
         }
