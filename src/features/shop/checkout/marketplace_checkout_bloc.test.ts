@@ -251,6 +251,27 @@ describe('placing an order', () => {
     if (!isSent) expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
   })
 
+  test('sends the order although the server offers another number of coins after each change', async () => {
+    const { getCart } = MarketplaceRepository.prototype
+    jest.spyOn(MarketplaceRepository.prototype, 'getCart').mockImplementation(async function (coins = 0) {
+      const reply = await getCart.call(this, coins)
+      const coinDiscountDetail = reply.data?.coinDiscountDetail
+      const upperLimitAmount = 300 - Math.floor(coins / 2)
+      return {
+        ...reply,
+        data: reply.data && {
+          ...reply.data,
+          coinDiscountDetail: coinDiscountDetail && { ...coinDiscountDetail, upperLimitAmount },
+        },
+      }
+    })
+    await openCheckout()
+    await settledAfter(await payWith(testCards.visa), await spendCoins())
+    const { placeOrderStatus } = await settledAfter(placeOrder)
+    jest.restoreAllMocks()
+    expect(placeOrderStatus).toBe('success')
+  })
+
   test('names the order that it has found after a lost response, and offers to order what is left in the cart', async () => {
     await readyToOrder()
     sandbox.addFaults({ path: orderCall, loseResponse: true, times: 1 })
