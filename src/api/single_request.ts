@@ -5,7 +5,7 @@ import { flag, JsonStore, number, text } from '../session/json_store'
 import { userRepository } from '../session/user_repository'
 import { LoggedError } from '../telemetry/error_log'
 import { asRefusal, Refusal } from './load_and_send'
-import { isFinalRefusal, lookFor, MAX_LOOKUPS } from './lost_response'
+import { isFinalRefusal, lookFor } from './lost_response'
 
 /*
  * `SingleRequest` sends requests that take effect again if they are sent again, such as payments.
@@ -127,17 +127,17 @@ export class SingleRequest<Sent, Result> {
     } catch (error) {
       reason = asRefusal(error)
       if (isFinalRefusal(reason) || !(await wasConnected)) {
-        await this.forget(attempt)
+        await this.replace(attempt, earlier)
         throw reason
       }
     }
     const isFound = !isAnswer(record)
     const isCardRefused = isCardUsed && reason instanceof Refusal
-    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer, isCardRefused ? 1 : MAX_LOOKUPS)
+    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer, isCardRefused ? 1 : undefined)
     if (!isAnswer(record)) {
       if (!isFree && !isCardRefused) throw new Unconfirmed(attempt.startedAt, false, null, reason)
       // The customer can't pay with a QR code that the app has not received.
-      await this.save({ attempt: isFree ? earlier : null })
+      await this.replace(attempt, earlier)
       throw reason ?? new Error('The response contains no result')
     }
     await this.settle(attempt, record)
@@ -145,14 +145,18 @@ export class SingleRequest<Sent, Result> {
     return { ...record, isFound }
   }
 
-  /** Call this when the customer has seen the outcome of a pending payment. */
-  async forget(attempt: Pick<Attempt<Sent>, 'startedAt'> | null = this.stored.attempt): Promise<void> {
-    if (attempt?.startedAt === this.stored.attempt?.startedAt) await this.save({ attempt: null })
+  /**
+   * Call this when the customer has seen the outcome of a pending payment.
+   *
+   * @param isFree True if it was a request with `isFree`. Then keeps an attempt that may still take money.
+   */
+  async forget({ isFree = false } = {}): Promise<void> {
+    if (!isFree || this.stored.attempt?.isFree) await this.save({ attempt: null })
   }
 
   private async checkEarlier(isFree: boolean): Promise<void> {
     const { attempt } = this.stored
-    if (!attempt || (isFree && attempt.isFree) || Date.now() - attempt.startedAt > DAY_MS) return
+    if (!attempt || (isFree && attempt.isFree) || !isRecent(attempt)) return
     const earlier = { ...attempt, sent: attempt.sent as Sent }
     const found = await lookFor(() => this.findRecord(earlier), isSettled, 1)
     if (isSettled(found)) await this.settle(attempt, found)
@@ -170,7 +174,12 @@ export class SingleRequest<Sent, Result> {
   private async settle(attempt: Pick<Attempt<Sent>, 'startedAt'>, record: ServerRecord<Result>): Promise<void> {
     if (this.page.isClosed) return
     if (record.id !== undefined) await this.save({ lastRecord: toSeenRecord(record) })
-    if (isSettled(record)) await this.forget(attempt)
+    if (isSettled(record)) await this.replace(attempt, null)
+  }
+
+  /** Does nothing if the customer has sent another request in the meantime. */
+  private async replace({ startedAt }: Pick<Attempt<Sent>, 'startedAt'>, attempt: Purse['attempt']): Promise<void> {
+    if (startedAt === this.stored.attempt?.startedAt) await this.save({ attempt })
   }
 
   private get stored(): Purse {
@@ -181,6 +190,8 @@ export class SingleRequest<Sent, Result> {
     await purses.update({ [this.purse]: { ...this.stored, ...changes } })
   }
 }
+
+const isRecent = ({ startedAt }: { startedAt: number }): boolean => Date.now() - startedAt < DAY_MS
 
 const isSettled = <Result>(record: ServerRecord<Result> | null): record is ServerRecord<Result> =>
   record !== null && record.outcome !== 'pending'
@@ -198,7 +209,8 @@ export const profilePurse = (name: string, profileId = userRepository.profileId)
 /** Moves the purse of a guest to the profile with which the guest continues after signing in. */
 export async function handOverPurse(name: string, profileId: number): Promise<void> {
   const purse = purses.values[profilePurse(name, null)]
-  if (purse?.attempt) await purses.update({ [profilePurse(name, profileId)]: purse, [profilePurse(name, null)]: null })
+  if (!purse?.attempt || !isRecent(purse.attempt)) return
+  await purses.update({ [profilePurse(name, profileId)]: purse, [profilePurse(name, null)]: null })
 }
 
 /** Call this when the customer sees records, so that the app does not take them for the result of a later request. */

@@ -225,7 +225,11 @@ describe('placing an order', () => {
   })
 
   const cartCall = '/api/marketplace/cart/detail'
-  type ServerCart = { readonly totalAmount: number; readonly products: readonly object[] }
+  interface ServerCart {
+    readonly totalAmount: number
+    readonly products: readonly object[]
+    readonly coinDiscountDetail: object
+  }
 
   test.each<
     [name: string, change: (cart: ServerCart) => Partial<ServerCart> | null, isSent: boolean, isPrice?: boolean]
@@ -234,12 +238,17 @@ describe('placing an order', () => {
     ['orders for a lower price', ({ totalAmount }) => ({ totalAmount: totalAmount - 1 }), true],
     ['ignores the order of the products', ({ products: lines }) => ({ products: lines.toReversed() }), true],
     ['does not order if a product is missing', ({ products: lines }) => ({ products: lines.slice(1) }), false],
+    [
+      'ignores a new limit for coins',
+      ({ coinDiscountDetail: coins }) => ({ coinDiscountDetail: { ...coins, upperLimitAmount: 9 } }),
+      true,
+    ],
     ['orders if the cart fails to load', () => null, true],
   ])('%s', async (_, change, isSent, isPrice = false) => {
     await openCheckout({ [products.vitamins]: 1, [products.standardTest]: 1 })
-    const { cartData } = await settledAfter(await payWith(testCards.visa))
+    const { cartData, coinAmount } = await settledAfter(await payWith(testCards.visa), await spendCoins())
     const client = new DioVelmorClient(build().BASE_URL)
-    const reply = Object(await client.post(cartCall, { profileId: 2001, coinDiscountAmount: 0 }))
+    const reply = Object(await client.post(cartCall, { profileId: 2001, coinDiscountAmount: coinAmount }))
     const changes = change(reply.data)
     const body = { ...reply, data: { ...reply.data, ...changes } }
     sandbox.addFaults({ path: cartCall, ...(changes ? { body } : { status: 500 }) })
@@ -249,27 +258,6 @@ describe('placing an order', () => {
     expect(ordersSent()).toHaveLength(isSent ? 1 : 0)
     // The customer now sees the new cart, and confirms it.
     if (!isSent) expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
-  })
-
-  test('sends the order although the server offers another number of coins after each change', async () => {
-    const { getCart } = MarketplaceRepository.prototype
-    jest.spyOn(MarketplaceRepository.prototype, 'getCart').mockImplementation(async function (coins = 0) {
-      const reply = await getCart.call(this, coins)
-      const coinDiscountDetail = reply.data?.coinDiscountDetail
-      const upperLimitAmount = 300 - Math.floor(coins / 2)
-      return {
-        ...reply,
-        data: reply.data && {
-          ...reply.data,
-          coinDiscountDetail: coinDiscountDetail && { ...coinDiscountDetail, upperLimitAmount },
-        },
-      }
-    })
-    await openCheckout()
-    await settledAfter(await payWith(testCards.visa), await spendCoins())
-    const { placeOrderStatus } = await settledAfter(placeOrder)
-    jest.restoreAllMocks()
-    expect(placeOrderStatus).toBe('success')
   })
 
   test('names the order that it has found after a lost response, and offers to order what is left in the cart', async () => {
@@ -353,8 +341,9 @@ describe('placing an order', () => {
       null,
       'choosePayment',
     ])
-    await settledAfter(await payWith(testCards.visa), placeOrder)
-    expect(bloc.state.placedOrder?.paymentStatus).toBe('SUCCESSFUL')
+    const asked = await settledAfter(await payWith(testCards.visa), placeOrder)
+    expect(asked.unconfirmed).toMatchObject({ isEarlier: true, result: null })
+    expect((await settledAfter(orderAgain)).placedOrder?.paymentStatus).toBe('SUCCESSFUL')
   })
 
   test.each([
