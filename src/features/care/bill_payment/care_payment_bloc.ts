@@ -155,7 +155,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       await loadQuickly(() => this.checkCodes(emit))
       if (this.isPaid) return { cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
-      await this.payment.forget()
+      await this.payment.forget({ isFree: true })
       await wait(500)
       return {}
     })
@@ -229,7 +229,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     this.stopChecking()
     const reply = await loadQuickly(() => this.subscriptions.getSubscription(this.careMemberId))
     const careMember = reply?.data?.careMember ?? this.state.careMember
-    if (!this.isClosed) await this.payment.forget()
+    if (!this.isClosed) await this.payment.forget({ isFree: true })
     if (!this.isClosed && userRepository.profileId === this.profileId) await switchToSubscriber(careMember)
     return { careMember, currentBilling, isPaymentMade: true }
   }

@@ -94,7 +94,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           <Button
             kind="accent"
             label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}
-            isSpending={paymentMethod !== 'qrCode'}
+            isSpending={isNow && paymentMethod !== 'qrCode'}
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() => confirm()}
             testID="care_subscription_change"

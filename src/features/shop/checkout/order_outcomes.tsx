@@ -43,7 +43,6 @@ async function askToOrderAgain(
   { cartData }: MarketplaceCheckoutState,
   placeOrder: (isAgreed: boolean) => void,
 ): Promise<void> {
-  if (await hasSessionEnded()) return
   const products = unconfirmed.result?.order?.orderDetail ?? []
   await showUnconfirmed(unconfirmed, {
     bought: products.map(({ productName, quantity }) => `${productName} × ${quantity}`).join('\n'),
