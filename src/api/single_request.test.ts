@@ -115,7 +115,7 @@ describe('after an unconfirmed request', () => {
   })
 
   test('still asks if the server refuses the next request', async () => {
-    send.mockRejectedValueOnce(new Refusal('Out of stock'))
+    send.mockRejectedValueOnce(new Refusal({ message: 'Out of stock' }))
     await expect(buy({ isAgreed: true })).rejects.toThrow('Out of stock')
     expect(await buy()).toBe('earlier: null')
   })
