@@ -1,4 +1,3 @@
-import { deepEqual } from '../../core/deep_equal'
 import { carePackages, paymentTypes } from '../../session/care_package'
 import {
   bool,
@@ -15,7 +14,7 @@ import {
   withDefault,
 } from '../fields'
 import { eachIfReadable } from '../readable_fields'
-import { type CareBillingData, careBillingData } from './billing'
+import { careBillingData } from './billing'
 import type { CareShippingAddress } from './shipping'
 
 const carePaymentStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'PAID'] as const
@@ -129,13 +128,3 @@ export const careSubscriptionData = model({
   lastCancelBilling,
 })
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
-
-/**
- * Returns the paid bill for the current period, or null if this period is not paid.
- *
- * Compares dates, because bills for the same period can have different IDs.
- */
-export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
-  const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
-  return isCurrent ? successBilling : null
-}

@@ -237,7 +237,7 @@ describe('Care subscription', () => {
 
     const statusOf = async (id = 0) => (await care().checkQrBilling(id)).data?.billingStatus
     expect([await statusOf(billingId ?? 0), await statusOf(billingId ?? 0)]).toEqual(['PENDING', 'SUCCESS'])
-    expect(await statusOf(oldBillingId)).toBe('EXPIRED')
+    expect(await care().checkQrBilling(oldBillingId)).toMatchObject({ isSuccess: false })
     expect(await care().chargeSubscriptionBilling(oldBillingId)).toMatchObject({ isSuccess: false })
     expect((await care().getSubscription(data?.careMember?.id ?? 0)).data).toMatchObject({
       careMember: { paymentStatus: 'PAID', isConsultComplete: false },

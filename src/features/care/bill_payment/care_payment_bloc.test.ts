@@ -100,7 +100,7 @@ describe('QR payment', () => {
     expect(userRepository.profileId).toBe(2002)
   })
 
-  test('requests a missing code once, and again when the user refreshes', async () => {
+  test('requests a missing code once, and again when the user refreshes, even without the subscription', async () => {
     const billing = await openOwnBill('qrDue')
     sandbox.changeState({ qrPaidAtCheck: 1000 })
     const withoutCode = {
@@ -124,6 +124,7 @@ describe('QR payment', () => {
     await untilIdle()
     expect(charges()).toHaveLength(1)
 
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001', status: 500 })
     const { status, currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
     expect(status).toBe('success')
     expect(currentBilling.qrLink).toMatch(/\.svg$/)
