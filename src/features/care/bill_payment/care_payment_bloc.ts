@@ -9,7 +9,7 @@ import { type ServerRecord, type SingleRequest, Unconfirmed } from '../../../api
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
+import { attempt, logError } from '../../../telemetry/error_log'
 import { type CarePurchase, type CareSent, carePayment, recordOf } from '../care_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { cancelSubscription } from '../subscription/cancel_subscription'
@@ -93,8 +93,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCarePaymentLoaded(_: CarePaymentLoaded, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
-      const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
-      return this.showBill(subscription, isQrCodeValid)
+      const reply = await attempt(() => this.subscriptions.getSubscription(this.careMemberId))
+      return this.showBill(reply?.data, isQrCodeValid)
     })
   }
 

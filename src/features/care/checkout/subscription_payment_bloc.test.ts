@@ -118,14 +118,18 @@ describe('payment by card', () => {
     expect(orders()).toBe(2)
   })
 
-  test('believes a receipt although the current bill is another one', async () => {
-    await open()
-    await enter(testCards.visa)
-    const [paid, next] = [8, 9].map((billingId) => ({ billingId, billingStatus: billingId === 8 ? null : 'PENDING' }))
-    const body = { status: 'success', data: { successBilling: paid, currentBilling: next } }
-    sandbox.addFaults({ path: registerCall, body })
-    expect((await pay()).bought).toMatchObject({ outcome: 'done', result: { bill: { billingId: 8 } } })
-  })
+  test.each([8, null])(
+    'believes a receipt with the ID %s although the current bill is another one',
+    async (billingId) => {
+      await open()
+      await enter(testCards.visa)
+      const currentBilling = { billingId: 9, billingStatus: 'PENDING' }
+      const body = { status: 'success', data: { successBilling: { billingId }, currentBilling } }
+      sandbox.addFaults({ path: registerCall, body })
+      const { bought } = await pay({ ...order, formerBillId: null })
+      expect(bought).toMatchObject({ outcome: 'done', result: { bill: { billingId } } })
+    },
+  )
 
   test('does not take the receipt of a canceled plan for a new one', async () => {
     await open({ email: 'care@velmor.example', subscriberId: 2007 })
@@ -173,6 +177,15 @@ describe('payment by QR code', () => {
     expect(await pay()).toMatchObject({ unconfirmed: { isEarlier: true } })
     expect(orders()).toBe(1)
     expect((await payAgain()).bought).toMatchObject({ outcome: 'pending' })
+  })
+
+  test('returns the QR code although the former plan was free', async () => {
+    const former = { billingId: 7, totalAmount: 0, billingStatus: 'SUCCESS' }
+    const currentBilling = { billingId: 8, totalAmount: 6180, paymentType: 'QR' }
+    const body = { status: 'success', data: { successBilling: former, currentBilling } }
+    sandbox.addFaults({ path: registerCall, body })
+    const { bought } = await pay({ ...order, formerBillId: 7 })
+    expect(bought).toMatchObject({ outcome: 'pending', isFound: false, result: { bill: { billingId: 8 } } })
   })
 
   test('skips the QR code if the total is zero', async () => {

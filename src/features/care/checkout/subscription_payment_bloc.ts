@@ -124,11 +124,12 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       successBilling,
       currentBilling,
     } = accepted(await this.subscriptions.register(order)) ?? {}
-    const isCharged = order.paymentType === 'creditCard' || successBilling?.totalAmount === 0
-    if (successBilling && isCharged && successBilling.billingId !== input.formerBillId) {
+    const isCard = order.paymentType === 'creditCard'
+    const isFormer = input.formerBillId != null && successBilling?.billingId === input.formerBillId
+    if (successBilling && !isFormer && (isCard || successBilling.totalAmount === 0)) {
       return recordOf(successBilling, careMember, 'done')
     }
-    if (currentBilling && !isCharged) return recordOf(currentBilling, careMember, 'pending')
+    if (currentBilling && !isCard) return recordOf(currentBilling, careMember, 'pending')
     throw new Error('The response contains no receipt')
   }
 
