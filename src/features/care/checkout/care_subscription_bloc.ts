@@ -47,14 +47,11 @@ export type CareSubscriptionState = PlacesState & {
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
   readonly shippingAddress: ShippingAddressForm
-  /** The last paid bill of the profile's former subscription. */
-  readonly formerBillId: number | null
 }
 
 const emptyAddress = {
   addressStatus: 'initial',
   shippingAddress: emptyShippingAddressForm,
-  formerBillId: null,
 } as const
 
 /** False until the saved address has loaded and the app can check it against the list of places. */
@@ -126,7 +123,7 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     const loadAddress = async () => {
       if (this.state.addressStatus === 'success') return
       emit({ addressStatus: 'inProgress' })
-      const saved = await this.findSavedAddress(emit)
+      const saved = await this.findSavedAddress()
       const form = saved ? addressForm(saved) : this.state.shippingAddress
       emit({ addressStatus: 'success', shippingAddress: identifyPlace(form, this.state.addressInfo, this.language) })
     }
@@ -137,15 +134,14 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   }
 
   /** Returns the address from the link that opened the checkout, or the address of the profile's subscription. */
-  private async findSavedAddress(emit: Emit<CareSubscriptionState>): Promise<CareShippingAddress | null> {
+  private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order
     if (address && profileId === selectedProfileId) return address
     if (!careMemberId) return null
     // If this fails, the customer can enter the address.
     const reply = await attempt(() => this.subscriptions.getSubscription(careMemberId))
-    const { careMember, successBilling } = reply?.data ?? {}
-    emit({ formerBillId: successBilling?.billingId ?? null })
+    const careMember = reply?.data?.careMember
     return careMember ? shippingAddressOf(careMember) : null
   }
 

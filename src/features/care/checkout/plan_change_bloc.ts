@@ -75,17 +75,18 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     const { profile, plan } = this.change
     const seenPlan = this.careMember && seenPlanOf(this.careMember)
     const { careMemberId, profileId } = profile
+    const { billingId } = quote
+    if (billingId === null) throw new Error('The quote has no bill')
     const sent = { kind: 'upgrade', careMemberId, carePackage: plan.carePackage, seenPlan } as const
     const isFree = this.state.paymentMethod === 'qrCode'
-    const paid = await carePayment(profileId, this).run(sent, () => this.pay(quote), { isAgreed, isFree })
+    const paid = await carePayment(profileId, this).run(sent, () => this.pay(billingId), { isAgreed, isFree })
     const careMember = await this.memberForReceipt(plan.carePackage)
     if (!this.isClosed) await switchToSubscriber(careMember)
     return { ...paid, result: { careMember, bill: paid.result.bill ?? billingOfUpgrade(quote) } }
   }
 
   /** Charges the saved card or, for QR payments, creates the QR code. */
-  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<ServerRecord<CarePurchase>> {
-    if (billingId === null) throw new Error('The quote has no bill')
+  private async pay(billingId: number): Promise<ServerRecord<CarePurchase>> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.chargeData ?? charge?.successBilling
     if (!bill) throw new Error('The response contains no bill')

@@ -2,7 +2,6 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
-import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -126,20 +125,10 @@ describe('payment by card', () => {
       const currentBilling = { billingId: 9, billingStatus: 'PENDING' }
       const body = { status: 'success', data: { successBilling: { billingId }, currentBilling } }
       sandbox.addFaults({ path: registerCall, body })
-      const { bought } = await pay({ ...order, formerBillId: null })
+      const { bought } = await pay()
       expect(bought).toMatchObject({ outcome: 'done', result: { bill: { billingId } } })
     },
   )
-
-  test('does not take the receipt of a canceled plan for a new one', async () => {
-    await open({ email: 'care@velmor.example', subscriberId: 2007 })
-    const subscriptions = new CareSubscriptionRepository()
-    const formerBillId = (await subscriptions.getSubscription(4001)).data?.successBilling?.billingId
-    await subscriptions.cancelSubscription(4001)
-    sandbox.changeState({ careCardsDelayed: true })
-    await enter(testCards.visa)
-    expect(await pay({ ...order, formerBillId })).toMatchObject({ bought: null, unconfirmed: { isEarlier: false } })
-  })
 })
 
 describe('payment by QR code', () => {
@@ -177,15 +166,6 @@ describe('payment by QR code', () => {
     expect(await pay()).toMatchObject({ unconfirmed: { isEarlier: true } })
     expect(orders()).toBe(1)
     expect((await payAgain()).bought).toMatchObject({ outcome: 'pending' })
-  })
-
-  test('returns the QR code although the former plan was free', async () => {
-    const former = { billingId: 7, totalAmount: 0, billingStatus: 'SUCCESS' }
-    const currentBilling = { billingId: 8, totalAmount: 6180, paymentType: 'QR' }
-    const body = { status: 'success', data: { successBilling: former, currentBilling } }
-    sandbox.addFaults({ path: registerCall, body })
-    const { bought } = await pay({ ...order, formerBillId: 7 })
-    expect(bought).toMatchObject({ outcome: 'pending', isFound: false, result: { bill: { billingId: 8 } } })
   })
 
   test('skips the QR code if the total is zero', async () => {
