@@ -14,7 +14,9 @@ import {
   withDefault,
 } from '../fields'
 import { eachIfReadable } from '../readable_fields'
+import { readBody } from '../reply'
 import { careBillingData } from './billing'
+import type { CareMemberProfile } from './registration'
 import type { CareShippingAddress } from './shipping'
 
 const carePaymentStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'PAID'] as const
@@ -66,6 +68,10 @@ export const careSubscriptionMember = model({
   }),
 })
 export type CareSubscriptionMember = Infer<typeof careSubscriptionMember>
+
+/** Creates the record of a member from the profile. All other fields are null. */
+export const memberOfProfile = (profile: CareMemberProfile): CareSubscriptionMember =>
+  readBody(careSubscriptionMember)({ ...profile, id: profile.careMemberId, MemberProfile: profile })
 
 export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMember): CareShippingAddress {
   const { address, subDistrict, district, province, zipCode } = member

@@ -54,6 +54,13 @@ async function saveCard() {
 }
 
 describe('QR payment', () => {
+  test('shows the code although the server cannot return the record of the member', async () => {
+    const billing = await openOwnBill('qrDue')
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001', status: 500 })
+    const { status, currentBilling } = await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
+    expect([status, currentBilling.qrLink]).toEqual(['success', billing.qrLink])
+  })
+
   test('checks the code until it is paid', async () => {
     const billing = await openOwnBill('qrDue')
     const state = await stateAfter(bloc, new CarePaymentLoaded(), isPaid)
