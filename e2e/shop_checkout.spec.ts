@@ -102,7 +102,7 @@ test('asks before the next order if an earlier one is unconfirmed, and then send
   await expect(unconfirmed(page)).toContainText(/Your payment \(.*\) isn’t confirmed yet/)
   expect(ordersSent(app)).toHaveLength(1)
   sandbox.controls.clearFaults()
-  await button(page, 'Pay now').click()
+  await button(unconfirmed(page), 'Continue').click()
   await app.expectScreen('marketplace/payment_complete_page')
   expect(ordersOf(napat)).toHaveLength(before + 1)
 })
@@ -121,7 +121,7 @@ test("opens the bank's page for a pending order, or waits for the payment if the
   sandbox.controls.changeState({ omittedOrderFields: ['authorizeUri'] })
   await openCheckout(app)
   await button(page, 'Place order').click()
-  await button(page, 'Pay now').click()
+  await button(unconfirmed(page), 'Continue').click()
   await app.expectScreen('marketplace/processing_page')
 })
 
