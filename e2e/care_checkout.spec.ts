@@ -63,7 +63,7 @@ test('completes a subscription with a discount code after several card errors', 
   await enterCard(page, testCards.visa)
   sandbox.controls.addFaults({ path: registerCall, loseResponse: true, status: 504, times: 1 })
   await pay.dblclick()
-  await page.getByTestId('unconfirmed').getByRole('button', { name: 'Pay now' }).click()
+  await page.getByTestId('unconfirmed').getByRole('button', { name: 'Continue' }).click()
   await app.expectScreen('care_subscription_success_page')
   await expect(page.getByText('฿ 5,562')).toHaveCount(2)
   await expect(page.getByText(`${dateIn(0)} - ${dateIn(89)}`)).toHaveCount(2)

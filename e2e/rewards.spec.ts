@@ -82,7 +82,7 @@ test('says that an exchange of coins is not confirmed yet if the response of the
   sandbox.controls.addFaults({ path: history, status: 500 })
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
-  await expect(page.getByText('Your coins aren’t confirmed yet')).toBeVisible()
+  await expect(page.getByText('Your redemption isn’t confirmed yet')).toBeVisible()
   sandbox.controls.clearFaults()
   await button(page, 'See history').click()
   await app.expectScreen('vemor_coins_history_page')

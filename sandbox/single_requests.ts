@@ -79,6 +79,8 @@ export function testSingleRequest(
       before = await count()
     })
     const newCount = async () => (await count()) - before
+    /** If the response never arrives, `send` fails after two minutes. Ignore this, because another test may be running. */
+    const sendUnanswered = () => void send(1, false).catch(() => {})
 
     test.each(faultCases)('%s', async (_, fault, outcomes) => {
       sandbox.addFaults({ path: call, ...fault })
@@ -111,7 +113,7 @@ export function testSingleRequest(
 
     test('reports the result after a restart if the app was killed', async () => {
       sandbox.addFaults({ path: call, ...lostResponse, hang: true })
-      void send(1, false)
+      sendUnanswered()
       while ((await newCount()) === 0) await untilIdle()
       await purses.init()
       expect(await send(1, false)).toBe('done')
@@ -120,7 +122,7 @@ export function testSingleRequest(
 
     test('takes effect once if the app restarts while the server is processing the request', async () => {
       const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-      void send(1, false)
+      sendUnanswered()
       await until(() => sandbox.requests(call).length > 0)
       await purses.init()
       const outcome = await send(1, false)
@@ -153,7 +155,7 @@ export function testSingleRequest(
     test('is sent once if the app restarts during the request, and the payment stays pending', async () => {
       delayPayment()
       const release = sandbox.hold(call, { loseResponse: true, hang: true, times: 1 })
-      void send(1, false)
+      sendUnanswered()
       await until(() => sandbox.requests(call).length > 0)
       await purses.init()
       expect(await send(1, false)).toBe('unclear')

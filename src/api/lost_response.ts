@@ -10,7 +10,7 @@ import type { Reply } from './reply'
  */
 
 /** Maximum number of checks after a lost response. */
-export const MAX_LOOKUPS = 4
+const MAX_LOOKUPS = 3
 const LOOKUP_INTERVAL_MS = 2000
 const MAX_LOOKUP_MS = 6000
 

@@ -114,6 +114,12 @@ describe('after an unconfirmed request', () => {
     expect(await buy()).toBe('order 99')
   })
 
+  test('still asks if the server refuses the next request', async () => {
+    send.mockRejectedValueOnce(new Refusal({ message: 'Out of stock' }))
+    await expect(buy({ isAgreed: true })).rejects.toThrow('Out of stock')
+    expect(await buy()).toBe('earlier: null')
+  })
+
   test('asks about another purse only if a guest takes it along', async () => {
     expect(await buy({}, 'coins')).toBe('order 99')
     await purses.update({ [profilePurse('cart', null)]: purses.values.cart ?? null })

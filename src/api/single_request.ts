@@ -107,7 +107,8 @@ export class SingleRequest<Sent, Result> {
    * @param isAgreed True if the customer wants to send the request, even if an earlier attempt also succeeds.
    * @param isFree True if the request itself takes no money, for example if it creates a QR code. Never rejects with an
    * `Unconfirmed` for the request itself, because the customer can safely send it again.
-   * @param isCardUsed True if an earlier payment has used the card. Then a refusal because of that is not about this request.
+   * @param isCardUsed True if an earlier request may have used the card. If the server refuses it for that reason, and there
+   * is no new record, this request has failed.
    */
   async run(
     sent: Sent,
@@ -125,18 +126,18 @@ export class SingleRequest<Sent, Result> {
       record = await send(attempt)
     } catch (error) {
       reason = asRefusal(error)
-      const isRefused = isFinalRefusal(reason) || (isCardUsed && reason instanceof Refusal)
-      if (isRefused || !(await wasConnected)) {
-        await this.forget(attempt)
+      if (isFinalRefusal(reason) || !(await wasConnected)) {
+        await this.replace(attempt, earlier)
         throw reason
       }
     }
     const isFound = !isAnswer(record)
-    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer)
+    const isCardRefused = isCardUsed && reason instanceof Refusal
+    if (isFound) record = await lookFor(() => this.findRecord(attempt), isAnswer, isCardRefused ? 1 : undefined)
     if (!isAnswer(record)) {
-      if (!isFree) throw new Unconfirmed(attempt.startedAt, false, null, reason)
+      if (!isFree && !isCardRefused) throw new Unconfirmed(attempt.startedAt, false, null, reason)
       // The customer can't pay with a QR code that the app has not received.
-      await this.save({ attempt: earlier })
+      await this.replace(attempt, earlier)
       throw reason ?? new Error('The response contains no result')
     }
     await this.settle(attempt, record)
@@ -144,14 +145,18 @@ export class SingleRequest<Sent, Result> {
     return { ...record, isFound }
   }
 
-  /** Call this when the customer has seen the outcome of a pending payment. */
-  async forget(attempt: Pick<Attempt<Sent>, 'startedAt'> | null = this.stored.attempt): Promise<void> {
-    if (attempt?.startedAt === this.stored.attempt?.startedAt) await this.save({ attempt: null })
+  /**
+   * Call this when the customer has seen the outcome of a pending payment.
+   *
+   * @param isFree True if it was a request with `isFree`. Then keeps an attempt that may still take money.
+   */
+  async forget({ isFree = false } = {}): Promise<void> {
+    if (!isFree || this.stored.attempt?.isFree) await this.save({ attempt: null })
   }
 
   private async checkEarlier(isFree: boolean): Promise<void> {
     const { attempt } = this.stored
-    if (!attempt || (isFree && attempt.isFree) || Date.now() - attempt.startedAt > DAY_MS) return
+    if (!attempt || (isFree && attempt.isFree) || !isRecent(attempt)) return
     const earlier = { ...attempt, sent: attempt.sent as Sent }
     const found = await lookFor(() => this.findRecord(earlier), isSettled, 1)
     if (isSettled(found)) await this.settle(attempt, found)
@@ -169,7 +174,12 @@ export class SingleRequest<Sent, Result> {
   private async settle(attempt: Pick<Attempt<Sent>, 'startedAt'>, record: ServerRecord<Result>): Promise<void> {
     if (this.page.isClosed) return
     if (record.id !== undefined) await this.save({ lastRecord: toSeenRecord(record) })
-    if (isSettled(record)) await this.forget(attempt)
+    if (isSettled(record)) await this.replace(attempt, null)
+  }
+
+  /** Does nothing if the customer has sent another request in the meantime. */
+  private async replace({ startedAt }: Pick<Attempt<Sent>, 'startedAt'>, attempt: Purse['attempt']): Promise<void> {
+    if (startedAt === this.stored.attempt?.startedAt) await this.save({ attempt })
   }
 
   private get stored(): Purse {
@@ -180,6 +190,8 @@ export class SingleRequest<Sent, Result> {
     await purses.update({ [this.purse]: { ...this.stored, ...changes } })
   }
 }
+
+const isRecent = ({ startedAt }: { startedAt: number }): boolean => Date.now() - startedAt < DAY_MS
 
 const isSettled = <Result>(record: ServerRecord<Result> | null): record is ServerRecord<Result> =>
   record !== null && record.outcome !== 'pending'
@@ -197,7 +209,8 @@ export const profilePurse = (name: string, profileId = userRepository.profileId)
 /** Moves the purse of a guest to the profile with which the guest continues after signing in. */
 export async function handOverPurse(name: string, profileId: number): Promise<void> {
   const purse = purses.values[profilePurse(name, null)]
-  if (purse?.attempt) await purses.update({ [profilePurse(name, profileId)]: purse, [profilePurse(name, null)]: null })
+  if (!purse?.attempt || !isRecent(purse.attempt)) return
+  await purses.update({ [profilePurse(name, profileId)]: purse, [profilePurse(name, null)]: null })
 }
 
 /** Call this when the customer sees records, so that the app does not take them for the result of a later request. */

@@ -1,4 +1,3 @@
-import { deepEqual } from '../../core/deep_equal'
 import { carePackages, paymentTypes } from '../../session/care_package'
 import {
   bool,
@@ -15,7 +14,9 @@ import {
   withDefault,
 } from '../fields'
 import { eachIfReadable } from '../readable_fields'
-import { type CareBillingData, careBillingData } from './billing'
+import { readBody } from '../reply'
+import { careBillingData } from './billing'
+import type { CareMemberProfile } from './registration'
 import type { CareShippingAddress } from './shipping'
 
 const carePaymentStatuses = ['PENDING', 'FAILED', 'EXPIRED', 'PAID'] as const
@@ -67,6 +68,10 @@ export const careSubscriptionMember = model({
   }),
 })
 export type CareSubscriptionMember = Infer<typeof careSubscriptionMember>
+
+/** Creates the record of a member from the profile. All other fields are null. */
+export const memberOfProfile = (profile: CareMemberProfile): CareSubscriptionMember =>
+  readBody(careSubscriptionMember)({ ...profile, id: profile.careMemberId, MemberProfile: profile })
 
 export function shippingAddressOf({ phoneNumber, ...member }: CareSubscriptionMember): CareShippingAddress {
   const { address, subDistrict, district, province, zipCode } = member
@@ -129,13 +134,3 @@ export const careSubscriptionData = model({
   lastCancelBilling,
 })
 export type CareSubscriptionData = Infer<typeof careSubscriptionData>
-
-/**
- * Returns the paid bill for the current period, or null if this period is not paid.
- *
- * Compares dates, because bills for the same period can have different IDs.
- */
-export function paidBillOf({ successBilling, currentBilling }: CareSubscriptionData): CareBillingData | null {
-  const isCurrent = !currentBilling || deepEqual(successBilling?.startBillingDate, currentBilling.startBillingDate)
-  return isCurrent ? successBilling : null
-}

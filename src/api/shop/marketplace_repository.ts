@@ -124,7 +124,7 @@ export class MarketplaceRepository {
 
   /** Returns the orders of the current profile, newest first. */
   getOrders(): Promise<Reply<readonly OrderData[]>> {
-    return this.post('api/marketplace/order/all').then(readReply(listOf(orderData)))
+    return this.post('api/marketplace/order/all').then(readReply(listOfReadable(orderData)))
   }
 
   /** Returns the paragraphs of the payment terms. */

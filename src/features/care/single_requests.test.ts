@@ -143,6 +143,7 @@ testSingleRequest('a change of the address', sandbox, {
   lookup,
   start: () => signInAs(siriporn),
   count: () => care.members.filter(({ address }) => address.address === '99/9 Soi Ari 5').length,
+  isLookupRequired: true,
   send: async (taps) => {
     const bloc = new EditShippingAddressBloc()
     const loaded = new CareSettingEditShippingAddressLoaded({ language: 'en' })

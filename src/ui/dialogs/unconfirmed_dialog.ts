@@ -1,5 +1,6 @@
 import i18next from 'i18next'
 import type { Unconfirmed } from '../../api/single_request'
+import { hasSessionEnded } from '../../session/session_end'
 import { momentText } from '../formats'
 import { type OutcomeAction, showOutcomeDialog } from './outcome_dialog'
 
@@ -14,13 +15,14 @@ interface Decision {
 }
 
 /** Asks whether to send a request again, although the customer may then pay twice. */
-export function showUnconfirmed(
+export async function showUnconfirmed(
   { startedAt, isEarlier, result }: Unconfirmed,
   { bought, see, onAgreed, kind = 'payment' }: Decision,
 ): Promise<void> {
+  if (await hasSessionEnded()) return
   const t = i18next.t
   const texts = `unconfirmed.${kind}.${result !== null ? 'paid' : isEarlier ? 'earlier' : 'now'}` as const
-  return showOutcomeDialog({
+  await showOutcomeDialog({
     title: t(`${texts}.title`, { time: momentText(startedAt) }),
     content: [result !== null && bought, onAgreed && t(`${texts}.description`)].filter(Boolean).join('\n\n'),
     secondary: onAgreed && { label: t(`${texts}.again`), onPress: onAgreed, isSpending: true },

@@ -54,6 +54,13 @@ async function saveCard() {
 }
 
 describe('QR payment', () => {
+  test('shows the code although the server cannot return the record of the member', async () => {
+    const billing = await openOwnBill('qrDue')
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001', status: 500 })
+    const { status, currentBilling } = await stateAfter(bloc, new CarePaymentLoaded(), isLoaded)
+    expect([status, currentBilling.qrLink]).toEqual(['success', billing.qrLink])
+  })
+
   test('checks the code until it is paid', async () => {
     const billing = await openOwnBill('qrDue')
     const state = await stateAfter(bloc, new CarePaymentLoaded(), isPaid)
@@ -100,7 +107,7 @@ describe('QR payment', () => {
     expect(userRepository.profileId).toBe(2002)
   })
 
-  test('requests a missing code once, and again when the user refreshes', async () => {
+  test('requests a missing code once, and again when the user refreshes, even without the subscription', async () => {
     const billing = await openOwnBill('qrDue')
     sandbox.changeState({ qrPaidAtCheck: 1000 })
     const withoutCode = {
@@ -124,6 +131,7 @@ describe('QR payment', () => {
     await untilIdle()
     expect(charges()).toHaveLength(1)
 
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001', status: 500 })
     const { status, currentBilling } = await stateAfter(bloc, new RegenerateQRCode(), isLoaded)
     expect(status).toBe('success')
     expect(currentBilling.qrLink).toMatch(/\.svg$/)

@@ -5,11 +5,17 @@ import { accepted, type FailureReason, load, loadQuickly, Refusal, withStatusFie
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
-import { type ServerRecord, type SingleRequest, Unconfirmed } from '../../../api/single_request'
+import {
+  profilePurse,
+  rememberSeen,
+  type ServerRecord,
+  type SingleRequest,
+  Unconfirmed,
+} from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { countDown, wait } from '../../../core/wait'
 import { userRepository } from '../../../session/user_repository'
-import { logError } from '../../../telemetry/error_log'
+import { attempt, logError } from '../../../telemetry/error_log'
 import { type CarePurchase, type CareSent, carePayment, recordOf } from '../care_payment'
 import type { CarePaymentPageArguments } from '../route_arguments'
 import { cancelSubscription } from '../subscription/cancel_subscription'
@@ -48,6 +54,7 @@ const SECONDS_BETWEEN_QR_CHECKS = 5
 /** Pays one bill of a Care subscription, by QR code or by card. */
 export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly careMemberId: number
+  private readonly subscriberId: number | null
   private readonly isUpgrade: boolean
   private readonly profileId = userRepository.profileId
   private readonly payment: SingleRequest<CareSent, CarePurchase>
@@ -80,7 +87,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     this.careMemberId = careMemberId
     this.isUpgrade = isUpgradeNow
     this.billIds = new Set([billing.billingId])
-    this.payment = carePayment(careMember.memberProfile?.profileId ?? careMember.profileId, this)
+    this.subscriberId = careMember.memberProfile?.profileId ?? careMember.profileId
+    this.payment = carePayment(this.subscriberId, this)
     this.onClose(() => this.stopChecking())
     this.on(CarePaymentLoaded, this.onCarePaymentLoaded, 'restartable')
     this.on(CarePaymentChecked, (_, emit) => this.checkCodes(emit), 'droppable')
@@ -93,8 +101,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
 
   private onCarePaymentLoaded(_: CarePaymentLoaded, emit: Emit<CarePaymentState>) {
     return load(emit, async () => {
-      const subscription = accepted(await this.subscriptions.getSubscription(this.careMemberId))
-      return this.showBill(subscription, isQrCodeValid)
+      const reply = await attempt(() => this.subscriptions.getSubscription(this.careMemberId))
+      return this.showBill(reply?.data, isQrCodeValid)
     })
   }
 
@@ -123,6 +131,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const reply = await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { upgrade: this.isUpgrade })
     const currentBilling = accepted(reply)?.chargeData ?? bill
     this.billIds.add(currentBilling.billingId)
+    await rememberSeen(profilePurse('care', this.subscriberId), [recordOf(currentBilling, careMember)])
     return { careMember, currentBilling }
   }
 
@@ -155,7 +164,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
       await loadQuickly(() => this.checkCodes(emit))
       if (this.isPaid) return { cancelStatus: 'initial' }
       await cancelSubscription(this.subscriptions, this.careMemberId)
-      await this.payment.forget()
+      await this.payment.forget({ isFree: true })
       await wait(500)
       return {}
     })
@@ -172,10 +181,11 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const pay = async () => this.completePayment(await this.payByCard(isAgreed))
     return load<CarePaymentState>(withStatusField('submitCreditStatus', emit, 'failure'), pay, (error) => {
       const unconfirmed = error instanceof Unconfirmed ? error : null
-      if (this.cardToken === null || !(error instanceof Refusal)) return { unconfirmed }
-      // The bank has refused a card that the server has not saved. Its token works only once.
+      const refusal = unconfirmed?.reason ?? error
+      if (this.cardToken === null || !(refusal instanceof Refusal)) return { unconfirmed }
+      // The token of a card that the server has not saved works only once.
       this.cardToken = null
-      return { unconfirmed, showCreditCardInput: true }
+      return { unconfirmed: null, failure: refusal.message, showCreditCardInput: true }
     })
   }
 
@@ -186,13 +196,14 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     if (isPending && !isAgreed) throw new Unconfirmed(Date.now(), false)
     const omiseToken = this.cardToken
     const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
-    const sent = { kind: 'bill', careMemberId: this.careMemberId, billingId: bill.billingId } as const
+    const billingId = idOf(bill)
+    const sent = { kind: 'bill', careMemberId: this.careMemberId, billingId } as const
     try {
-      const { result } = await this.payment.run(sent, () => this.charge(bill, omiseToken), { isAgreed })
+      const { result } = await this.payment.run(sent, () => this.charge(billingId, omiseToken), { isAgreed })
       return result.bill ?? bill
     } catch (error) {
       const paid = error instanceof Unconfirmed && error.result?.bill
-      if (paid && paid.billingId === bill.billingId) return paid
+      if (paid && paid.billingId === billingId) return paid
       throw error
     }
   }
@@ -214,8 +225,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     }
   }
 
-  private async charge(bill: CareBillingData, omiseToken: string | null): Promise<ServerRecord<CarePurchase>> {
-    const reply = await this.subscriptions.chargeSubscriptionBilling(idOf(bill), { omiseToken })
+  private async charge(billingId: number, omiseToken: string | null): Promise<ServerRecord<CarePurchase>> {
+    const reply = await this.subscriptions.chargeSubscriptionBilling(billingId, { omiseToken })
     const { successBilling = null, chargeData = null } = accepted(reply) ?? {}
     const charged = successBilling ?? chargeData
     if (!charged) throw new Error('The response does not say whether the bill is paid')
@@ -229,7 +240,7 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     this.stopChecking()
     const reply = await loadQuickly(() => this.subscriptions.getSubscription(this.careMemberId))
     const careMember = reply?.data?.careMember ?? this.state.careMember
-    if (!this.isClosed) await this.payment.forget()
+    if (!this.isClosed) await this.payment.forget({ isFree: true })
     if (!this.isClosed && userRepository.profileId === this.profileId) await switchToSubscriber(careMember)
     return { careMember, currentBilling, isPaymentMade: true }
   }

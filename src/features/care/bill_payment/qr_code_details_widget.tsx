@@ -10,7 +10,7 @@ import { pop } from '../../../ui/navigation/navigation'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, space } from '../../../ui/theme'
-import { type CarePaymentBloc, CarePaymentLoaded, QRCancelButtonPressed, RegenerateQRCode } from './care_payment_bloc'
+import { type CarePaymentBloc, QRCancelButtonPressed, RegenerateQRCode } from './care_payment_bloc'
 
 export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
@@ -43,8 +43,7 @@ export function QrCodeDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }
         label={t('carePaymentPage.qrCodeDetails.refresh')}
         kind="outlined"
         isDisabled={isLoading}
-        // After an error, reload the bill first. The server may already have created a new QR code.
-        onPress={() => bloc.add(status === 'failure' ? new CarePaymentLoaded() : new RegenerateQRCode())}
+        onPress={() => bloc.add(new RegenerateQRCode())}
       />
       <Button label={t('carePaymentPage.cancel')} kind="danger" onPress={() => void cancel()} />
     </View>

@@ -59,7 +59,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
       const message = failureMessage(errorMessage)
       if (unconfirmed) void showUnconfirmedCare(unconfirmed, () => confirm(true))
       else if (isNow && method === 'qrCode') showNotice(failureText('qrCode'), failureMessage(errorMessage, ''))
-      else if (isNow) showNotice(failureText('upgrade', { code, message }))
+      else if (isNow && errorMessage !== null) showNotice(failureText('upgrade', { code, message }))
       else if (code) showNotice(failureText('change', { code }), failureMessage(errorMessage, ''))
       else showNotice(message)
     },
@@ -94,7 +94,7 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           <Button
             kind="accent"
             label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}
-            isSpending={paymentMethod !== 'qrCode'}
+            isSpending={isNow && paymentMethod !== 'qrCode'}
             isDisabled={[status, discountCodeStatus].includes('inProgress')}
             onPress={() => confirm()}
             testID="care_subscription_change"

@@ -10,8 +10,8 @@ import { FormContent, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm, validateAddressForm } from '../../../ui/inputs/shipping_address_form'
 import { replaceAll } from '../../../ui/navigation/navigation'
-import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar } from '../../../ui/pages/page'
+import { DNALoading } from '../../../ui/pictures/dna_loading'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { showUnconfirmedCare } from '../unconfirmed_care'
 import {
@@ -34,24 +34,23 @@ interface ShippingProps {
 
 export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
   const state = useBlocState(bloc, (current) => current)
-  const { addressStatus, addressFailure, shippingAddress, selectedProfile } = state
-  const reload = () => bloc.add(new CareShippingAddressPageLoaded())
+  const { addressStatus, shippingAddress, selectedProfile } = state
   const fields = useFields()
   const { activationCode } = order
   return (
     <StepContent>
       <FormContent fields={fields}>
         <OrderHeader order={order} plan={plan} profile={selectedProfile} />
-        <LoadedContent status={addressStatus} errorMessage={addressFailure} onReload={reload}>
-          {() => (
-            <ShippingAddressFormWidget
-              input={shippingAddress}
-              places={state}
-              onReloadPlaces={reload}
-              onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
-            />
-          )}
-        </LoadedContent>
+        {addressStatus === 'success' ? (
+          <ShippingAddressFormWidget
+            input={shippingAddress}
+            places={state}
+            onReloadPlaces={() => bloc.add(new CareShippingAddressPageLoaded())}
+            onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
+          />
+        ) : (
+          <DNALoading />
+        )}
       </FormContent>
       <BottomBar>
         {activationCode === undefined ? (
@@ -116,9 +115,9 @@ function RedeemButton({
         packageDetail: redeemed?.packageDetail,
       })
     },
-    onFailure: ({ isRefused, unconfirmed, errorMessage }) => {
+    onFailure: ({ isUnclear, unconfirmed, errorMessage }) => {
       if (unconfirmed) void showUnconfirmedCare(unconfirmed, () => redeem(true))
-      else if (!isRefused) showNotice(t('careSubscriptionPage.redeemCodeUnclear'))
+      else if (isUnclear) showNotice(failureMessage(errorMessage, t('careSubscriptionPage.redeemCodeUnclear')))
       else showNotice(t('careSubscriptionPage.redeemCodeFailure'), failureMessage(errorMessage))
     },
   })

@@ -172,6 +172,14 @@ describe('a checkout from a link', () => {
   })
 })
 
+test('opens an empty address form if the server cannot return the saved address', async () => {
+  await signInAs('member@velmor.example')
+  await orderForMali()
+  await open()
+  sandbox.addFaults({ path: '/api/care/subscriptions', status: 500 })
+  expect(await choose(mali)).toMatchObject({ addressStatus: 'success', shippingAddress: { address: { value: '' } } })
+})
+
 test('can reload the profiles after a failure', async () => {
   await signInAs('member@velmor.example')
   sandbox.addFaults({ path: '/api/care/members/profiles', drop: true, times: 1 })

@@ -3,7 +3,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
+import { accepted, load } from '../../../api/load_and_send'
 import { loadPlaces, noPlaces, type PlacesState } from '../../../api/locations/places_state'
 import { preloadThaiAddresses, ShippingAddressRepository } from '../../../api/locations/shipping_address_repository'
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
@@ -11,6 +11,7 @@ import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
+import { attempt } from '../../../telemetry/error_log'
 import {
   addressForm,
   emptyShippingAddressForm,
@@ -45,17 +46,12 @@ export type CareSubscriptionState = PlacesState & {
   /** On this step, the back button closes the checkout. */
   readonly firstPage: SubscriptionPage
   readonly addressStatus: ApiStatus
-  readonly addressFailure: FailureReason
   readonly shippingAddress: ShippingAddressForm
-  /** The last paid bill of the profile's former subscription. */
-  readonly formerBillId: number | null
 }
 
 const emptyAddress = {
   addressStatus: 'initial',
-  addressFailure: '',
   shippingAddress: emptyShippingAddressForm,
-  formerBillId: null,
 } as const
 
 /** False until the saved address has loaded and the app can check it against the list of places. */
@@ -124,27 +120,28 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
 
   /** Loads what is missing. Keeps the changes of the customer. */
   private async onShippingAddressPageLoaded(_: CareShippingAddressPageLoaded, emit: Emit<CareSubscriptionState>) {
-    const address =
-      this.state.addressStatus !== 'success' &&
-      load(withStatusField('addressStatus', emit, 'addressFailure'), async () => {
-        const saved = await this.findSavedAddress(emit)
-        const form = saved ? addressForm(saved) : this.state.shippingAddress
-        return { shippingAddress: identifyPlace(form, this.state.addressInfo, this.language) }
-      })
+    const loadAddress = async () => {
+      if (this.state.addressStatus === 'success') return
+      emit({ addressStatus: 'inProgress' })
+      const saved = await this.findSavedAddress()
+      const form = saved ? addressForm(saved) : this.state.shippingAddress
+      emit({ addressStatus: 'success', shippingAddress: identifyPlace(form, this.state.addressInfo, this.language) })
+    }
     const identify = (places: ShippingAddressData) => ({
       shippingAddress: identifyPlace(this.state.shippingAddress, places, this.language),
     })
-    await Promise.all([address, loadPlaces(emit, identify, this.places)])
+    await Promise.all([loadAddress(), loadPlaces(emit, identify, this.places)])
   }
 
   /** Returns the address from the link that opened the checkout, or the address of the profile's subscription. */
-  private async findSavedAddress(emit: Emit<CareSubscriptionState>): Promise<CareShippingAddress | null> {
+  private async findSavedAddress(): Promise<CareShippingAddress | null> {
     const { profileId, careMemberId } = this.state.selectedProfile ?? {}
     const { address, selectedProfileId } = this.order
     if (address && profileId === selectedProfileId) return address
     if (!careMemberId) return null
-    const { careMember, successBilling } = (await this.subscriptions.getSubscription(careMemberId)).data ?? {}
-    emit({ formerBillId: successBilling?.billingId ?? null })
+    // If this fails, the customer can enter the address.
+    const reply = await attempt(() => this.subscriptions.getSubscription(careMemberId))
+    const careMember = reply?.data?.careMember
     return careMember ? shippingAddressOf(careMember) : null
   }
 
@@ -159,6 +156,5 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
     }
     if (!canOpen(page, this.state)) return
     emit({ page })
-    if (page === 'shipping' && this.state.addressStatus === 'failure') this.add(new CareShippingAddressPageLoaded())
   }
 }

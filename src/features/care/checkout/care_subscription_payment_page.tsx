@@ -42,9 +42,9 @@ export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: Paym
   const couponCode = useBlocState(prices, (state) => state.appliedDiscountCode)
   if (page !== 'payment') return null
   const pay = (totalAmount: number) => {
-    const { formerBillId, shippingAddress } = bloc.state
+    const { shippingAddress } = bloc.state
     const address = addressFromForm(shippingAddress)
-    payment.add(new PaymentSubmitted({ shippingAddress: address, totalAmount, couponCode, formerBillId }))
+    payment.add(new PaymentSubmitted({ shippingAddress: address, totalAmount, couponCode }))
   }
   return (
     <PricedOrder prices={prices} order={order} plan={plan} profile={profile}>

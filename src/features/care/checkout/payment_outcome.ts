@@ -40,10 +40,16 @@ export function usePaymentOutcome(payment: SubscriptionPaymentBloc, prices: Subs
 /** Opens the receipt, or the page with the QR code. */
 export function openPurchase({ outcome, result }: ServerRecord<CarePurchase>, isUpgradeNow = false): void {
   const { careMember, bill } = result
-  // Without these records, the receipt and the payment page can't open.
-  if (careMember?.id == null || !bill) goHome()
-  else if (outcome === 'done') replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
-  else void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
+  if (outcome === 'done' && careMember && bill) {
+    replaceAll('/care-subscription-success', { currentBilling: bill, careMember })
+  } else if (outcome === 'done') {
+    goHome()
+    showNotice(i18next.t('careSubscriptionPage.subscriptionSuccess'))
+  } else if (careMember?.id != null && bill) {
+    void push('/care-payment', { careMemberId: careMember.id, billing: bill, careMember, isUpgradeNow })
+  } else {
+    showNotice(failureText('qrCode'))
+  }
 }
 
 function showFailure({ paymentMethod, errorMessage, errorCode }: SubscriptionPaymentState): void {

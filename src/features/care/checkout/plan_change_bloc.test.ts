@@ -46,12 +46,29 @@ test('charges the saved card for an upgrade', async () => {
   })
 })
 
-test('believes a receipt for an upgrade that does not say whether it is paid', async () => {
+const formerBill = { billingId: 7, billingStatus: 'SUCCESS', paymentType: 'QR' }
+test.each([
+  ['a receipt that does not say whether it is paid', { chargeData: { billingId: 8 } }, 'done'],
+  [
+    'a QR code although there is a receipt for an earlier bill',
+    { chargeData: { billingId: 8, billingStatus: 'PENDING', paymentType: 'QR' }, successBilling: formerBill },
+    'pending',
+  ],
+])('believes %s', async (_, data, outcome) => {
   const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
   const { quote } = (await upgradePriceRequest(change)(null)).data ?? {}
-  sandbox.addFaults({ path: chargeCall, body: { status: 'success', data: { chargeData: { billingId: 8 } } } })
+  sandbox.addFaults({ path: chargeCall, body: { status: 'success', data } })
   const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isSettled)
-  expect(bought).toMatchObject({ outcome: 'done', result: { bill: { billingId: 8 } } })
+  expect(bought).toMatchObject({ outcome, result: { bill: { billingId: 8 } } })
+})
+
+test('returns a receipt for an upgrade although the server cannot return the record of the member', async () => {
+  const { change, bloc } = await prepareChange({ carePackage: 'gold', cycle: 3 })
+  const { quote } = (await upgradePriceRequest(change)(null)).data ?? {}
+  sandbox.addFaults({ path: '/api/care/subscriptions/4001', status: 500 })
+  const { bought } = await stateAfter(bloc, new PlanChangeConfirmed({ quote, couponCode: null }), isSettled)
+  const careMember = { id: 4001, packageName: 'gold', memberProfile: { firstName: change.profile.firstName } }
+  expect(bought?.result).toMatchObject({ careMember, bill: { billingId: quote?.billingId } })
 })
 
 test('asks after a lost response if the plan already had the name of the new package', async () => {

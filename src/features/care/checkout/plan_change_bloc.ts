@@ -1,5 +1,5 @@
 import { billingOfUpgrade, type CareSubscriptionUpgradeData } from '../../../api/care/purchase'
-import type { CareSubscriptionMember } from '../../../api/care/subscription'
+import { type CareSubscriptionMember, memberOfProfile } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, load, Refusal } from '../../../api/load_and_send'
 import { sendWithRetry } from '../../../api/lost_response'
@@ -7,7 +7,7 @@ import type { ApiStatus } from '../../../api/reply'
 import { type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
-import type { PaymentType } from '../../../session/care_package'
+import type { CarePackage, PaymentType } from '../../../session/care_package'
 import { attempt } from '../../../telemetry/error_log'
 import { type CarePurchase, carePayment, recordOf, seenPlanOf } from '../care_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
@@ -75,24 +75,23 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     const { profile, plan } = this.change
     const seenPlan = this.careMember && seenPlanOf(this.careMember)
     const { careMemberId, profileId } = profile
+    const { billingId } = quote
+    if (billingId === null) throw new Error('The quote has no bill')
     const sent = { kind: 'upgrade', careMemberId, carePackage: plan.carePackage, seenPlan } as const
     const isFree = this.state.paymentMethod === 'qrCode'
-    const paid = await carePayment(profileId, this).run(sent, () => this.pay(quote), { isAgreed, isFree })
-    const careMember = (await this.findMember()) ?? paid.result.careMember
-    if (careMember && !this.isClosed) await switchToSubscriber(careMember)
+    const paid = await carePayment(profileId, this).run(sent, () => this.pay(billingId), { isAgreed, isFree })
+    const careMember = await this.memberForReceipt(plan.carePackage)
+    if (!this.isClosed) await switchToSubscriber(careMember)
     return { ...paid, result: { careMember, bill: paid.result.bill ?? billingOfUpgrade(quote) } }
   }
 
   /** Charges the saved card or, for QR payments, creates the QR code. */
-  private async pay({ billingId }: CareSubscriptionUpgradeData): Promise<ServerRecord<CarePurchase>> {
-    if (billingId === null) throw new Error('The quote has no bill')
+  private async pay(billingId: number): Promise<ServerRecord<CarePurchase>> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
-    const bill = charge?.successBilling ?? charge?.chargeData
+    const bill = charge?.chargeData ?? charge?.successBilling
     if (!bill) throw new Error('The response contains no bill')
-    const isReceipt = bill.billingStatus === null && bill.paymentType !== 'qrCode'
-    // The page loads the updated record later. If this fails, the receipt shows this one.
-    const careMember = this.careMember && { ...this.careMember, packageName: this.change.plan.carePackage }
-    return recordOf(bill, careMember, isReceipt ? 'done' : undefined)
+    const isReceipt = bill.paymentType !== 'qrCode' && (charge?.successBilling || bill.billingStatus === null)
+    return recordOf(bill, this.careMember, isReceipt ? 'done' : undefined)
   }
 
   /** Orders a change that starts with the next bill. This request is safe to repeat, because it charges nothing. */
@@ -102,7 +101,13 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       if (!data) throw new Error('The response does not contain the order')
       return data
     })
-    return { outcome: 'done', result: { careMember: await this.findMember(), bill: billingOfUpgrade(ordered) } }
+    const careMember = await this.memberForReceipt(this.change.profile.currentPackage)
+    return { outcome: 'done', result: { careMember, bill: billingOfUpgrade(ordered) } }
+  }
+
+  /** The receipt must open even if the server can't return the record of the member. */
+  private async memberForReceipt(packageName: CarePackage | null): Promise<CareSubscriptionMember> {
+    return (await this.findMember()) ?? { ...(this.careMember ?? memberOfProfile(this.change.profile)), packageName }
   }
 
   private async findMember(): Promise<CareSubscriptionMember | null> {

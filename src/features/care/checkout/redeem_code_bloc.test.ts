@@ -1,6 +1,7 @@
 import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
+import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { userRepository } from '../../../session/user_repository'
 import { CareRedeemCodeButtonPressed, RedeemCodeBloc } from './redeem_code_bloc'
 
@@ -30,6 +31,16 @@ test('changes nothing if the voucher is refused', async () => {
   const refused = await redeem('SHPE3SLVPAST2023')
   expect(refused).toMatchObject({ status: 'failure', errorMessage: 'This code has expired.' })
   expect(userRepository).toMatchObject({ profileId: 2001, carePackage: null })
+})
+
+test('reports why a voucher is refused, even if a payment for the same profile is pending', async () => {
+  await signInAs('member@velmor.example')
+  sandbox.changeState({ qrPaidAtCheck: 1000 })
+  const plan = { carePackage: 'silver', cycle: 3, couponCode: null } as const
+  const person = { memberId: 1001, profileId: 2004, firstName: 'Mali', lastName: '', email: 'member@velmor.example' }
+  const payment = { paymentType: 'qrCode', totalAmount: 6180 } as const
+  await new CareSubscriptionRepository().register({ ...plan, ...person, ...payment, shippingAddress })
+  expect(await redeem('SHPE3SLVPAST2023')).toMatchObject({ status: 'failure', errorMessage: 'This code has expired.' })
 })
 
 test('accepts a response without the package of the voucher', async () => {

@@ -3,6 +3,7 @@ import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import type { ApplyCodeData } from '../../../api/care/voucher'
 import { accepted, asRefusal, load, Refusal } from '../../../api/load_and_send'
+import { lookFor } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { type Attempt, type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
@@ -22,8 +23,8 @@ interface Recipient {
 export type RedeemCodeState = {
   readonly status: ApiStatus
   readonly errorMessage: string | null
-  /** False if the response was lost. The voucher may have been redeemed. */
-  readonly isRefused: boolean
+  /** True if the response to this or an earlier try was lost. The voucher may have been redeemed. */
+  readonly isUnclear: boolean
   /** Set if an earlier payment may still succeed. */
   readonly unconfirmed: Unconfirmed<CarePurchase> | null
   readonly redeemed: ApplyCodeData | null
@@ -35,7 +36,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     private readonly carePackage: CarePackage,
     private readonly vouchers = new RedeemCodeRepository(),
   ) {
-    super({ status: 'initial', errorMessage: '', isRefused: false, unconfirmed: null, redeemed: null })
+    super({ status: 'initial', errorMessage: '', isUnclear: false, unconfirmed: null, redeemed: null })
     this.on(CareRedeemCodeButtonPressed, this.onRedeemCodeButtonPressed, 'droppable')
   }
 
@@ -53,7 +54,7 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
       return { redeemed }
     }
     return load(emit, redeem, (error) => ({
-      isRefused: error instanceof Refusal,
+      isUnclear: this.state.isUnclear || !(error instanceof Refusal || error instanceof Unconfirmed),
       unconfirmed: error instanceof Unconfirmed ? error : null,
     }))
   }
@@ -72,7 +73,9 @@ export class RedeemCodeBloc extends Bloc<RedeemCodeState> {
     } catch (error) {
       if (!(asRefusal(error) instanceof Refusal)) throw error
       // A code works only once. Perhaps the app has already redeemed it, but the response got lost.
-      const [redeemed] = await findPurchases(profileId, attempt).catch(() => [])
+      const findPaid = async () =>
+        (await findPurchases(profileId, attempt)).find(({ outcome }) => outcome === 'done') ?? null
+      const redeemed = await lookFor(findPaid, undefined, 1)
       if (!redeemed) throw error
       return redeemed
     }

@@ -72,7 +72,7 @@ testSingleRequest('a voucher', sandbox, {
     const bloc = new RedeemCodeBloc('LZDA3SLVVLMR2025', 'silver')
     const event = new CareRedeemCodeButtonPressed({ profile, shippingAddress })
     const outcome = await tap(bloc, event, taps, ({ status }) => status)
-    return outcome === 'refused' && !bloc.state.isRefused ? 'unclear' : outcome
+    return outcome === 'refused' && bloc.state.isUnclear ? 'unclear' : outcome
   },
 })
 

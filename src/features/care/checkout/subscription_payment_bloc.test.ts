@@ -2,7 +2,6 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
-import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import type { CarePackage } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
@@ -118,24 +117,18 @@ describe('payment by card', () => {
     expect(orders()).toBe(2)
   })
 
-  test('believes a receipt although the current bill is another one', async () => {
-    await open()
-    await enter(testCards.visa)
-    const [paid, next] = [8, 9].map((billingId) => ({ billingId, billingStatus: billingId === 8 ? null : 'PENDING' }))
-    const body = { status: 'success', data: { successBilling: paid, currentBilling: next } }
-    sandbox.addFaults({ path: registerCall, body })
-    expect((await pay()).bought).toMatchObject({ outcome: 'done', result: { bill: { billingId: 8 } } })
-  })
-
-  test('does not take the receipt of a canceled plan for a new one', async () => {
-    await open({ email: 'care@velmor.example', subscriberId: 2007 })
-    const subscriptions = new CareSubscriptionRepository()
-    const formerBillId = (await subscriptions.getSubscription(4001)).data?.successBilling?.billingId
-    await subscriptions.cancelSubscription(4001)
-    sandbox.changeState({ careCardsDelayed: true })
-    await enter(testCards.visa)
-    expect(await pay({ ...order, formerBillId })).toMatchObject({ bought: null, unconfirmed: { isEarlier: false } })
-  })
+  test.each([8, null])(
+    'believes a receipt with the ID %s although the current bill is another one',
+    async (billingId) => {
+      await open()
+      await enter(testCards.visa)
+      const currentBilling = { billingId: 9, billingStatus: 'PENDING' }
+      const body = { status: 'success', data: { successBilling: { billingId }, currentBilling } }
+      sandbox.addFaults({ path: registerCall, body })
+      const { bought } = await pay()
+      expect(bought).toMatchObject({ outcome: 'done', result: { bill: { billingId } } })
+    },
+  )
 })
 
 describe('payment by QR code', () => {

@@ -27,8 +27,6 @@ interface OrderInput {
   readonly shippingAddress: CareShippingAddress
   readonly totalAmount: number
   readonly couponCode: string | null
-  /** The last paid bill of a former subscription. */
-  readonly formerBillId?: number | null
 }
 
 export type SubscriptionPaymentState = {
@@ -101,7 +99,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     const payment = carePayment(profileId, this)
     const buy = async () => {
       await wait(500)
-      const register = () => this.register(input)
+      const order = this.orderOf(input)
+      const register = () => this.register(order)
       const bought = await payment.run({ kind: 'subscription', careMemberId }, register, { isAgreed, isFree })
       const { careMember } = bought.result
       if (careMember && !this.isClosed) await switchToSubscriber(careMember)
@@ -117,18 +116,17 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     })
   }
 
-  private async register(input: OrderInput): Promise<ServerRecord<CarePurchase>> {
-    const order = this.orderOf(input)
+  private async register(order: NewCareSubscription): Promise<ServerRecord<CarePurchase>> {
     const {
       careMember = null,
       successBilling,
       currentBilling,
     } = accepted(await this.subscriptions.register(order)) ?? {}
-    const isCharged = order.paymentType === 'creditCard' || successBilling?.totalAmount === 0
-    if (successBilling && isCharged && successBilling.billingId !== input.formerBillId) {
+    const isCard = order.paymentType === 'creditCard'
+    if (successBilling && (isCard || successBilling.totalAmount === 0)) {
       return recordOf(successBilling, careMember, 'done')
     }
-    if (currentBilling && !isCharged) return recordOf(currentBilling, careMember, 'pending')
+    if (currentBilling && !isCard) return recordOf(currentBilling, careMember, 'pending')
     throw new Error('The response contains no receipt')
   }
 

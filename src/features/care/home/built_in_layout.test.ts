@@ -64,6 +64,8 @@ test('warns about unpaid bills, and offers the matching button', () => {
   const openCode = { paymentType: 'QR', billingStatus: 'PENDING', startBillingDate: '2027-03-10' }
   const paidWithFormerCode = { successBilling: { billingStatus: 'SUCCESS', startBillingDate: '2027-03-10' } }
   expect(warnings('PENDING', openCode, paidWithFormerCode)).toEqual([])
+  const withoutDate = { successBilling: { billingStatus: 'SUCCESS' } }
+  expect(warnings('PENDING', { paymentType: 'QR' }, withoutDate)).toEqual([['qr.pending', 'payNow']])
 })
 
 test('warns about the bill of an upgrade only if the member has a QR code for it', () => {

@@ -1,10 +1,6 @@
 import { type BillingStatus, type CareBillingData, isOlderThanOneDay } from '../../../api/care/billing'
-import {
-  type CarePaymentStatus,
-  type CareSubscriptionData,
-  type CareSubscriptionMember,
-  paidBillOf,
-} from '../../../api/care/subscription'
+import type { CarePaymentStatus, CareSubscriptionData, CareSubscriptionMember } from '../../../api/care/subscription'
+import { deepEqual } from '../../../core/deep_equal'
 
 export interface PaymentWarning {
   readonly careMemberId: number
@@ -22,14 +18,15 @@ const words = { PENDING: 'pending', FAILED: 'failed', EXPIRED: 'expired' } as co
 /** Returns up to two warnings: one for an unpaid subscription, and one for an unpaid upgrade. */
 export function paymentWarningsOf(subscription: CareSubscriptionData | null): readonly PaymentWarning[] {
   if (!subscription?.careMember) return []
-  const { careMember, currentBilling, upgradeBill } = subscription
+  const { careMember, currentBilling, successBilling, upgradeBill } = subscription
   // The server also creates an `upgradeBill` if the member only looks at the price, but without a QR code.
   const isUpgradeByQrCode = upgradeBill?.paymentType === 'qrCode' && upgradeBill.qrLink !== null
   // Each new QR code creates a new bill. If the member has already paid an older bill for the same months, the new bill
   // needs no warning.
-  const openBill = paidBillOf(subscription) ? null : currentBilling
+  const paidFrom = successBilling?.startBillingDate
+  const isPaid = paidFrom != null && deepEqual(paidFrom, currentBilling?.startBillingDate)
   return [
-    ...warningOf(careMember, openBill, careMember.paymentStatus, false),
+    ...warningOf(careMember, isPaid ? null : currentBilling, careMember.paymentStatus, false),
     ...(isUpgradeByQrCode ? warningOf(careMember, upgradeBill, upgradeBill.billingStatus, true) : []),
   ]
 }

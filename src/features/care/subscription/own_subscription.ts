@@ -12,11 +12,8 @@ export function ownCareMemberId(): number {
   return careMemberId
 }
 
-export async function findSubscription(
-  subscriptions: CareSubscriptionRepository,
-  careMemberId = ownCareMemberId(),
-): Promise<OwnSubscription> {
-  const found = accepted(await subscriptions.getSubscription(careMemberId))
+export async function findSubscription(subscriptions: CareSubscriptionRepository): Promise<OwnSubscription> {
+  const found = accepted(await subscriptions.getSubscription(ownCareMemberId()))
   if (!found?.careMember) throw new Error('The subscription has no member')
   return { ...found, careMember: found.careMember }
 }

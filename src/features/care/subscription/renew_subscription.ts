@@ -42,10 +42,10 @@ export function renew(
     const careMemberId = ownCareMemberId()
     const current = seen ?? (await loadQuickly(() => subscriptions.getSubscription(careMemberId)))?.data
     const seenPlan = current?.careMember ? seenPlanOf(current.careMember) : null
-    let renewType = 'ACTIVE'
+    let renewType: string | null = 'ACTIVE'
     const send = async () => {
-      const { type, currentBilling: bill = null } = accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
-      if (!type) throw new Error('The response has no renewal type')
+      const { type = null, currentBilling: bill = null } =
+        accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
       renewType = type
       const record = { id: bill?.billingId, createdAt: bill?.createdAt, result: { careMember: null, bill } }
       return { ...record, outcome: 'done' } as const

@@ -117,8 +117,7 @@ export class ScanPaymentBloc extends Bloc<ScanPaymentState> {
     const reply = await this.scans.velmorScanBuyPackage(this.packageKey, detail)
     const order = accepted(reply)?.paymentOrder
     if (!order) throw new Error('The response contains no order')
-    const outcome = order.paymentStatus ? outcomeOf(order.paymentStatus) : 'done'
-    return { ...recordOf(order), outcome, message: reply.message }
+    return { ...recordOf(order), message: reply.message }
   }
 
   private async tokenOf(card: OmiseCardInput): Promise<string> {

@@ -48,6 +48,8 @@ export type RewardState = LoadState & {
   /** `changed`: no coins were spent, because the reward now costs more than `formerCoin`. */
   readonly rewardStatus: ApiStatus | 'changed'
   readonly formerCoin: number | null
+  /** Only for `changed`: the customer has already agreed to spend the coins twice. */
+  readonly isAgreed: boolean
   readonly exchange: Exchange | null
   /** Set if the customer must decide whether to spend the coins again. */
   readonly unconfirmed: Unconfirmed<Redeemed> | null
@@ -77,6 +79,7 @@ export class RewardBloc extends Bloc<RewardState> {
       shippingAddress: null,
       rewardStatus: 'initial',
       formerCoin: null,
+      isAgreed: false,
       exchange: null,
       unconfirmed: null,
     })
@@ -115,11 +118,11 @@ export class RewardBloc extends Bloc<RewardState> {
     emit((await loadQuickly(() => this.loadOffer())) ?? {})
   }
 
-  private async redeemReward({ coin, isAgreed }: RedeemReward, emit: Emit<RewardState>) {
+  private async redeemReward({ coin, isAgreed = false }: RedeemReward, emit: Emit<RewardState>) {
     const redeem = async (): Promise<Partial<RewardState>> => {
       await this.loadPrice(emit)
       const { reward, coinAmount, shippingAddress } = this.state
-      if ((reward?.coin ?? 0) > (coin ?? 0)) return { rewardStatus: 'changed', formerCoin: coin }
+      if ((reward?.coin ?? 0) > (coin ?? 0)) return { rewardStatus: 'changed', formerCoin: coin, isAgreed }
       const send = async () => {
         const redeemed = accepted(await this.referral.redeem(this.id, shippingAddress?.id ?? null))
         // Keep this delay inside `run`. After the delay, `run` checks whether the page is still open.
@@ -140,7 +143,7 @@ export class RewardBloc extends Bloc<RewardState> {
 }
 
 export const recordOf = (result: Redeemed): ServerRecord<Redeemed> => ({
-  id: result.orderHash,
+  id: result.orderHash ?? null,
   createdAt: result.createdAt,
   outcome: 'done',
   result,

@@ -20,10 +20,11 @@ export function useExchangeResult(bloc: RewardBloc): void {
 }
 
 /** Returns false if there is nothing to ask. */
-function askAgain({ rewardStatus, reward, formerCoin, unconfirmed }: RewardState, bloc: RewardBloc): boolean {
+function askAgain({ rewardStatus, reward, formerCoin, isAgreed, unconfirmed }: RewardState, bloc: RewardBloc): boolean {
   const coin = reward?.coin ?? 0
   if (rewardStatus === 'changed') {
-    void confirmNewPrice(coinsText(formerCoin ?? 0), coinsText(coin), () => bloc.add(new RedeemReward({ coin })))
+    const redeem = () => bloc.add(new RedeemReward({ coin, isAgreed }))
+    void confirmNewPrice(coinsText(formerCoin ?? 0), coinsText(coin), redeem)
   } else if (unconfirmed) {
     void showUnconfirmed(unconfirmed, {
       kind: 'coins',

@@ -225,7 +225,11 @@ describe('placing an order', () => {
   })
 
   const cartCall = '/api/marketplace/cart/detail'
-  type ServerCart = { readonly totalAmount: number; readonly products: readonly object[] }
+  interface ServerCart {
+    readonly totalAmount: number
+    readonly products: readonly object[]
+    readonly coinDiscountDetail: object
+  }
 
   test.each<
     [name: string, change: (cart: ServerCart) => Partial<ServerCart> | null, isSent: boolean, isPrice?: boolean]
@@ -234,12 +238,17 @@ describe('placing an order', () => {
     ['orders for a lower price', ({ totalAmount }) => ({ totalAmount: totalAmount - 1 }), true],
     ['ignores the order of the products', ({ products: lines }) => ({ products: lines.toReversed() }), true],
     ['does not order if a product is missing', ({ products: lines }) => ({ products: lines.slice(1) }), false],
+    [
+      'ignores a new limit for coins',
+      ({ coinDiscountDetail: coins }) => ({ coinDiscountDetail: { ...coins, upperLimitAmount: 9 } }),
+      true,
+    ],
     ['orders if the cart fails to load', () => null, true],
   ])('%s', async (_, change, isSent, isPrice = false) => {
     await openCheckout({ [products.vitamins]: 1, [products.standardTest]: 1 })
-    const { cartData } = await settledAfter(await payWith(testCards.visa))
+    const { cartData, coinAmount } = await settledAfter(await payWith(testCards.visa), await spendCoins())
     const client = new DioVelmorClient(build().BASE_URL)
-    const reply = Object(await client.post(cartCall, { profileId: 2001, coinDiscountAmount: 0 }))
+    const reply = Object(await client.post(cartCall, { profileId: 2001, coinDiscountAmount: coinAmount }))
     const changes = change(reply.data)
     const body = { ...reply, data: { ...reply.data, ...changes } }
     sandbox.addFaults({ path: cartCall, ...(changes ? { body } : { status: 500 }) })
@@ -263,6 +272,26 @@ describe('placing an order', () => {
   })
 
   const usedCard = { path: orderCall, body: { status: 'error', message: 'token was already used' } }
+
+  test('finds the order if the phone has sent it twice, after the server had refused an earlier one', async () => {
+    await readyToOrder()
+    sandbox.addFaults({ path: orderCall, body: { status: 'error', message: 'Only 1 left' }, times: 1 })
+    expect((await settledAfter(placeOrder)).errorMessage).toBe('Only 1 left')
+    sandbox.addFaults({ ...usedCard, loseResponse: true, times: 1 })
+    expect((await settledAfter(placeOrder)).unconfirmed?.result?.paymentStatus).toBe('SUCCESSFUL')
+  })
+
+  test('finds the order although the server also lists an invalid one', async () => {
+    await readyToOrder()
+    const order = {
+      orderHash: 'VS1',
+      paymentStatus: 'SUCCESSFUL',
+      createdAt: new Date(Date.now() + 1000).toISOString(),
+    }
+    const body = { status: 'success', data: [order, { orderHash: 1 }] }
+    sandbox.addFaults({ path: orderCall, drop: true, times: 1 }, { path: '/api/marketplace/order/all', body })
+    expect((await settledAfter(placeOrder)).unconfirmed?.result?.order?.orderHash).toBe('VS1')
+  })
 
   test('keeps the card after an order, and asks for it again if the server refuses it then', async () => {
     await readyToOrder()
@@ -312,8 +341,9 @@ describe('placing an order', () => {
       null,
       'choosePayment',
     ])
-    await settledAfter(await payWith(testCards.visa), placeOrder)
-    expect(bloc.state.placedOrder?.paymentStatus).toBe('SUCCESSFUL')
+    const asked = await settledAfter(await payWith(testCards.visa), placeOrder)
+    expect(asked.unconfirmed).toMatchObject({ isEarlier: true, result: null })
+    expect((await settledAfter(orderAgain)).placedOrder?.paymentStatus).toBe('SUCCESSFUL')
   })
 
   test.each([

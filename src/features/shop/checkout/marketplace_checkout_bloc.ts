@@ -24,6 +24,7 @@ import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
+import { logPaidOrder } from '../payment/marketplace_payment_processing_bloc'
 import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
 import { isAddressInCart } from './cart_address'
 
@@ -229,8 +230,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const place = async () => {
       await this.pendingChoices
       const placedOrder = await this.order.place(shown.coinAmount, checkCart, isAgreed).catch(async (error) => {
-        if (error instanceof Unconfirmed && error.result) {
-          this.logPurchase(error.result)
+        if (error instanceof Unconfirmed && error.result?.order) {
+          // It can contain other products than the current cart.
+          void logPaidOrder(error.result.order)
+          cartTotalBloc().fetchCartTotal()
           // The server may have emptied the cart after this order.
           changes = await loadQuickly(() => this.loadCart())
         }
@@ -248,13 +251,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
 
   /** If the customer must confirm the order again, returns the new cart. Ignores errors, so that they don't prevent it. */
   private async findChanges(shown: MarketplaceCheckoutState): Promise<Partial<MarketplaceCheckoutState> | undefined> {
-    const updated = await loadQuickly(() => this.loadCart())
-    if (!updated) return undefined
+    const cartData = await loadQuickly(() => this.getCart(shown.coinAmount))
+    if (!cartData) return undefined
     const formerAmount = shown.cartData?.totalAmount ?? 0
-    const isSameOrder = deepEqual(orderTermsOf(shown), orderTermsOf(updated))
-    if (isSameOrder && (updated.cartData.totalAmount ?? 0) <= formerAmount) return undefined
+    const isSameOrder = deepEqual(orderTermsOf(shown.cartData), orderTermsOf(cartData))
+    if (isSameOrder && (cartData.totalAmount ?? 0) <= formerAmount) return undefined
     const priced = await loadQuickly(() => this.loadPrice())
-    return { ...updated, ...priced, formerAmount: isSameOrder ? formerAmount : null, placeOrderStatus: 'changed' }
+    return { cartData, ...priced, formerAmount: isSameOrder ? formerAmount : null, placeOrderStatus: 'changed' }
   }
 
   private logPurchase({ order }: PlaceOrderData): void {
@@ -362,8 +365,7 @@ export const optionOf = (
 const maxCoinsFor = (cart: CartData | null): number => cart?.coinDiscountDetail?.upperLimitAmount ?? 0
 
 /** If these values have changed on the server, the customer must confirm the order again. */
-const orderTermsOf = ({ cartData: cart, coinAmount }: Pick<MarketplaceCheckoutState, 'cartData' | 'coinAmount'>) => ({
-  coinAmount,
+const orderTermsOf = (cart: CartData | null) => ({
   currency: cart?.currency,
   // The server can return the products in any order.
   products: cart?.products.map(({ product, quantity }) => `${product?.id}: ${quantity}`).sort(),

@@ -174,8 +174,8 @@ function showOutcome(
     if (hasLostCoins) showNotice(t('marketplaceCheckoutPage.noCoins'))
   }
   if (hasAnswer) {
-    showOrderOutcome(now, (isAgreed) => {
-      bloc.add(new MarketplaceCheckoutPlaceOrder({ isAgreed }))
+    showOrderOutcome(now, () => {
+      bloc.add(new MarketplaceCheckoutPlaceOrder({ isAgreed: true }))
       if (!now.paymentInfo) void choosePaymentMethod(bloc)
     })
   }

@@ -15,14 +15,15 @@ import { Text } from '../../../ui/text'
 import { priceText } from '../price_text'
 import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 
-export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: (isAgreed?: boolean) => void): void {
+/** `placeOrder` orders without asking again whether to pay twice. */
+export function showOrderOutcome(state: MarketplaceCheckoutState, placeOrder: () => void): void {
   const { placeOrderStatus, placedOrder, errorMessage, unconfirmed, formerAmount, cartData } = state
   if (placeOrderStatus === 'success' && placedOrder) openNextPage(placedOrder)
   else if (placeOrderStatus === 'changed' && formerAmount === null) {
     showNotice(i18next.t('marketplaceCheckoutPage.orderChanged'))
   } else if (placeOrderStatus === 'changed') {
     const { totalAmount, currency = null } = cartData ?? {}
-    void confirmNewPrice(priceText(formerAmount, currency), priceText(totalAmount, currency), () => placeOrder())
+    void confirmNewPrice(priceText(formerAmount, currency), priceText(totalAmount, currency), placeOrder)
   } else if (placeOrderStatus === 'failure' && unconfirmed) void askToOrderAgain(unconfirmed, state, placeOrder)
   else if (placeOrderStatus === 'failure') void showPaymentFailedDialog(errorMessage)
 }
@@ -41,14 +42,13 @@ function openNextPage({ paymentStatus, order, authorizeUri }: PlaceOrderData): v
 async function askToOrderAgain(
   unconfirmed: Unconfirmed<PlaceOrderData>,
   { cartData }: MarketplaceCheckoutState,
-  placeOrder: (isAgreed: boolean) => void,
+  placeOrder: () => void,
 ): Promise<void> {
-  if (await hasSessionEnded()) return
   const products = unconfirmed.result?.order?.orderDetail ?? []
   await showUnconfirmed(unconfirmed, {
     bought: products.map(({ productName, quantity }) => `${productName} × ${quantity}`).join('\n'),
     see: { label: i18next.t('marketplaceCheckoutPage.seeOrders'), onPress: () => push('/marketplace/payment_history') },
-    onAgreed: cartData?.products.length === 0 ? undefined : () => placeOrder(true),
+    onAgreed: cartData?.products.length === 0 ? undefined : placeOrder,
   })
 }
 

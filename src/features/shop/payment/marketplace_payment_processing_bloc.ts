@@ -46,7 +46,7 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
       void new OrderRequest(this.marketplace, this).finish(order)
       if (outcome === 'done') {
         emit({ status: 'success', orderData: order })
-        void logPurchase(order)
+        void logPaidOrder(order)
       } else if (order.paymentStatus === 'FAILED') emit({ status: 'error', orderData: order })
       else emit({ status: 'error', errorMessage: reply?.message ?? '' })
       return
@@ -54,7 +54,7 @@ export class MarketplacePaymentProcessingBloc extends Bloc<MarketplacePaymentPro
   }
 }
 
-function logPurchase({ totalAmount, currency, orderDetail, shippingFee, orderHash }: OrderData): Promise<void> {
+export function logPaidOrder({ totalAmount, currency, orderDetail, shippingFee, orderHash }: OrderData): Promise<void> {
   const items = (orderDetail ?? []).map(({ productKey, productName, price, quantity }) => ({
     item_id: productKey ?? '',
     item_name: productName ?? '',
