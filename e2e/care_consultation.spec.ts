@@ -19,7 +19,7 @@ test('asks before it charges a consultation again while the first payment is pen
   await expect(dialog).toContainText('Your payment isn’t confirmed yet')
   await app.phone((phone) => phone.back())
   await pay.click()
-  await expect(dialog).toContainText('It may still go through. If you pay now, you may pay for both.')
+  await expect(dialog).toContainText('It may still go through. If you continue, you may pay for both.')
   expect(sandbox.controls.requests('/api/care/pre-consult/charge')).toHaveLength(1)
   await dialog.getByRole('button', { name: 'Continue' }).click()
   await expect.poll(() => sandbox.controls.requests('/api/care/pre-consult/charge').length).toBe(2)
