@@ -114,9 +114,20 @@ describe('after an unconfirmed request', () => {
     expect(await buy()).toBe('order 99')
   })
 
-  test('still asks if the server refuses the next request', async () => {
+  test('still asks if the next one is refused', async () => {
     send.mockRejectedValueOnce(new Refusal({ message: 'Out of stock' }))
     await expect(buy({ isAgreed: true })).rejects.toThrow('Out of stock')
+    const declined = order(2, 'refused', 0.1)
+    send.mockResolvedValueOnce(declined)
+    await expect(buy({ isAgreed: true })).rejects.toBeInstanceOf(PaymentRefused)
+    orders = [declined]
+    expect(await buy()).toBe('earlier: null')
+  })
+
+  test('still asks if the customer has requested a QR code instead, and canceled it', async () => {
+    send.mockResolvedValueOnce({ ...order(2, 'pending'), isUpToCustomer: true })
+    expect(await buy({ isAgreed: true, isFree: true })).toBe('order 2')
+    await new SingleRequest('cart', async () => [], page).forget({ isFree: true })
     expect(await buy()).toBe('earlier: null')
   })
 

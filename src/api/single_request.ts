@@ -30,7 +30,7 @@ export interface ServerRecord<Result> {
   readonly isUpToCustomer?: boolean
 }
 
-export interface Settled<Result> extends ServerRecord<Result> {
+interface Settled<Result> extends ServerRecord<Result> {
   /** True if the response got lost, and the app has found this record instead. */
   readonly isFound: boolean
 }
@@ -116,10 +116,13 @@ export class SingleRequest<Sent, Result> {
     { isAgreed = false, isFree = false, isCardUsed = false } = {},
   ): Promise<Settled<Result>> {
     if (!isAgreed) await this.checkEarlier(isFree)
-    const { attempt: earlier, lastRecord } = this.stored
+    const { attempt: stored, lastRecord } = this.stored
+    // Another request follows it, so records no longer tell which of the two was refused. `newRecords` then finds nothing.
+    const earlier = stored && { ...stored, lastRecord: { id: null, createdAt: null } }
+    const mayEarlierTakeMoney = earlier !== null && !earlier.isFree && isRecent(earlier)
     const attempt = { startedAt: Date.now(), sent, isFree, lastRecord }
     const wasConnected = isConnected()
-    await this.save({ attempt })
+    if (!isFree || !mayEarlierTakeMoney) await this.save({ attempt })
     let reason: unknown = null
     let record: ServerRecord<Result> | null = null
     try {
@@ -140,6 +143,7 @@ export class SingleRequest<Sent, Result> {
       await this.replace(attempt, earlier)
       throw reason ?? new Error('The response contains no result')
     }
+    if (record.outcome === 'refused') await this.replace(attempt, earlier)
     await this.settle(attempt, record)
     if (record.outcome === 'refused') throw reason instanceof Refusal ? reason : new PaymentRefused(record)
     return { ...record, isFound }

@@ -275,12 +275,36 @@ describe('card payment', () => {
     await stateAfter(bloc, new PayNowButtonPressed(), isPaid)
   })
 
-  test('shows the receipt instead of a question if an earlier attempt has paid the bill', async () => {
+  test('charges the bill that replaced the old one after a change of the card, also in the next try', async () => {
+    await openOwnBill('cardRefused')
+    await submit(testCards.visa)
+    const currentBilling = {
+      billingId: 777,
+      totalAmount: bloc.state.currentBilling.totalAmount,
+      billingStatus: 'PENDING',
+    }
+    sandbox.addFaults(
+      { path: '/api/care/subscriptions/4001', body: { status: 'success', data: { currentBilling } } },
+      { path: chargeCall, status: 504, times: 1 },
+    )
+    await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
+    await stateAfter(bloc, new PayNowButtonPressed({ isAgreed: true }), isSettled)
+    expect(charges()).toMatchObject([{ billingId: 777 }, { billingId: 777 }])
+  })
+
+  test.each([
+    ['', false],
+    [', also after a restart', true],
+  ])('shows the receipt instead of a question if an earlier attempt has paid the bill%s', async (_, isRestarted) => {
     await openOwnBill('cardRefused')
     await saveCard()
     sandbox.changeState({ careCardsDelayed: true })
     const { unconfirmed, currentBilling } = await stateAfter(bloc, new PayNowButtonPressed(), isSettled)
     expect(unconfirmed).toMatchObject({ isEarlier: false })
+    if (isRestarted) {
+      bloc.close()
+      await openBill(4001)
+    }
     sandbox.changeState({ confirmedCareBills: [currentBilling.billingId ?? 0] })
     await stateAfter(bloc, new PayNowButtonPressed(), isPaid)
     expect(charges()).toHaveLength(1)

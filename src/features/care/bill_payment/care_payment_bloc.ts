@@ -59,6 +59,8 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
   private readonly profileId = userRepository.profileId
   private readonly payment: SingleRequest<CareSent, CarePurchase>
   private cardToken: string | null = null
+  /** The bill that has replaced `currentBilling` after a change of the card. */
+  private replacement: CareBillingData | null = null
   /** IDs of the bills on this page. Each new QR code creates another bill, but the member can still pay the old ones. */
   private readonly billIds: Set<number | null>
   private isPaid = false
@@ -193,9 +195,15 @@ export class CarePaymentBloc extends Bloc<CarePaymentState> {
     const { paymentType, billingStatus } = this.state.currentBilling
     // The server charges the card for most bills by itself, and this payment may still succeed.
     const isPending = paymentType === 'creditCard' && billingStatus === 'PENDING'
-    if (isPending && !isAgreed) throw new Unconfirmed(Date.now(), false)
+    if (isPending && !isAgreed) {
+      const reply = await loadQuickly(() => this.subscriptions.getSubscription(this.careMemberId))
+      const paid = reply?.data?.successBilling
+      if (paid && this.billIds.has(paid.billingId)) return paid
+      throw new Unconfirmed(Date.now(), false)
+    }
     const omiseToken = this.cardToken
-    const bill = omiseToken ? await this.changeCard(omiseToken) : this.state.currentBilling
+    if (omiseToken) this.replacement = await this.changeCard(omiseToken)
+    const bill = this.replacement ?? this.state.currentBilling
     const billingId = idOf(bill)
     const sent = { kind: 'bill', careMemberId: this.careMemberId, billingId } as const
     try {

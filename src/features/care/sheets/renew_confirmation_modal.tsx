@@ -65,7 +65,7 @@ function RenewConfirmation({ close, ...renewal }: Renewal & { readonly close: ()
             textButton || t(isRecurring === false ? 'careSubscriptionPage.subscribeNow' : 'carePage.renewModal.button')
           }
           kind="accent"
-          isSpending={packagePrice !== undefined}
+          isSpending={yourPlan !== undefined}
           onPress={() => onPressed(close)}
           testID="renew_confirm"
         />
