@@ -10,9 +10,14 @@ import type { Bloc, EventOf } from '../../core/bloc'
 import type { FormStatus } from '../../ui/inputs/input'
 import { AddressInput } from '../../ui/inputs/inputs'
 import { CarePaymentBloc, PayNowButtonPressed } from './bill_payment/care_payment_bloc'
-import { CareBloc, CareRenewSubscription, SkipConsultEvent } from './home/care_bloc'
+import { CareBloc, CarePageLoaded, CareRenewSubscription, SkipConsultEvent } from './home/care_bloc'
 import type { CarePaymentPageArguments } from './route_arguments'
-import { CareCancelButtonSubmitted, CareRenewButtonSubmitted, CareSettingBloc } from './subscription/care_setting_bloc'
+import {
+  CareCancelButtonSubmitted,
+  CareRenewButtonSubmitted,
+  CareSettingBloc,
+  CareSettingLoaded,
+} from './subscription/care_setting_bloc'
 import { CreditCardSubmitted as CardChanged, ChangePaymentMethodBloc } from './subscription/change_payment_method_bloc'
 import {
   CareSettingEditShippingAddressLoaded,
@@ -68,11 +73,14 @@ testSingleRequest('a bill payment by card', sandbox, {
   },
 })
 
-async function renew<State extends RenewalState, Controller>(
+async function renew<State extends RenewalState & { status: string }, Controller>(
   bloc: Bloc<State> & Controller,
+  loaded: EventOf<Controller>,
   event: EventOf<Controller>,
   taps: number,
 ) {
+  // After a lost response, the app compares the subscription with the one that the page has loaded.
+  await stateAfter(bloc, loaded, ({ status }) => isSettled(status))
   for (let tap = 1; tap < taps; tap += 1) bloc.add(event)
   const { renewStatus, unconfirmedRenewal } = await stateAfter(bloc, event, (now) => isSettled(now.renewStatus))
   bloc.close()
@@ -81,9 +89,9 @@ async function renew<State extends RenewalState, Controller>(
 }
 
 const renewOnHomePage = (taps: number, isAgreed: boolean) =>
-  renew(new CareBloc(false), new CareRenewSubscription({ isAgreed }), taps)
+  renew(new CareBloc(false), new CarePageLoaded(), new CareRenewSubscription({ isAgreed }), taps)
 const renewOnSubscriptionPage = (taps: number, isAgreed: boolean) =>
-  renew(new CareSettingBloc(), new CareRenewButtonSubmitted({ isAgreed }), taps)
+  renew(new CareSettingBloc(), new CareSettingLoaded(), new CareRenewButtonSubmitted({ isAgreed }), taps)
 
 describe.each([
   ['the home page', renewOnHomePage],
@@ -95,7 +103,7 @@ describe.each([
     isPayment: true,
     start: async () => {
       await signInAs(siriporn)
-      sandbox.changeState({ care: { [siriporn]: 'ended' } })
+      sandbox.changeState({ care: { [siriporn]: 'ended' }, features: { careCard: false } })
     },
     count: () => cardPayments.count,
     send,

@@ -118,6 +118,18 @@ describe('CareBloc for members', () => {
     expect(await load()).toMatchObject({ cards: [{ title: 'New' }, { id: 8 }] })
   })
 
+  test('renews at once if only cards have loaded, and asks if the response is lost', async () => {
+    serve(card)
+    await load()
+    const before = calls().length
+    sandbox.addFaults({ path: '/api/care/subscriptions/4001/renew', loseResponse: true, times: 1 })
+    const isSettled = (state: CareState) => state.renewStatus === 'failure'
+    expect(await stateAfter(bloc, new CareRenewSubscription(), isSettled)).toMatchObject({
+      unconfirmedRenewal: { isEarlier: false },
+    })
+    expect(calls()[before]).toBe('subscriptions/4001/renew')
+  })
+
   test('reports why a renewal was refused', async () => {
     sandbox.changeState({ care: { [siriporn]: 'ended' } })
     const body = { status: 'error', message: 'It is over.' }

@@ -1,6 +1,6 @@
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import { accepted, type FailureReason, load, loadQuickly, withStatusField } from '../../../api/load_and_send'
+import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type ClosablePage, Unconfirmed } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
@@ -28,7 +28,7 @@ export const notRenewed: RenewalState = {
  * Renews the subscription.
  *
  * @param seen The subscription that the member has seen. If the response gets lost, the app compares it with the current
- * one. Null if the page does not show the subscription.
+ * one. Null if the page has not loaded the subscription. Then the member must decide whether to renew again.
  * @param isAgreed True if the member wants to renew, even if an earlier payment also succeeds.
  */
 export function renew(
@@ -40,8 +40,7 @@ export function renew(
   const subscriptions = new CareSubscriptionRepository()
   const renewOnce = async (): Promise<Partial<RenewalState>> => {
     const careMemberId = ownCareMemberId()
-    const current = seen ?? (await loadQuickly(() => subscriptions.getSubscription(careMemberId)))?.data
-    const seenPlan = current?.careMember ? seenPlanOf(current.careMember) : null
+    const seenPlan = seen?.careMember ? seenPlanOf(seen.careMember) : null
     let renewType: string | null = 'ACTIVE'
     const send = async () => {
       const { type = null, currentBilling: bill = null } =
