@@ -132,6 +132,12 @@ describe('scanned coupon', () => {
     expect(sandbox.requests(apply)).toEqual([])
   })
 
+  test('opens for a guest although the server refuses to add it', async () => {
+    await startAs.guest()
+    sandbox.addFaults({ path: apply, body: { status: 'error', data: { couponCode: 'WELCOME100' } } })
+    expect(await targetOf('/coupon-scan/WELCOME100')).toEqual(couponPage)
+  })
+
   test.each(['guest', 'member'] as const)('shows an error to a %s if it is invalid', async (who) => {
     await startAs[who]()
     expect(await targetOf('/coupon-scan/OLD')).toEqual([
