@@ -58,7 +58,11 @@ export function MarketplacePaymentInstallmentPage({
             onChange={setIsAccepted}
             error={isSubmitted && !isAccepted ? 'validation.consentRequired' : null}
           />
-          <Button label={t('paymentMethodPage.continueButton')} onPress={submit} />
+          <Button
+            label={t('paymentMethodPage.continueButton')}
+            missing={plan ? !isAccepted && 'consent' : 'plan'}
+            onPress={submit}
+          />
         </>
       }
     >
