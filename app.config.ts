@@ -161,10 +161,6 @@ const config: ExpoConfig = {
     ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
     '@react-native-firebase/crashlytics',
     [
-      '@react-native-firebase/messaging',
-      { android: { notificationIcon: './assets/brand/notification.png', notificationColor: '#0A827A' } },
-    ],
-    [
       'react-native-fbsdk-next',
       {
         appID: readVariable('FACEBOOK_APP_ID'),
@@ -183,6 +179,9 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: flavor.logo, imageWidth: 180, backgroundColor: '#FFFFFF' }],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
+    // Must be after 'expo-notifications', from which it takes the icon and the color. Otherwise Gradle fails, because
+    // two packages set the color.
+    '@react-native-firebase/messaging',
     'expo-screen-orientation',
     [
       'expo-image-picker',

@@ -48,6 +48,8 @@ describe('native projects', { concurrency: true }, () => {
         for (const setting of ['allowBackup="false"', `scheme="${scheme}"`, `host="${site}.${domain}"`]) {
           assert.ok(manifest.includes(`android:${setting}`), setting)
         }
+        // Without `tools:replace`, Gradle can't merge this color with the one of a library.
+        assert.match(manifest, /messaging.default_notification_color" [^>]*tools:replace="android:resource"/)
         const permissions = manifest.matchAll(/<uses-permission android:name="android.permission.(\w+)"\/>/g)
         assert.deepEqual(
           [...permissions].map(([, name]) => name),
