@@ -123,6 +123,7 @@ const config: ExpoConfig = {
       'android.permission.USE_FINGERPRINT',
       'android.permission.ACCESS_ADSERVICES_AD_ID',
       'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+      'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
       'com.google.android.gms.permission.AD_ID',
     ],
     intentFilters: [
