@@ -77,7 +77,7 @@ test.each([
 test.each([
   [{ EN: 'Hi', en: 'hi', TH: 'สวัสดี', 'zh-HK': '你好' }, ['Hi', 'สวัสดี', '你好', '你好']],
   [{ th: 'สวัสดี' }, ['สวัสดี', 'สวัสดี', 'สวัสดี', 'สวัสดี']],
-  [{ EN: 'Hi', TH: '' }, ['Hi', 'Hi', 'Hi', 'Hi']],
+  [{ EN: 'Hi', TH: '' }, ['Hi', '', 'Hi', 'Hi']],
   [{}, ['', '', '', '']],
 ])('selects the right language of %j', (body, shown) => {
   const texts = readBody(localized)(body)
