@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { fromLanguageCode } from '../../api/localized_text'
+import { fromLanguageCode, labelFromLanguageCode } from '../../api/localized_text'
 import { useBlocState } from '../bloc_hooks'
 import { Button } from '../button'
 import { FormFields, type useFields } from '../forms/form_page'
@@ -51,11 +51,11 @@ export function InStorePickupWidget({ bloc }: InStorePickupProps) {
               {pickupAddresses.map((branch) => (
                 <InStorePickupAddressWidget
                   key={branch.pickupAddressId}
-                  name={fromLanguageCode(branch.addressName, language)}
+                  name={labelFromLanguageCode(branch.addressName, language)}
                   address={fromLanguageCode(branch.address, language)}
                   openingHours={fromLanguageCode(branch.openingHours, language)}
                   phoneNumber={branch.phoneNumber}
-                  mapLabel={fromLanguageCode(branch.mapLabelButton, language)}
+                  mapLabel={labelFromLanguageCode(branch.mapLabelButton, language)}
                   mapURL={branch.mapURL}
                   isSelected={branch.pickupAddressId !== null && branch.pickupAddressId === pickupAddressId}
                   onPress={() => bloc.add(new SelectedPickupAddress({ pickupAddressId: branch.pickupAddressId }))}
