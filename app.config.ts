@@ -1,5 +1,6 @@
 import type { ExpoConfig } from 'expo/config'
 import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import linkTopics from './src/app/link_topics.json'
 
 /*
  * Settings of Expo and of the native projects. Never write a key into this file. The build reads all keys from
@@ -52,7 +53,16 @@ const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
 /** Build settings that connect the app to the local sandbox. `scripts/dev.mjs` sets them. */
 const sandboxSettings = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
-const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
+const knownTopics = Object.entries(linkTopics).flatMap(([topic, apps]) => (apps.includes(APP_NAME) ? topic : []))
+const ownTopics = ['redirect', ...knownTopics]
+/** The company's websites, and the topics of the links that open the app. All other pages open in the browser. */
+const linkedSites =
+  APP_NAME === 'dna'
+    ? [{ host: new URL(hosts.BASE_URL).host, topics: ownTopics }]
+    : [
+        { host: new URL(hosts.BASE_CARE_URL).host, topics: ownTopics },
+        { host: new URL(hosts.BASE_URL).host, topics: ['verify-account', 'reset-password'] },
+      ]
 
 // iOS shows the following texts when it asks the user for a permission.
 const trackingReason = {
@@ -123,22 +133,21 @@ const config: ExpoConfig = {
       'android.permission.USE_FINGERPRINT',
       'android.permission.ACCESS_ADSERVICES_AD_ID',
       'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+      'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
       'com.google.android.gms.permission.AD_ID',
     ],
-    intentFilters: [
-      {
-        action: 'VIEW',
-        autoVerify: true,
-        category: ['BROWSABLE', 'DEFAULT'],
-        data: linkHosts.map((host) => ({ scheme: 'https', host })),
-      },
-    ],
+    intentFilters: linkedSites.map(({ host, topics }) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: topics.flatMap(pathPatterns).map((pathPattern) => ({ scheme: 'https', host, pathPattern })),
+    })),
   },
   ios: {
     bundleIdentifier: flavor.id,
     googleServicesFile: readVariable('GOOGLE_SERVICE_INFO_PLIST'),
     // `webcredentials` lets the password manager use the same passwords for the app and the website.
-    associatedDomains: linkHosts.flatMap((host) => [`applinks:${host}`, `webcredentials:${host}`]),
+    associatedDomains: linkedSites.flatMap(({ host }) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
     infoPlist: { CFBundleAllowMixedLocalizations: true, UIBackgroundModes: ['remote-notification'] },
@@ -161,10 +170,6 @@ const config: ExpoConfig = {
     ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
     '@react-native-firebase/crashlytics',
     [
-      '@react-native-firebase/messaging',
-      { android: { notificationIcon: './assets/brand/notification.png', notificationColor: '#0A827A' } },
-    ],
-    [
       'react-native-fbsdk-next',
       {
         appID: readVariable('FACEBOOK_APP_ID'),
@@ -183,6 +188,9 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: flavor.logo, imageWidth: 180, backgroundColor: '#FFFFFF' }],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
+    // Must be after 'expo-notifications', from which it takes the icon and the color. Otherwise Gradle fails, because
+    // two packages set the color.
+    '@react-native-firebase/messaging',
     'expo-screen-orientation',
     [
       'expo-image-picker',
@@ -259,6 +267,12 @@ export default withAppDelegate(configWithAndroidCode, (appDelegate) => {
   modResults.contents = modResults.contents.replace('let delegate = ReactNativeDelegate()', `${excludeFromBackup}$&`)
   return appDelegate
 })
+
+/** Matches "/feed", "/feed/12" and "/th/feed/12". All topics that start with "coupon" open coupons. */
+function pathPatterns(topic: string): string[] {
+  const ends = topic === 'coupon' ? ['.*'] : ['', '/.*']
+  return ends.flatMap((end) => [`/${topic}${end}`, `/.*/${topic}${end}`])
+}
 
 function readChoice<Choices extends object>(variable: string, choices: Choices): keyof Choices {
   const value = readVariable(variable)

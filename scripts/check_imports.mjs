@@ -22,12 +22,12 @@ const loadedOnDemand = new Set(
   files.flatMap((file) => namesIn(file, /import\(\s*'(\.[^']+)'/g).map((name) => pathOf(file, name))),
 )
 const texts = join(source, '../assets/translations/en')
-const fileOfSection = new Map(
+/** The file of each text, by the first two words of its key. */
+const fileOfText = new Map(
   readdirSync(texts).flatMap((file) =>
-    Object.keys(JSON.parse(readFileSync(join(texts, file), 'utf8'))).map((section) => [
-      section,
-      basename(file, '.json'),
-    ]),
+    Object.entries(JSON.parse(readFileSync(join(texts, file), 'utf8'))).flatMap(([section, names]) =>
+      Object.keys(names).map((name) => [`${section}.${name.replace(/_(one|other)$/, '')}`, basename(file, '.json')]),
+    ),
   ),
 )
 const errors = [
@@ -73,9 +73,9 @@ function onDemandErrors(file) {
 function textErrors(file) {
   const [folder, feature] = file.split(sep)
   const own = folder === 'features' ? feature : 'app'
-  return namesIn(file, /['`](\w+)\.\w+/g)
-    .filter((section) => fileOfSection.has(section) && !['app', own].includes(fileOfSection.get(section)))
-    .map((section) => `src/${file}: the texts of "${section}" belong to another feature`)
+  return namesIn(file, /['`](\w+\.\w+)/g)
+    .filter((key) => fileOfText.has(key) && !['app', own].includes(fileOfText.get(key)))
+    .map((key) => `src/${file}: the text "${key}" belongs to another feature`)
 }
 
 function importErrors(file, name) {

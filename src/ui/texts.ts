@@ -6,9 +6,16 @@ import { type Language, languageOf } from '../core/language'
 import { setDocumentLanguage } from '../platform/screen'
 import { sharedPrefs } from '../session/shared_prefs'
 
-/** The compiler checks translation keys with this type. Each feature adds its keys in its `texts.ts`. */
-export interface Texts extends AppTexts {}
-type AppTexts = typeof appTexts
+/** Each feature adds its file in its `texts.ts`. Several files can have texts with the same first word. */
+export interface TextsByFile {
+  readonly app: typeof appTexts
+}
+
+/** The compiler checks translation keys with this type. */
+type Texts = Merged<TextsByFile[keyof TextsByFile]>
+type Merged<Union> = (Union extends unknown ? (part: Union) => void : never) extends (all: infer All) => void
+  ? All
+  : never
 
 export type TextFiles = Readonly<Record<Language, () => Promise<unknown>>>
 

@@ -15,10 +15,9 @@ test('all languages have the same files', () => {
   for (const files of others) expect(files).toEqual(english)
 })
 
-test('each section of texts is in only one file', () => {
-  const files = readdirSync(join(folder, 'en')).map((file) => readFileSync(join(folder, 'en', file), 'utf8'))
-  const sections = files.flatMap((file) => Object.keys(JSON.parse(file)))
-  expect(sections.filter((name, index) => sections.indexOf(name) !== index)).toEqual([])
+test('each text is in only one file', () => {
+  const keys = readdirSync(join(folder, 'en')).flatMap((file) => Object.keys(placeholdersByKey('en', file)))
+  expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([])
 })
 
 describe('consistent vocabulary', () => {

@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/account.json'
 import type { TextFiles } from '../../ui/texts'
 
-type AccountTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends AccountTexts {}
+  interface TextsByFile {
+    readonly account: typeof texts
+  }
 }
 
 export const accountTexts: TextFiles = {

@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/care.json'
 import type { TextFiles } from '../../ui/texts'
 
-type CareTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends CareTexts {}
+  interface TextsByFile {
+    readonly care: typeof texts
+  }
 }
 
 export const careTexts: TextFiles = {

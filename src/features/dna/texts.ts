@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/dna.json'
 import type { TextFiles } from '../../ui/texts'
 
-type DnaTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends DnaTexts {}
+  interface TextsByFile {
+    readonly dna: typeof texts
+  }
 }
 
 export const dnaTexts: TextFiles = {

@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/feed.json'
 import type { TextFiles } from '../../ui/texts'
 
-type FeedTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends FeedTexts {}
+  interface TextsByFile {
+    readonly feed: typeof texts
+  }
 }
 
 export const feedTexts: TextFiles = {

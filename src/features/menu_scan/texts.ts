@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/menu_scan.json'
 import type { TextFiles } from '../../ui/texts'
 
-type MenuScanTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends MenuScanTexts {}
+  interface TextsByFile {
+    readonly menuScan: typeof texts
+  }
 }
 
 export const menuScanTexts: TextFiles = {

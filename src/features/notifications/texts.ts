@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/notifications.json'
 import type { TextFiles } from '../../ui/texts'
 
-type NotificationsTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends NotificationsTexts {}
+  interface TextsByFile {
+    readonly notifications: typeof texts
+  }
 }
 
 export const notificationsTexts: TextFiles = {

@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/onboarding.json'
 import type { TextFiles } from '../../ui/texts'
 
-type OnboardingTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends OnboardingTexts {}
+  interface TextsByFile {
+    readonly onboarding: typeof texts
+  }
 }
 
 export const onboardingTexts: TextFiles = {

@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/profile.json'
 import type { TextFiles } from '../../ui/texts'
 
-type ProfileTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends ProfileTexts {}
+  interface TextsByFile {
+    readonly profile: typeof texts
+  }
 }
 
 export const profileTexts: TextFiles = {

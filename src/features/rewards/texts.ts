@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/rewards.json'
 import type { TextFiles } from '../../ui/texts'
 
-type RewardsTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends RewardsTexts {}
+  interface TextsByFile {
+    readonly rewards: typeof texts
+  }
 }
 
 export const rewardsTexts: TextFiles = {

@@ -1,10 +1,10 @@
 import type texts from '../../../assets/translations/en/shop.json'
 import type { TextFiles } from '../../ui/texts'
 
-type ShopTexts = typeof texts
-
 declare module '../../ui/texts' {
-  interface Texts extends ShopTexts {}
+  interface TextsByFile {
+    readonly shop: typeof texts
+  }
 }
 
 export const shopTexts: TextFiles = {
