@@ -245,11 +245,21 @@ const config: ExpoConfig = {
 
 const configWithAndroidCode = withMainActivity(config, (activity) => {
   const { modResults } = activity
-  // Android can send the same link again when the user returns to the app. Ignore the repeated link.
-  const removeOldLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
-    if (savedInstanceState != null || isFromHistory) intent.data = null
+  // After ending the app, Android starts it again with the old link or push message. Forget this intent.
+  const forgetOldIntent = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) intent = android.content.Intent()
     `
-  modResults.contents = modResults.contents.replace('super.onCreate(', `${removeOldLink}$&`)
+  // If the user returns by a new link or push message, it arrives before the JavaScript code can listen to it. So
+  // keep the new intent, which the app reads at its start.
+  const keepNewIntent = `override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  `
+  modResults.contents = modResults.contents
+    .replace('super.onCreate(', `${forgetOldIntent}$&`)
+    .replace('override fun onCreate(', `${keepNewIntent}$&`)
   return activity
 })
 

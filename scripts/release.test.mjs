@@ -65,7 +65,8 @@ describe('native projects', { concurrency: true }, () => {
         )
         assert.ok(read('android/app/build.gradle').includes(`applicationId '${id}'`))
         const activity = read(`android/app/src/main/java/${id.replaceAll('.', '/')}/MainActivity.kt`)
-        assert.match(activity, /isFromHistory\) intent.data = null\s+super.onCreate/)
+        assert.match(activity, /isFromHistory\) intent = \S+\s+super.onCreate/)
+        assert.match(activity, /setIntent\(intent\)\s+super.onNewIntent/)
 
         const xcodeProject = readdirSync(join(project, 'ios')).find((name) => name.endsWith('.xcodeproj'))
         const name = xcodeProject.replace('.xcodeproj', '')
