@@ -58,6 +58,7 @@ async function showSignInNotice(): Promise<void> {
     title: t('velmorCoinsPage.cannotBeUsed'),
     content: t('velmorCoinsPage.pleaseLogin'),
     buttons: [{ label: t('dialog.closeButton'), answer: true }],
+    isDismissible: false,
   })
   if (isClosed) goHome()
 }
