@@ -90,6 +90,14 @@ test('the Android app includes SingleRequestPackage', async () => {
   assert.match(log, /"expo\.modules\.webdata\.SingleRequestPackage"/)
 })
 
+test('the Android build can change the library that lets web pages use the camera', () => {
+  const [, oldCode] = readFileSync('modules/web-data/android/build.gradle', 'utf8').match(/text.replace\('(.+?)'/)
+  const library = 'node_modules/react-native-webview/android/src/main/java/com/reactnativecommunity/webview'
+  const chromeClient = readFileSync(`${library}/RNCWebChromeClient.java`, 'utf8')
+  // The code is already changed if the Android app was built on this machine.
+  assert.ok(chromeClient.includes(oldCode) || chromeClient.includes('request.deny()'))
+})
+
 function copyOfProject() {
   const folder = mkdtempSync(join(tmpdir(), 'velmor-native-'))
   for (const path of ['app.config.ts', 'package.json', 'assets', 'sandbox/firebase', 'src/app/link_topics.json']) {
