@@ -83,6 +83,25 @@ const photosReason = {
   'zh-HK': '讓你選擇相片，例如用作個人檔案照片。',
 }
 
+/** Data that the app sends to the company's servers, in Apple's terms. Libraries declare their own data. */
+const collectedData = [
+  'Name',
+  'EmailAddress',
+  'PhoneNumber',
+  'PhysicalAddress',
+  'PaymentInfo',
+  'PurchaseHistory',
+  'Health',
+  'SensitiveInfo', // DNA and ethnicities
+  'PhotosorVideos',
+  'OtherUserContent', // comments
+  'UserID',
+  'DeviceID',
+  'ProductInteraction',
+  'OtherDiagnosticData',
+  'OtherDataTypes', // date of birth and gender
+]
+
 const fonts = {
   questrial: './node_modules/@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf',
   prompt: './node_modules/@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf',
@@ -150,6 +169,16 @@ const config: ExpoConfig = {
     associatedDomains: linkedSites.flatMap(({ host }) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
+    privacyManifests: {
+      NSPrivacyCollectedDataTypes: collectedData.map((type) => ({
+        NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${type}`,
+        NSPrivacyCollectedDataTypeLinked: true,
+        NSPrivacyCollectedDataTypeTracking: false,
+        NSPrivacyCollectedDataTypePurposes: [
+          `NSPrivacyCollectedDataTypePurpose${type === 'ProductInteraction' ? 'Analytics' : 'AppFunctionality'}`,
+        ],
+      })),
+    },
     infoPlist: { CFBundleAllowMixedLocalizations: true, UIBackgroundModes: ['remote-notification'] },
   },
   plugins: [
