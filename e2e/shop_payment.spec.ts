@@ -1,7 +1,7 @@
 import type { FrameLocator, Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
-import { fillInCard } from './forms'
+import { fillInCard, tapUnfinished } from './forms'
 import { button, chooseCard, collectAtBranch, openCheckout, signInWithSavedCard } from './shop'
 
 const pressBack = (app: AppInBrowser) => app.phone((phone) => phone.back())
@@ -63,7 +63,7 @@ test('completes a payment in installments', async ({ app, page }) => {
   await page.getByTestId('payment_method').click()
   await page.getByRole('radio', { name: /^Installments/ }).click()
   await page.getByRole('checkbox').click()
-  await button(page, 'Continue').click()
+  await tapUnfinished(button(page, 'Continue'))
   await expect(page.getByText('Please choose one')).toBeVisible()
   for (const [bank, plan] of [
     ['Chao Phraya Bank', '10 months, 0% interest1,170.00 THB a month'],

@@ -176,17 +176,14 @@ describe('cart link', () => {
     expect(sandbox.requests(cartPath)).toEqual([])
   })
 
-  test('shows why the server rejects the products', async () => {
+  test.each([200, 400])('shows why the server rejects the products with HTTP %i', async (status) => {
     await startAs.member()
-    sandbox.addFaults({ path: cartPath, body: { status: 'error', message: 'Sold out' } })
+    sandbox.addFaults({ path: cartPath, status, body: { status: 'error', message: 'Sold out' } })
     const dialogArguments = expect.objectContaining({ message: 'Sold out' })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual([
       '/dashboard',
       { tab: 'marketplace', dialogArguments },
     ])
-    sandbox.addFaults({ path: cartPath, status: 400, body: { message: 'Not for sale here' } })
-    const refused = await openLink(linkFor([{ productId: 3, quantity: 1 }]))
-    expect(refused).toMatchObject({ status: 'failure', canRetry: false, errorMessage: 'Not for sale here' })
   })
 
   test('can be retried after a server error', async () => {
