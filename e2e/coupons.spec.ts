@@ -35,7 +35,6 @@ test('redeems the coupon of a partner only once, despite double taps and a lost 
   await button('Confirm use').dblclick()
   await expect(page.getByTestId('coupon_used')).toContainText(usageCode)
   await app.phone((phone) => phone.back())
-  await button('OK').click()
   await app.expectScreen('dashboard_page')
   expect(couponCalls(app, 'v2/7001/redeem')).toHaveLength(1)
   expect((await app.events()).filter((name) => /coupon/.test(`${name}`))).toEqual([
