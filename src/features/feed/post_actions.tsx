@@ -12,7 +12,7 @@ import { logError } from '../../telemetry/error_log'
 import { useSession } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { Icon } from '../../ui/icon'
-import { useNativeDriver, useReducedMotion } from '../../ui/motion'
+import { nativeDriver, useReducedMotion } from '../../ui/motion'
 import { onNavigateTo } from '../../ui/navigation/server_navigation'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
@@ -73,7 +73,7 @@ function Bounce({ children }: { readonly children: ReactNode }) {
   const [size] = useState(() => new Animated.Value(0.6))
   const isMotionReduced = useReducedMotion()
   useEffect(() => {
-    const bounce = Animated.spring(size, { toValue: 1, friction: 4, tension: 120, useNativeDriver })
+    const bounce = Animated.spring(size, { toValue: 1, friction: 4, tension: 120, ...nativeDriver })
     bounce.start()
     return () => bounce.stop()
   }, [size])

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
-import { useNativeDriver, useReducedMotion } from '../../../ui/motion'
+import { nativeDriver, useReducedMotion } from '../../../ui/motion'
 import { colorStyles, colors } from '../../../ui/theme'
 
 export function Celebration({ children }: { readonly children: ReactNode }) {
@@ -10,7 +10,7 @@ export function Celebration({ children }: { readonly children: ReactNode }) {
   useEffect(() => {
     if (isMotionReduced) return progress.setValue(1)
     const easing = Easing.out(Easing.back(1.2))
-    const rising = Animated.timing(progress, { toValue: 1, duration: 900, delay: 150, easing, useNativeDriver })
+    const rising = Animated.timing(progress, { toValue: 1, duration: 900, delay: 150, easing, ...nativeDriver })
     rising.start()
     return () => rising.stop()
   }, [progress, isMotionReduced])

@@ -160,8 +160,8 @@ function showOutcome(
   const isNewCart = now.cartData !== before.cartData
   const hasAnswer = now.placeOrderStatus !== before.placeOrderStatus
   if (isNewCart && now.cartData?.products.length === 0) {
-    popUntil((screenName) => screenName === 'dashboard_page')
-    if (topPage()?.screenName !== 'dashboard_page') openShop()
+    popUntil((route) => route === '/dashboard')
+    if (topPage()?.route !== '/dashboard') openShop()
     if (!hasAnswer || !now.unconfirmed) {
       showNotice(t('marketplaceCheckoutPage.emptyCart'))
       return
