@@ -4,7 +4,7 @@ import { getDateWithoutTime } from '../../../core/date_format'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { pop, popWith, setResult } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
@@ -37,7 +37,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
         cycle.cycleData?.cycleId && (
           <>
             <Text kind="headline" isHeader centered>
-              {t('careCalendar.titleAskToEditStartCycle', { day: dateTimeFormat(selectedDay) })}
+              {t('careCalendar.titleAskToEditStartCycle', { day: dateText(selectedDay, 'dd MMM yy') })}
             </Text>
             <Text kind="subheadline" color="textSoft" centered>
               {t('careCalendar.descriptionAskTooEditStartCycle')}

@@ -6,7 +6,7 @@ import type { VitaminDataPlan } from '../../../api/care/supplement_plan'
 import type { PlainDay } from '../../../core/server_date'
 import { Layer } from '../../../platform/layer'
 import { CloseButtonWidget } from '../../../ui/close_button'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { nativeDriver } from '../../../ui/motion'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, column, space } from '../../../ui/theme'
@@ -38,7 +38,7 @@ export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
             <Text kind="headline" color="primary" isHeader>
               {numberOfDay(plan)}
             </Text>
-            <Text style={styles.date}>{`• ${dateTimeFormat(day)}`}</Text>
+            <Text style={styles.date}>{`• ${dateText(day, 'dd MMM yy')}`}</Text>
             <CloseButtonWidget onPress={onClose} />
           </View>
           <Intake
