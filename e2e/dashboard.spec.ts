@@ -89,6 +89,9 @@ test('closes the app when the back button is pressed twice within two seconds', 
   await page.clock.fastForward(2100)
   expect(await back()).toBe(false)
   expect(await back()).toBe(true)
+
+  await page.getByRole('button', { name: 'Notifications' }).first().click()
+  await expect(page.getByText('Press back again to exit')).toHaveCount(0)
 })
 
 test('opens the menu scan only after the user has accepted its terms', async ({ app, page }) => {
