@@ -128,7 +128,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       return { ...initialState, status: 'public' }
     }
     const isMember = userRepository.token !== null && (await this.refreshMember())
-    return isMember ? signedInState() : { ...initialState, status: 'unauthenticated' }
+    if (!isMember) return { ...initialState, status: 'unauthenticated' }
+    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    return signedInState()
   }
 
   private async getServerStatus(): Promise<ServerStatus> {
@@ -145,7 +147,6 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     const { isSuccess, data } = await registerPushToken(this.accounts)
     const hasSignedOut = userRepository.token === null
     if (!isSuccess || !data || hasSignedOut) return false
-    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
     await attempt(() => loadCurrentProfile(this.accounts))
     await wait(300)
     return userRepository.memberId !== null
@@ -223,6 +224,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       emit({ ...initialState, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
     } else if (userRepository.token !== null) {
       emit(signedInState())
+      void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
       await attempt(() => this.refreshMember())
       if (this.state.status === 'authenticated') emit({ user: userRepository.getUser() })
     }
