@@ -185,10 +185,13 @@ test.each([
   expect((await open({ tab: 3 })).state.currentTab).toBe(tab)
 })
 
-test('opens the shop if the user has opened a link with a coupon', async () => {
+test('opens the shop if the user has opened a link with a coupon, unless the shop is disabled', async () => {
   await continueAsGuest()
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   expect((await open()).state.currentTab).toBe('marketplace')
+  sandbox.changeState({ features: { marketplace: false } })
+  expect((await open()).state.currentTab).toBe('feed')
+  expect(sessionBloc().state.couponCode).toBeNull()
 })
 
 test('does not show closed banners and announcements again', async () => {

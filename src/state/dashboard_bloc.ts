@@ -9,7 +9,7 @@ import type { Announcement } from '../api/notifications/announcement'
 import { AnnouncementRepository } from '../api/notifications/announcement_repository'
 import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
 import { describeDevice } from '../authentication/push_registration'
-import { sessionBloc } from '../authentication/session_bloc'
+import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
 import { Bloc, type Emit, EventOf } from '../core/bloc'
 import { wait, withTimeout } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
@@ -150,7 +150,10 @@ export class DashboardBloc extends Bloc<DashboardState> {
     if (findTab() !== firstTab && this.state.currentTab === firstTab) this.add(new PageTapped({ tab: findTab() }))
 
     // If the user has opened a link with a coupon, open the shop, which applies the coupon.
-    if (AppConfig.isDNA && sessionBloc().state.couponCode !== null) {
+    const hasCoupon = AppConfig.isDNA && sessionBloc().state.couponCode !== null
+    if (hasCoupon && isShopClosed(this.state)) {
+      sessionBloc().add(new SessionUpdated())
+    } else if (hasCoupon) {
       await wait(200)
       emit({ currentTab: 'marketplace' })
     }
@@ -310,6 +313,11 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
 export function isVelmorScanVisible({ hasKit, appFeatures }: DashboardState): boolean {
   return AppConfig.isDNA && hasKit && isFeatureEnabled(appFeatures, 'velmorScan')
+}
+
+/** Returns true if the server has disabled the shop. */
+export function isShopClosed({ appFeatures }: Pick<DashboardState, 'appFeatures'>): boolean {
+  return appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
 }
 
 /** While the dashboard is loading, there is space for the menu scan, so that the tabs don't move later. */
