@@ -40,8 +40,8 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
   const change = { profile, plan, shippingAddress: addressFromForm(bloc.state.shippingAddress) }
   const prices = useBloc(() =>
     isNow
-      ? new SubscriptionPriceBloc(upgradePriceRequest(change))
-      : new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price),
+      ? new SubscriptionPriceBloc(upgradePriceRequest(change), null, order.discountCode)
+      : new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price, order.discountCode),
   )
   const payment = useBloc(() => new PlanChangeBloc(change))
   useEffect(() => {
