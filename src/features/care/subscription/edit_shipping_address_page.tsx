@@ -29,7 +29,7 @@ export function EditShippingAddressPage() {
   useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded()), [bloc])
   useSubmission(bloc, {
     onSuccess: async () => {
-      await showAppAlertDialog({ content: t('careSettingPage.updated') })
+      await showAppAlertDialog({ content: t('alertDialog.updatedMessage') })
       pop()
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
