@@ -1,5 +1,6 @@
 import type { ExpoConfig } from 'expo/config'
 import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import linkTopics from './src/app/link_topics.json'
 
 /*
  * Settings of Expo and of the native projects. Never write a key into this file. The build reads all keys from
@@ -52,7 +53,16 @@ const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
 /** Build settings that connect the app to the local sandbox. `scripts/dev.mjs` sets them. */
 const sandboxSettings = environment === 'STAGING' && process.env.VELMOR_BUILD && JSON.parse(process.env.VELMOR_BUILD)
-const linkHosts = [APP_NAME === 'dna' ? hosts.BASE_URL : hosts.BASE_CARE_URL].map((url) => new URL(url).host)
+const knownTopics = Object.entries(linkTopics).flatMap(([topic, apps]) => (apps.includes(APP_NAME) ? topic : []))
+const ownTopics = ['redirect', ...knownTopics]
+/** The company's websites, and the topics of the links that open the app. All other pages open in the browser. */
+const linkedSites =
+  APP_NAME === 'dna'
+    ? [{ host: new URL(hosts.BASE_URL).host, topics: ownTopics }]
+    : [
+        { host: new URL(hosts.BASE_CARE_URL).host, topics: ownTopics },
+        { host: new URL(hosts.BASE_URL).host, topics: ['verify-account', 'reset-password'] },
+      ]
 
 // iOS shows the following texts when it asks the user for a permission.
 const trackingReason = {
@@ -72,6 +82,25 @@ const photosReason = {
   th: 'เพื่อให้คุณเลือกรูปได้ เช่น รูปโปรไฟล์',
   'zh-HK': '讓你選擇相片，例如用作個人檔案照片。',
 }
+
+/** Data that the app sends to the company's servers, in Apple's terms. Libraries declare their own data. */
+const collectedData = [
+  'Name',
+  'EmailAddress',
+  'PhoneNumber',
+  'PhysicalAddress',
+  'PaymentInfo',
+  'PurchaseHistory',
+  'Health',
+  'SensitiveInfo', // DNA and ethnicities
+  'PhotosorVideos',
+  'OtherUserContent', // comments
+  'UserID',
+  'DeviceID',
+  'ProductInteraction',
+  'OtherDiagnosticData',
+  'OtherDataTypes', // date of birth and gender
+]
 
 const fonts = {
   questrial: './node_modules/@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf',
@@ -123,24 +152,33 @@ const config: ExpoConfig = {
       'android.permission.USE_FINGERPRINT',
       'android.permission.ACCESS_ADSERVICES_AD_ID',
       'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+      'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
       'com.google.android.gms.permission.AD_ID',
     ],
-    intentFilters: [
-      {
-        action: 'VIEW',
-        autoVerify: true,
-        category: ['BROWSABLE', 'DEFAULT'],
-        data: linkHosts.map((host) => ({ scheme: 'https', host })),
-      },
-    ],
+    intentFilters: linkedSites.map(({ host, topics }) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: topics.flatMap(pathPatterns).map((pathPattern) => ({ scheme: 'https', host, pathPattern })),
+    })),
   },
   ios: {
     bundleIdentifier: flavor.id,
     googleServicesFile: readVariable('GOOGLE_SERVICE_INFO_PLIST'),
     // `webcredentials` lets the password manager use the same passwords for the app and the website.
-    associatedDomains: linkHosts.flatMap((host) => [`applinks:${host}`, `webcredentials:${host}`]),
+    associatedDomains: linkedSites.flatMap(({ host }) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
+    privacyManifests: {
+      NSPrivacyCollectedDataTypes: collectedData.map((type) => ({
+        NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${type}`,
+        NSPrivacyCollectedDataTypeLinked: true,
+        NSPrivacyCollectedDataTypeTracking: false,
+        NSPrivacyCollectedDataTypePurposes: [
+          `NSPrivacyCollectedDataTypePurpose${type === 'ProductInteraction' ? 'Analytics' : 'AppFunctionality'}`,
+        ],
+      })),
+    },
     infoPlist: { CFBundleAllowMixedLocalizations: true, UIBackgroundModes: ['remote-notification'] },
   },
   plugins: [
@@ -161,10 +199,6 @@ const config: ExpoConfig = {
     ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
     '@react-native-firebase/crashlytics',
     [
-      '@react-native-firebase/messaging',
-      { android: { notificationIcon: './assets/brand/notification.png', notificationColor: '#0A827A' } },
-    ],
-    [
       'react-native-fbsdk-next',
       {
         appID: readVariable('FACEBOOK_APP_ID'),
@@ -183,6 +217,9 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { image: flavor.logo, imageWidth: 180, backgroundColor: '#FFFFFF' }],
     ['expo-localization', { supportedLocales: ['en', 'th', 'zh-HK'] }],
     ['expo-notifications', { icon: './assets/brand/notification.png', color: '#0A827A' }],
+    // Must be after 'expo-notifications', from which it takes the icon and the color. Otherwise Gradle fails, because
+    // two packages set the color.
+    '@react-native-firebase/messaging',
     'expo-screen-orientation',
     [
       'expo-image-picker',
@@ -237,11 +274,21 @@ const config: ExpoConfig = {
 
 const configWithAndroidCode = withMainActivity(config, (activity) => {
   const { modResults } = activity
-  // Android can send the same link again when the user returns to the app. Ignore the repeated link.
-  const removeOldLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
-    if (savedInstanceState != null || isFromHistory) intent.data = null
+  // After ending the app, Android starts it again with the old link or push message. Forget this intent.
+  const forgetOldIntent = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) intent = android.content.Intent()
     `
-  modResults.contents = modResults.contents.replace('super.onCreate(', `${removeOldLink}$&`)
+  // If the user returns by a new link or push message, it arrives before the JavaScript code can listen to it. So
+  // keep the new intent, which the app reads at its start.
+  const keepNewIntent = `override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  `
+  modResults.contents = modResults.contents
+    .replace('super.onCreate(', `${forgetOldIntent}$&`)
+    .replace('override fun onCreate(', `${keepNewIntent}$&`)
   return activity
 })
 
@@ -259,6 +306,12 @@ export default withAppDelegate(configWithAndroidCode, (appDelegate) => {
   modResults.contents = modResults.contents.replace('let delegate = ReactNativeDelegate()', `${excludeFromBackup}$&`)
   return appDelegate
 })
+
+/** Matches "/feed", "/feed/12" and "/th/feed/12". All topics that start with "coupon" open coupons. */
+function pathPatterns(topic: string): string[] {
+  const ends = topic === 'coupon' ? ['.*'] : ['', '/.*']
+  return ends.flatMap((end) => [`/${topic}${end}`, `/.*/${topic}${end}`])
+}
 
 function readChoice<Choices extends object>(variable: string, choices: Choices): keyof Choices {
   const value = readVariable(variable)

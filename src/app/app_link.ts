@@ -1,31 +1,11 @@
 import { isCompanySite } from '../session/build_settings'
+import linkTopics from './link_topics.json'
 
-const topics = [
-  'care-register',
-  'care-select-package',
-  'coupon',
-  'coupon-scan',
-  'dashboard',
-  'feed',
-  'forgot-password',
-  'home',
-  'login',
-  'marketplace',
-  'my-coupons',
-  'my-qr-korva',
-  'refer-friends',
-  'register',
-  'report',
-  'reset-password',
-  'upgrade-now',
-  'upgrade-package',
-  'velmor-coins-page',
-  'velmor-scan',
-  'verify-account',
-  'vitamin-calendar',
-] as const
+type Topic = keyof typeof linkTopics
 
-type Topic = (typeof topics)[number]
+const topics = Object.keys(linkTopics) as Topic[]
+/** Links can have other endings, such as "/coupons/X". */
+const couponTopics = ['coupon-scan', 'coupon'] as const
 
 export interface AppLink {
   readonly url: string
@@ -51,7 +31,7 @@ export function readAppPath(path: string, queryParameters: AppLink['queryParamet
 /** Replaces "/redirect?path=/feed" with "/feed". */
 function resolveRedirect(link: URL): AppLink {
   const { path: wrapped } = Object.fromEntries(link.searchParams)
-  const target = (link.pathname === '/redirect' && wrapped && parse(wrapped, link)) || link
+  const target = (link.pathname.endsWith('/redirect') && wrapped && parse(wrapped, link)) || link
   return {
     url: target.href,
     path: target.pathname,
@@ -62,7 +42,7 @@ function resolveRedirect(link: URL): AppLink {
 
 function segmentsFromTopic([first, ...others]: readonly string[]): AppLink['segments'] {
   if (first === undefined) return []
-  const topic = topics.find((known) => known === first)
+  const topic = topics.find((known) => known === first) ?? couponTopics.find((start) => first.startsWith(start))
   return topic ? [topic, ...others] : segmentsFromTopic(others)
 }
 

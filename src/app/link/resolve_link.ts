@@ -49,9 +49,11 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
   switch (topic) {
     case 'marketplace':
       return screenOfShop(link)
-    case 'coupon':
-      if (!detail) return dashboard('marketplace')
-      return { route: '/marketplace/coupon-page', values: { couponCode: detail, hideBottomAction: false } }
+    case 'coupon': {
+      const couponCode = link.segments.slice(1).at(-1)
+      if (!couponCode) return dashboard('marketplace')
+      return { route: '/marketplace/coupon-page', values: { couponCode, hideBottomAction: false } }
+    }
     case 'my-coupons':
       return { route: '/marketplace/my-coupons', values: {} }
     case 'report':
@@ -77,9 +79,10 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
 }
 
 function screenOfShop({ segments, queryParameters }: AppLink): RouteRequest | Promise<RouteRequest> {
-  const [, topic, productKey] = segments
+  const [, topic, ...others] = segments
+  const productKey = others.at(-1)
   if (topic === 'cart') return { route: '/marketplace/cart', values: { fromDeepLink: true } }
   if (topic === 'update-cart') return updateCart(queryParameters.products)
-  const isProduct = topic === 'product' && productKey && parseWholeNumber(productKey) === null
+  const isProduct = topic?.startsWith('product') && productKey && parseWholeNumber(productKey) === null
   return isProduct ? { route: '/marketplace/product', values: { productKey } } : dashboard('marketplace')
 }
