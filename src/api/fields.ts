@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { inDeviceTime, inThaiTime, type Moment, parseServerDate, type ServerDate } from '../core/server_date'
+import { inDeviceTime, inThaiTime, type Moment, momentOf, parseServerDate, type ServerDate } from '../core/server_date'
 
 /*
  * Models describe the replies of the server. A missing value becomes null. A value of the wrong type makes the whole
@@ -128,8 +128,10 @@ export const serverDate: Field<ServerDate | null> = v.pipe(
   v.check((value) => value === null || parseServerDate(value) !== undefined, 'not a date'),
   v.transform(toDate),
 )
-/** A point in time. A date without a time becomes midnight in UTC. */
-export const serverMoment: Field<Moment | null> = v.pipe(serverDate, v.transform(toMoment))
+export const serverMoment: Field<Moment | null> = v.pipe(
+  serverDate,
+  v.transform((value) => value && momentOf(value)),
+)
 export const deviceMoment: Field<Moment | null> = v.pipe(
   serverMoment,
   v.transform((value) => value && { ...value, clock: 'device' as const }),
@@ -161,10 +163,6 @@ function isPresent(value: unknown): boolean {
 
 function toDate(value: string | null): ServerDate | null {
   return value === null ? null : (parseServerDate(value) ?? null)
-}
-
-function toMoment(date: ServerDate | null): Moment | null {
-  return date && 'day' in date ? { moment: Date.parse(date.day), clock: 'utc' } : date
 }
 
 function toThaiTime(date: ServerDate | null): ServerDate | null {

@@ -1,5 +1,6 @@
 import { render, screen, waitFor } from '@testing-library/react-native'
 import { AppRegistry } from 'react-native'
+import firebaseSettings from '../../firebase.json'
 import { buildSettings } from '../../sandbox/build_settings'
 import { installBuildSettings } from '../session/build_settings'
 
@@ -14,6 +15,7 @@ jest.mock('expo-notifications', () =>
     AndroidNotificationPriority: {},
     addNotificationResponseReceivedListener: () => ({ remove: () => {} }),
     scheduleNotificationAsync: mockShowNotification,
+    setNotificationChannelAsync: mockCreateChannel,
   }),
 )
 jest.mock('react-native-fbsdk-next', () => require('react-native-fbsdk-next/jest/mocks').default)
@@ -22,6 +24,7 @@ jest.mock('expo-sqlite/kv-store', () => ({ SQLiteStorage: mockStorage }))
 
 const mockLogScreenView = jest.fn(async () => {})
 const mockListenToMessages = jest.fn((..._: unknown[]) => () => {})
+const mockCreateChannel = jest.fn((..._: unknown[]) => {})
 const mockShowNotification = jest.fn(async () => {})
 
 test('starts on Android without a network connection', async () => {
@@ -37,6 +40,10 @@ test('starts on Android without a network connection', async () => {
   await waitFor(() => expect(mockLogScreenView).toHaveBeenCalledWith(null, firstScreen))
   expect(await screen.findAllByText(/\w/)).not.toEqual([])
 
+  // Android shows the first push message in this channel, even if the app is closed.
+  const channel = firebaseSettings['react-native'].messaging_android_notification_channel_id
+  expect(mockCreateChannel.mock.calls).toEqual([[channel, expect.anything()]])
+
   const [, onMessage] = mockListenToMessages.mock.lastCall ?? []
   if (typeof onMessage !== 'function') throw new Error('No listener for push messages is registered')
   await onMessage({ notification: { title: 'New report' }, data: { id: '7', type: 'NEWSFEED', postId: '3' } })
@@ -47,7 +54,7 @@ test('starts on Android without a network connection', async () => {
       title: 'New report',
       data: { payload: expect.stringContaining('"postId":"3"') },
     }),
-    trigger: { channelId: '1000' },
+    trigger: { channelId: channel },
   })
 })
 

@@ -29,7 +29,7 @@ test.each<[string, object | undefined, string | null]>([
   ['/switch-profile', { from: '/feed' }, 'login_page'],
   ['/care-landing-page', undefined, 'care_landing_page'],
   ['/care_landing_page', undefined, 'care_landing_page'],
-  ['/care-select-package', undefined, 'care_landing_page'],
+  ['/care-select-package', undefined, 'quiz_start_page'],
   ['/marketplace/coupon-apply', { couponCode: 'SUMMER' }, 'marketplace/coupon_apply_page'],
   ['/marketplace/coupon-apply', undefined, null],
   ['/marketplace/checkout/discount-code', undefined, null],

@@ -53,14 +53,14 @@ test('excludes the start and the end of a period', () => {
 test.each(['Asia/Bangkok', 'America/New_York', 'Pacific/Kiritimati'])('shows the right day on a phone in %s', (TZ) => {
   const script = `
     const { formatDate, getDateWithoutTime } = require('./src/core/date_format.ts')
-    const { inThaiTime, parseServerDate } = require('./src/core/server_date.ts')
-    const midnightInThailand = inThaiTime(parseServerDate('2024-01-31T17:00:00.000Z'))
-    const dates = [parseServerDate('2024-02-01'), midnightInThailand, parseServerDate('2024-02-01T00:00:00')]
+    const { inThaiTime, momentOf, parseServerDate } = require('./src/core/server_date.ts')
+    const midnightInThailand = ['2024-01-31T17:00:00.000Z', '2024-01-31T17:00:00'].map(parseServerDate).map(inThaiTime)
+    const midnightOnPhone = ['2024-02-01', '2024-02-01T00:00:00'].map(parseServerDate)
+    const dates = [...midnightInThailand, ...midnightOnPhone, momentOf(parseServerDate('2024-02-01'))]
     const texts = [...dates, ...dates.map(getDateWithoutTime)].map((date) => formatDate(date, 'dd MMM yy HH:mm', 'th'))
-    const midnightOnPhone = { moment: new Date(2024, 1, 1).getTime(), clock: 'device' }
-    console.log([...new Set(texts)].join(), getDateWithoutTime(midnightOnPhone).day)`
+    console.log([...new Set(texts)].join())`
   const printed = execFileSync(process.execPath, ['--require', 'tsx/cjs', '--eval', script], {
     env: { ...process.env, TZ },
   })
-  expect(printed.toString().trim()).toBe('01 ก.พ. 67 00:00 2024-02-01')
+  expect(printed.toString().trim()).toBe('01 ก.พ. 67 00:00')
 })

@@ -44,14 +44,23 @@ export function parseServerDate(text: string): ServerDate | undefined {
   return { moment: utc - offsetOf(offset), clock: 'utc' }
 }
 
+/** A time without a time zone counts as UTC. */
 export function inThaiTime(date: ServerDate): ServerDate {
-  return 'day' in date ? date : { ...date, clock: 'thai' }
+  if ('day' in date) return date
+  return { moment: date.clock === 'device' ? fieldsAsUtc(date) : date.moment, clock: 'thai' }
 }
 
 export const isDeviceInThaiTime = (): boolean => -new Date().getTimezoneOffset() * 60_000 === THAI_OFFSET
 
 export function inDeviceTime(date: ServerDate): ServerDate {
   return 'day' in date ? date : { ...date, clock: 'device' }
+}
+
+/** A date without a time becomes midnight on the phone. */
+export function momentOf(date: ServerDate): Moment {
+  if ('moment' in date) return date
+  const { year, month, day } = readDate(date)
+  return { moment: new Date(year, month - 1, day).getTime(), clock: 'device' }
 }
 
 export function readDate(date: ServerDate): DateFields {
@@ -94,11 +103,7 @@ export function plainDay({ year, month, day }: Pick<DateFields, 'year' | 'month'
 /** A `PlainDay` counts as midnight. */
 export function isBefore(earlier: ServerDate, later: ServerDate): boolean {
   if ('moment' in earlier && 'moment' in later) return earlier.moment < later.moment
-  const [first, second] = [earlier, later].map((date) => {
-    const { year, month, day, hour, minute, second } = readDate(date)
-    return Date.UTC(year, month - 1, day, hour, minute, second)
-  })
-  return Number(first) < Number(second)
+  return fieldsAsUtc(earlier) < fieldsAsUtc(later)
 }
 
 /** Counts calendar days: from Monday 23:00 to Tuesday 01:00 is one day. */
@@ -117,6 +122,11 @@ export function birthdateText(date: ServerDate): string {
 
 export function parseBirthdate(text: string): ServerDate | undefined {
   return parseServerDate(text.split('/').reverse().join('-'))
+}
+
+function fieldsAsUtc(date: ServerDate): number {
+  const { year, month, day, hour, minute, second } = readDate(date)
+  return Date.UTC(year, month - 1, day, hour, minute, second)
 }
 
 function offsetOf(text: string): number {

@@ -34,8 +34,13 @@ export interface LocalNotifications {
   showBadge(count: number): Promise<void>
 }
 
-/** Don't change this ID: Android stores the user's notification settings under it. */
+/**
+ * Android also shows push messages in this channel, because `firebase.json` contains the ID. Don't change the ID:
+ * Android stores the user's notification settings under it.
+ */
 const CHANNEL = '1000'
+
+void setNotificationChannelAsync(CHANNEL, { name: 'Velmor', importance: AndroidImportance.MAX })
 
 setNotificationHandler({
   // While the app is open, it shows push messages itself, as local notifications.
@@ -47,7 +52,6 @@ setNotificationHandler({
 
 export const localNotifications: LocalNotifications = {
   sendNotification: async ({ id, title, body, payload, picture }) => {
-    await setNotificationChannelAsync(CHANNEL, { name: 'Velmor', importance: AndroidImportance.MAX })
     const attachments = picture ? [{ identifier: id, url: picture, type: null }] : undefined
     await scheduleNotificationAsync({
       identifier: id,

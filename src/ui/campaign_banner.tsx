@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { CampaignBannerData } from '../api/campaigns/campaign_banner'
-import { fromLanguageCode } from '../api/localized_text'
+import { fromLanguageCode, labelFromLanguageCode } from '../api/localized_text'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { logError } from '../telemetry/error_log'
 import { push, pushNamed } from './navigation/navigation'
@@ -45,9 +45,9 @@ export function CampaignBanner({ banner, style }: CampaignBannerProps) {
   const language = useLanguage()
   return (
     <BannerPicture
-      picture={fromLanguageCode(banner.bannerUrl, language)}
-      backgroundPicture={fromLanguageCode(banner.bannerBgUrl, language)}
-      label={fromLanguageCode(banner.webviewTitle, language)}
+      picture={labelFromLanguageCode(banner.bannerUrl, language)}
+      backgroundPicture={labelFromLanguageCode(banner.bannerBgUrl, language)}
+      label={labelFromLanguageCode(banner.webviewTitle, language)}
       onPress={() => openCampaign(banner).catch(logError)}
       style={style}
       testID="campaign_banner"
@@ -68,7 +68,7 @@ async function openCampaign(banner: CampaignBannerData): Promise<void> {
     await pushNamed(buttonGotoPage, banner.buttonGotoPageArgs)
   } else if (campaignType === 'webview' && webviewUrl) {
     logTap()
-    const label = fromLanguageCode(buttonLabel, currentLanguage())
+    const label = labelFromLanguageCode(buttonLabel, currentLanguage())
     await push('/webview', {
       url: webviewUrl,
       title: fromLanguageCode(webviewTitle, currentLanguage()),

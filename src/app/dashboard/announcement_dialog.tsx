@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { fromLanguageCode } from '../../api/localized_text'
+import { fromLanguageCode, labelFromLanguageCode } from '../../api/localized_text'
 import type { Announcement } from '../../api/notifications/announcement'
 import { languageCodeOf } from '../../core/language'
 import { launchIfChat } from '../../state/launch_url'
@@ -48,8 +48,8 @@ function AnnouncementDialog({ announcement, action, onLinkOpened, close }: Annou
   const { type, url, imageUrl, title, button } = action
   const { t } = useTranslation()
   const language = useLanguage()
-  const inLanguage = (texts: Action['title']) => fromLanguageCode(texts, language)
-  const route = inLanguage(button?.route ?? null)
+  const inLanguage = (texts: Action['title']) => labelFromLanguageCode(texts, language)
+  const route = fromLanguageCode(button?.route, language)
   const picture = type === 'image' && inLanguage(imageUrl)
 
   function follow(event: string, target: string | null): void {

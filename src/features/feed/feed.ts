@@ -10,14 +10,16 @@ export function feedsFromData(posts: readonly FeedData[]): readonly Feed[] {
   return posts.flatMap(({ comments, id, ...post }) => (id === null ? [] : [{ ...post, id }]))
 }
 
-export const getName = ({ name, nameEN }: Feed, language: Language) => fromThaiOrEnglish(language, name, nameEN)
-export const getCaption = ({ caption, captionEN }: Feed, language: Language) =>
-  fromThaiOrEnglish(language, caption, captionEN)
+/** An empty text counts as a text, except in the English app. */
+const textOf = (language: Language, text: string | null, textEN: string | null): string =>
+  (language === 'th' ? (text ?? textEN) : language === 'en' ? textEN || text : (textEN ?? text)) ?? ''
+
+export const getName = ({ name, nameEN }: Feed, language: Language) => textOf(language, name, nameEN)
+export const getCaption = ({ caption, captionEN }: Feed, language: Language) => textOf(language, caption, captionEN)
 export const getShortDescription = ({ shortDescription, shortDescriptionEN }: Feed, language: Language) =>
-  fromThaiOrEnglish(language, shortDescription, shortDescriptionEN)
-export const getContent = ({ body, contentEN }: Feed, language: Language) =>
-  fromThaiOrEnglish(language, body, contentEN)
+  textOf(language, shortDescription, shortDescriptionEN)
+export const getContent = ({ body, contentEN }: Feed, language: Language) => textOf(language, body, contentEN)
 export const getImageUrl = ({ imageUrl, imageUrlEN }: Feed, language: Language) =>
-  fromThaiOrEnglish(language, imageUrl, imageUrlEN)
+  textOf(language, imageUrl, imageUrlEN)
 export const getButtonText = ({ buttonText, buttonTextEN }: NewsFeedNavigationButtonData, language: Language) =>
   fromThaiOrEnglish(language, buttonText, buttonTextEN)

@@ -41,14 +41,17 @@ test('loads all posts for guests and members, even if a new post is published an
   expect(events()).toContain('load_more_newsfeed')
 })
 
+const thaiTitle = 'สายตื่นเช้าหรือสายนอนดึก? ลองถามยีนคุณดู'
+const englishTitle = 'Early bird or night owl? Ask your genes'
+
 test.each([
-  ['thai', 'Early bird or night owl? Ask your genes'],
-  ['english', 'สายตื่นเช้าหรือสายนอนดึก? ลองถามยีนคุณดู'],
-] as const)('shows the other text in all languages if the %s text is empty', async (language, title) => {
+  ['thai', [englishTitle, '', englishTitle]],
+  ['english', [thaiTitle, thaiTitle, '']],
+] as const)('replaces an empty %s text only in the English app', async (language, titles) => {
   await signInAs('member@velmor.example')
   sandbox.changeState({ postsWithout: language })
   const [post] = (await openFeed()).state.items
-  for (const code of languages) expect(post && getName(post, code)).toBe(title)
+  expect(languages.map((code) => post && getName(post, code))).toEqual(titles)
 })
 
 test('shows the posts only after the quiz check, so that the quiz button does not move them', async () => {

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { fromLanguageCode } from '../../api/localized_text'
+import { labelFromLanguageCode } from '../../api/localized_text'
 import type { PaymentInfoData } from '../../api/shop/payment'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Text } from '../../ui/text'
@@ -31,7 +31,7 @@ export function PaymentMethodSelectedDetail({
           <NetworkImage url={logo} width={20} height={20} borderRadius={4} placeholder={null} whenFailed={null} />
         )}
         <Text kind="subheadline" style={styles.text}>
-          {fromLanguageCode(cardName, language)}
+          {labelFromLanguageCode(cardName, language)}
         </Text>
       </View>
       <Text kind="footnote" color="textSoft" style={styles.text}>

@@ -52,7 +52,7 @@ export function PagedListView<Item extends { readonly id: number }, State extend
   const status = useBlocState(bloc, (state) => state.status)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const ids = useBlocState(bloc, (state) => state.items.map(({ id }) => id))
-  const refreshControl = useRefreshControl(onReload)
+  const refreshControl = useRefreshControl(onReload, { refreshesAtOnce: true })
   // If an item changes, only the row of this item re-renders.
   const renderRow = useCallback(
     ({ item: id, index }: { readonly item: number; readonly index: number }) => (

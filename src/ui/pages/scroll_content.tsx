@@ -4,15 +4,20 @@ import { wait } from '../../core/wait'
 import { RefreshControl } from '../../platform/refresh_control'
 import { colors, column, space } from '../theme'
 
-interface ScrollContentProps {
+interface RefreshOptions {
+  /** If true, `onRefresh` is called as soon as the user lets go, not 500 ms later. */
+  readonly refreshesAtOnce?: boolean
+}
+
+interface ScrollContentProps extends RefreshOptions {
   readonly onRefresh?: () => void
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
   readonly children: ReactNode
 }
 
-export function ScrollContent({ onRefresh, style, testID, children }: ScrollContentProps) {
-  const refreshControl = useRefreshControl(onRefresh)
+export function ScrollContent({ onRefresh, refreshesAtOnce, style, testID, children }: ScrollContentProps) {
+  const refreshControl = useRefreshControl(onRefresh, { refreshesAtOnce })
   return (
     <ScrollView refreshControl={refreshControl} contentContainerStyle={[pageContent, style]} testID={testID}>
       {children}
@@ -20,11 +25,15 @@ export function ScrollContent({ onRefresh, style, testID, children }: ScrollCont
   )
 }
 
-export function useRefreshControl(onRefresh: (() => void) | undefined): ReactElement<RefreshControlProps> | undefined {
+export function useRefreshControl(
+  onRefresh: (() => void) | undefined,
+  { refreshesAtOnce = false }: RefreshOptions = {},
+): ReactElement<RefreshControlProps> | undefined {
   const [isRefreshing, setIsRefreshing] = useState(false)
   if (!onRefresh) return undefined
 
   async function refresh(): Promise<void> {
+    if (refreshesAtOnce) return onRefresh?.()
     setIsRefreshing(true)
     await wait(500)
     setIsRefreshing(false) // the page shows its own spinner during the reload

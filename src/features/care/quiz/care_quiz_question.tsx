@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { AccessibilityInfo, StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { QuizInfo } from '../../../api/care/care_repository'
 import type { CareQuizAnswer, CareQuizQuestionChoiceData, CareQuizQuestionData } from '../../../api/care/quiz'
-import { fromLanguageCode } from '../../../api/localized_text'
+import { fromLanguageCode, labelFromLanguageCode } from '../../../api/localized_text'
 import { mapVarToString } from '../../../core/text_format'
 import { Button } from '../../../ui/button'
 import { FormContent } from '../../../ui/forms/form_page'
@@ -70,7 +70,7 @@ export function CareQuizQuestion({
   const withId = (callback: (answer: CareQuizAnswer) => void) => (content: AnswerContent) =>
     id !== null && callback({ id, ...content })
   const submit = withId(onSubmitted)
-  const label = isLast ? t('careQuizPage.summaryPage.doneButton') : fromLanguageCode(quizBtnText, language)
+  const label = isLast ? t('careQuizPage.summaryPage.doneButton') : labelFromLanguageCode(quizBtnText, language)
   const hasArrow = !AnswerForm && !isLast && quizBtnText?.en !== 'Done'
 
   // Show the data protection text above a list of choices, so that users see it without scrolling.

@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
-import { fromLanguageCode } from '../../../api/localized_text'
+import { fromLanguageCode, labelFromLanguageCode } from '../../../api/localized_text'
 import { mapVarToString } from '../../../core/text_format'
 import { build } from '../../../session/build_settings'
 import { useBlocState } from '../../../ui/bloc_hooks'
@@ -36,7 +36,7 @@ export function CareQuizThankYouPage({ bloc }: { readonly bloc: CareQuizBloc }) 
         </Text>
       </ScrollContent>
       <BottomBar>
-        <Button label={fromLanguageCode(quizBtnText, language)} onPress={() => replaceAll('/care/quiz-start')} />
+        <Button label={labelFromLanguageCode(quizBtnText, language)} onPress={() => replaceAll('/care/quiz-start')} />
       </BottomBar>
     </View>
   )

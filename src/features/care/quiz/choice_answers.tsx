@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { fromLanguageCode } from '../../../api/localized_text'
+import { labelFromLanguageCode } from '../../../api/localized_text'
 import { ChoiceBox } from '../../../ui/forms/choice_box'
 import { ChoiceList } from '../../../ui/row'
 import { useLanguage } from '../../../ui/texts'
@@ -14,7 +14,7 @@ export function CareQuizSingleChoiceInputForm({ choices, answer, onSubmitted }: 
           <ChoiceBox
             key={choiceId}
             role="radio"
-            label={fromLanguageCode(choiceBody, language)}
+            label={labelFromLanguageCode(choiceBody, language)}
             isChosen={choiceId === answer?.choiceId}
             onPress={() => onSubmitted({ choiceId })}
           />
@@ -37,7 +37,7 @@ export function CareQuizMultipleChoiceInputForm({ question, choices, answer, onC
           <View key={choiceId} style={styles.cell}>
             <ChoiceBox
               role="checkbox"
-              label={fromLanguageCode(choiceBody, language)}
+              label={labelFromLanguageCode(choiceBody, language)}
               isChosen={isChosen}
               isDisabled={isFull && !isChosen}
               onPress={() => onChanged({ choiceIds: isChosen ? others : [...others, choiceId] })}

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AccessibilityInfo, Animated, PanResponder, StyleSheet, View, type ViewStyle } from 'react-native'
-import { fromLanguageCode } from '../../../api/localized_text'
+import { labelFromLanguageCode } from '../../../api/localized_text'
 import { clamp } from '../../../core/clamp'
 import { keepFocus } from '../../../platform/focus'
 import { IconButton } from '../../../ui/icon_button'
@@ -42,7 +42,7 @@ export function CareQuizSortingInputForm({ choices, answer, onChanged, onDrag }:
       {(drag?.initialOrder ?? order).map((id) => (
         <CareQuizSortedChoiceItem
           key={id}
-          name={fromLanguageCode(choices.find(({ choiceId }) => choiceId === id)?.choiceBody, language)}
+          name={labelFromLanguageCode(choices.find(({ choiceId }) => choiceId === id)?.choiceBody, language)}
           position={order.indexOf(id)}
           last={order.length - 1}
           isDragged={drag?.id === id}

@@ -25,6 +25,7 @@ export function MarketplaceCouponPage({ hideBottomAction, ...requested }: Market
         {(loadedCoupon) => (
           <ScrollContent
             onRefresh={loadedCoupon.memberProfileCouponId === null ? undefined : load}
+            refreshesAtOnce
             style={styles.content}
           >
             <CouponContent coupon={loadedCoupon} onCountDownEnd={load} />

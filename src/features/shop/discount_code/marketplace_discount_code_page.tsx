@@ -31,7 +31,7 @@ export function MarketplaceDiscountCodePage({ discountCode }: MarketplaceDiscoun
       <DiscountCodeInput bloc={bloc} errorText={applyFault && messageOf(applyFault)} />
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={discountCoupons}>
         {(coupons) => (
-          <ScrollContent onRefresh={load} testID="discount_list">
+          <ScrollContent onRefresh={load} refreshesAtOnce testID="discount_list">
             {coupons.length === 0 && <NoDiscounts />}
             {coupons.map(({ coupon, discount }) =>
               coupon && discount ? (

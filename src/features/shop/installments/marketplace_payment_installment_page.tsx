@@ -2,7 +2,7 @@ import Landmark from 'lucide-react-native/icons/landmark'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { fromLanguageCode } from '../../../api/localized_text'
+import { labelFromLanguageCode } from '../../../api/localized_text'
 import type { InstallmentBank } from '../../../api/shop/payment'
 import { Button } from '../../../ui/button'
 import { PaymentAgreement } from '../../../ui/card_form/payment_agreement'
@@ -58,7 +58,11 @@ export function MarketplacePaymentInstallmentPage({
             onChange={setIsAccepted}
             error={isSubmitted && !isAccepted ? 'validation.consentRequired' : null}
           />
-          <Button label={t('paymentMethodPage.continueButton')} onPress={submit} />
+          <Button
+            label={t('paymentMethodPage.continueButton')}
+            missing={plan ? !isAccepted && 'consent' : 'plan'}
+            onPress={submit}
+          />
         </>
       }
     >
@@ -98,9 +102,9 @@ function InstallmentCard({ bank: { cardName, logo }, months, onPress }: Installm
   const language = useLanguage()
   return (
     <ChoiceRow
-      label={fromLanguageCode(cardName, language)}
+      label={labelFromLanguageCode(cardName, language)}
       description={
-        months === null ? undefined : t('marketplaceCheckoutPage.installmentPlan', { count: months, interest: 0 })
+        months === null ? undefined : `${t('unit.month', { count: months })} · ${t('paymentMethodPage.interest')}`
       }
       picture={
         <NetworkImage

@@ -18,7 +18,7 @@ interface CouponListProps {
 }
 
 export function CouponList({ status, errorMessage, coupons, onReload, renderCoupon }: CouponListProps) {
-  const refreshControl = useRefreshControl(onReload)
+  const refreshControl = useRefreshControl(onReload, { refreshesAtOnce: true })
   return (
     <LoadedContent status={status} errorMessage={errorMessage} onReload={onReload}>
       {() => (
