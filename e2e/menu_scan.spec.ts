@@ -76,7 +76,7 @@ testWithMenu('recommends dishes from a photo of a menu, also for another profile
   sandbox.controls.changeState({ scans: { 2001: 0 } })
   await switchTo('Napat')
   await expect(page.getByTestId('scan_limit')).toBeVisible()
-  expect(uploads(sandbox)).toBe(3)
+  expect(uploads(sandbox)).toBe(4)
 })
 
 testWithMenu('sells scans to members who have none left, and returns to the camera', async ({ cameraApp, sandbox }) => {

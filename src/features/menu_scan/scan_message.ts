@@ -7,5 +7,5 @@ export function showScanMessage(
   content: string,
   label = i18next.t('velmorScan.tryAgain'),
 ): Promise<void> {
-  return showAppAlertDialog({ title, content, buttons: [{ label }], testID: 'scan_outcome' })
+  return showAppAlertDialog({ title, content, buttons: [{ label }], isDismissible: false, testID: 'scan_outcome' })
 }

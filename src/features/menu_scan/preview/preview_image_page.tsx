@@ -43,7 +43,7 @@ export function PreviewImagePage() {
   return (
     <View style={styles.page}>
       {isInFront && <StatusBar style="light" />}
-      <Image source={photo} contentFit="cover" blurRadius={10} style={StyleSheet.absoluteFill} />
+      <Image source={photo} contentFit="cover" blurRadius={10} accessibilityLabel="" style={StyleSheet.absoluteFill} />
       <View style={[StyleSheet.absoluteFill, styles.veil]} />
       <View style={[styles.bar, { paddingTop: top + space.s }]}>
         <BackButtonWidget color={colors.onPrimary} onPress={pop} />
