@@ -1,4 +1,4 @@
-import { accepted, asRefusal, Refusal } from '../../api/load_and_send'
+import { accepted, Refusal } from '../../api/load_and_send'
 import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
 import { shared } from '../../core/bloc'
 import { Listeners } from '../../core/listeners'
@@ -69,7 +69,7 @@ class Likes {
         }
       } catch (error) {
         void logError(error)
-        if (asRefusal(error) instanceof Refusal || !isVerified) break
+        if (error instanceof Refusal || !isVerified) break
         isVerified = false // the failed request may have changed the like on the server
         failures += 1
       }
