@@ -137,7 +137,7 @@ testWithMenu(
     await button(page, 'Keep waiting').click()
     await cameraApp.phone((phone) => phone.offline(true))
     await button(page, 'Back to the camera').click()
-    await expect(page.getByText('We couldn’t load your scans')).toBeVisible()
+    await expect(page.getByTestId('scan_outcome').last()).toContainText('Something went wrong')
     await button(page, 'Close').last().click()
 
     await page.getByTestId('scan_shutter').click()
