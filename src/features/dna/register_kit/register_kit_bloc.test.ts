@@ -275,6 +275,15 @@ describe('checking the kit code', () => {
   })
 })
 
+test('opens an empty form for an account without a profile', async () => {
+  await signInAs('nokit@velmor.example')
+  sandbox.addFaults(
+    { path: '/api/users/account', body: { status: 'success', data: null } },
+    { path: '/api/users/v2/profiles', body: { status: 'success', data: [] } },
+  )
+  expect(formOf(await openForm())).toEqual(newPerson)
+})
+
 test.each([
   ['/api/users/account', 'failure'],
   ['/api/users/v2/profiles', 'failure'],
