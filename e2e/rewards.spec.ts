@@ -9,7 +9,7 @@ test.beforeEach(({ app }) => app.signIn('member@velmor.example'))
 
 test('lets members share the invitation code, and lists the invited friends', async ({ app, page }) => {
   await app.open({ link: `${app.sandbox.url}/refer-friends` })
-  await button(page, 'Share the invitation').click()
+  await button(page, 'Share').click()
   await expect
     .poll(() => app.phone((phone) => phone.sharedTexts))
     .toEqual([expect.stringContaining('/invite/VELMOR1001')])
@@ -55,7 +55,7 @@ test('ships a reward to the selected address, and lists it in the history', asyn
   await expect(page.getByTestId('confirm_exchange')).toContainText('Redeem for 800 Coins?')
   await button(page.getByTestId('confirm_exchange'), 'Redeem').click()
   await app.expectScreen('coins_exchange_complete_page')
-  await expect(page.getByText('Balance before').locator('..')).toContainText('1,200 Coins')
+  await expect(page.getByText('Balance before').last().locator('..')).toContainText('1,200 Coins')
   await expect(page.getByText('400 Coins').last()).toBeVisible()
   expect(sandbox.controls.requests(redeemCall)).toMatchObject([{ body: { rewardId: 803, shippingId: 802 } }])
   await app.phone((phone) => phone.back())

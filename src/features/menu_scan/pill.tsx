@@ -31,7 +31,7 @@ export function BuyScansPill() {
   return (
     <Pill
       icon={ScanLine}
-      label={t('menuScan.buyScans')}
+      label={t('velmorScan.buyScans')}
       backgroundColor={colors.primary}
       onPress={() => void push('/velmor-scan-package')}
       testID="scan_buy"

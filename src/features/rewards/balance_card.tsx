@@ -22,7 +22,7 @@ export function BalanceCard({ coinAmount, children }: BalanceCardProps) {
     >
       <View style={styles.texts}>
         <Text kind="subheadline" color="onPrimary">
-          {t('velmorCoinsPage.yourCoins')}
+          {t('profilePage.yourCoinsFromReferral')}
         </Text>
         <View style={styles.balance}>
           <Image source={require('../../../assets/images/coin.png')} alt="" style={styles.coin} />

@@ -25,7 +25,7 @@ export function RewardGrid({ rewards, coinAmount, onReturn }: RewardGridProps) {
   return (
     <View style={styles.section}>
       <Text kind="headline" isHeader>
-        {t('velmorCoinsRedeem.redeemCoinsForExclusiveRewards')}
+        {t('velmorCoinsRedeem.RedeemCoinsForExclusiveRewards')}
       </Text>
       {rewards.length === 0 ? (
         <View style={styles.empty}>

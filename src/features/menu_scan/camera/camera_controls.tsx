@@ -31,13 +31,13 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
   return (
     <>
       <View style={[styles.bar, { top: Math.max(top, 32) + space.s }]}>
-        <IconButton icon="close" label={t('menuScan.close')} color={colors.onPrimary} onPress={closeCamera} />
+        <IconButton icon="close" label={t('velmorScan.closeCamera')} color={colors.onPrimary} onPress={closeCamera} />
         <BuyScansPill />
       </View>
       <View style={[styles.line, { top: Math.max(top, 32) + 68 }]}>
         <Pill
           icon={Info}
-          label={t('menuScan.takePhotosOfFoodMenus')}
+          label={t('velmorScan.takePhotosOfFoodMenus')}
           backgroundColor="#0F1F1D99"
           onPress={onHint}
           testID="scan_hint"
@@ -47,7 +47,7 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
         <ScansLeft bloc={bloc} />
         <Tappable
           role="button"
-          aria-label={t('menuScan.takePhoto')}
+          aria-label={t('velmorScan.takePhoto')}
           disabled={!onShutter}
           onPress={onShutter}
           testID="scan_shutter"
@@ -64,9 +64,9 @@ function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
   const label = useBlocState(bloc, (state) => {
     const count = usableScans(state)
-    if (count === 'expired') return t('menuScan.packageExpired')
-    if (count === 0 && state.status !== 'success') return t('menuScan.myScans')
-    return t('menuScan.scansAvailable', { count, scans: CurrencyFormat.format(count, 'THB', { onlyNumber: true }) })
+    if (count === 'expired') return t('velmorScan.packageExpired')
+    if (count === 0 && state.status !== 'success') return t('velmorScan.myScans')
+    return t('velmorScan.scansAvailable', { count, scans: CurrencyFormat.format(count, 'THB', { onlyNumber: true }) })
   })
   return (
     <Pill

@@ -47,7 +47,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)
-      return void showErrorAlert(t('menuScan.photoFailedDescription'), t('menuScan.photoFailed'))
+      return void showErrorAlert(t('velmorScan.photoFailedDescription'), t('velmorScan.photoFailed'))
     } finally {
       isTakingPhoto.current = false
     }
@@ -73,11 +73,11 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
             </View>
           }
           whenRefused={(allow) => (
-            <NoCamera icon={Camera} text={t('menuScan.cameraRefused')}>
+            <NoCamera icon={Camera} text={t('velmorScan.cameraRefused')}>
               <Button label={t('barcodeScannerPage.allow')} onPress={allow} testID="scan_allow_camera" />
             </NoCamera>
           )}
-          whenFailed={<NoCamera icon={CameraOff} text={t('menuScan.cameraFailed')} />}
+          whenFailed={<NoCamera icon={CameraOff} text={t('velmorScan.cameraFailed')} />}
         />
       </View>
       <ScanFrame />
@@ -89,10 +89,10 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
 function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
   if (error?.isTooBusy) {
-    void showErrorAlert(t('menuScan.weAreProcessingSubtitle'), t('menuScan.weAreProcessingTitle'))
+    void showErrorAlert(t('velmorScan.weAreProcessingSubtitle'), t('velmorScan.weAreProcessingTitle'))
   } else if (error) {
-    const reason = failureMessage(error.reason, t('menuScan.pleaseTryAgainLater'))
-    void showErrorAlert(reason, t('menuScan.somethingWentWrong'))
+    const reason = failureMessage(error.reason, t('velmorScan.pleaseTryAgainLater'))
+    void showErrorAlert(reason, t('velmorScan.somethingWentWrong'))
   }
 }
 

@@ -31,13 +31,13 @@ function Tutorial({ texts, onClose }: { readonly texts: Welcome; readonly onClos
         picture={
           <AppImageWidget url={welcomeImage} {...size} fallback={<Image source={builtInPicture} style={size} />} />
         }
-        buttons={[{ label: t('menuScan.letsStart'), kind: 'accent', onPress: onClose }]}
+        buttons={[{ label: t('velmorScan.letsStart'), kind: 'accent', onPress: onClose }]}
       >
         <Text kind="title_3" isHeader centered style={{ color: serverColor(welcomeTitleColor, '#383938') }}>
-          {welcomeTitle || t('menuScan.welcomeTitle')}
+          {welcomeTitle || t('velmorScan.welcomeTitle')}
         </Text>
         <Markdown
-          text={(welcomeContent || t('menuScan.welcomeContent')).replaceAll('::enter::', '\n')}
+          text={(welcomeContent || t('velmorScan.welcomeContent')).replaceAll('::enter::', '\n')}
           onLink={launchUrl}
         />
       </DialogContent>

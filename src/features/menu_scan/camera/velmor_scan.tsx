@@ -27,10 +27,10 @@ function WithoutKit() {
   return (
     <MessagePage
       picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={pictureSize} />}
-      title={t('menuScan.velmorScanNotAvailable')}
+      title={t('velmorScan.velmorScanNotAvailable')}
       buttons={<Button label={t('dialog.closeButton')} onPress={() => openTab('report')} />}
     >
-      <Text centered>{t('menuScan.velmorScanNotAvailableDescription')}</Text>
+      <Text centered>{t('velmorScan.velmorScanNotAvailableDescription')}</Text>
     </MessagePage>
   )
 }

@@ -29,7 +29,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
   }, [isInFront, bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'failure' || !isInFront) return
-    void showErrorAlert(failureMessage(now.errorMessage), i18next.t('menuScan.loadFailed'))
+    void showErrorAlert(failureMessage(now.errorMessage), i18next.t('velmorScan.loadFailed'))
   })
 
   useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {

@@ -28,7 +28,7 @@ export function VelmorScanHistoryPage() {
     history: state.history,
   }))
   return (
-    <Page title={t('menuScan.purchases')}>
+    <Page title={t('marketplacePaymentHistoryPage.title')}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new GetVelmorScanHistory())}>
         {() => (
           <ScrollContent>
@@ -48,9 +48,9 @@ function EmptyHistory() {
   return (
     <EmptyContent
       picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={styles.picture} />}
-      text={t('menuScan.emptyHistory')}
+      text={t('marketplacePaymentHistoryPage.emptyHistory')}
       button={
-        <Button kind="outlined" label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
+        <Button kind="outlined" label={t('velmorScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
       }
     />
   )
@@ -66,12 +66,12 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
         <Text kind="headline" style={styles.name}>
           {packageDetail?.description ?? ''}
         </Text>
-        <Badge text={t(`menuScan.paymentStatus.${paymentStatus ?? 'INITIAL'}`)} />
+        <Badge text={t(`marketplacePaymentHistoryPage.paymentStatus.${paymentStatus ?? 'INITIAL'}`)} />
       </View>
-      <ValueRow label={t('menuScan.orderNumber')} value={orderHash ?? ''} />
+      <ValueRow label={t('marketplacePaymentHistoryPage.orderNumber')} value={orderHash ?? ''} />
       <ValueRow label={dateText(date, 'dd MMM yyyy, HH:mm')} value={bahtText(amount ?? 0)} />
       {expirationDate && (
-        <ValueRow label={t('menuScan.expiresDate')} value={dateInFull(inDeviceTime(expirationDate))} />
+        <ValueRow label={t('velmorScan.expiresDate')} value={dateInFull(inDeviceTime(expirationDate))} />
       )}
     </View>
   )

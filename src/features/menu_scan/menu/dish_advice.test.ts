@@ -19,10 +19,10 @@ test.each<[string, Partial<ScanDish>, object]>([
   [
     'a color from the server',
     { consumptionScore: 0, backgroundColor: 0xff000000 },
-    { label: 'menuScan.avoid', backgroundColor: '#000000', textColor: '#FFFFFF' },
+    { label: 'velmorScan.avoid', backgroundColor: '#000000', textColor: '#FFFFFF' },
   ],
-  ['an unknown score', { consumptionScore: 6 }, { label: 'menuScan.somethingWentWrong' }],
-  ['a missing score', { consumptionScore: null }, { label: 'menuScan.somethingWentWrong' }],
+  ['an unknown score', { consumptionScore: 6 }, { label: 'velmorScan.somethingWentWrong' }],
+  ['a missing score', { consumptionScore: null }, { label: 'velmorScan.somethingWentWrong' }],
 ])('returns advice for a dish with %s', (_, change, advice) => {
   expect(adviceOn({ ...dish, ...change })).toMatchObject(advice)
 })

@@ -3,15 +3,19 @@ import { readableTextColor } from '../../../ui/contrast'
 import { colorOnWhite } from '../../../ui/server_color'
 import { colors } from '../../../ui/theme'
 
-const unknown = { label: 'menuScan.somethingWentWrong', textColor: colors.danger, backgroundColor: '#FDECEB' } as const
+const unknown = {
+  label: 'velmorScan.somethingWentWrong',
+  textColor: colors.danger,
+  backgroundColor: '#FDECEB',
+} as const
 
 const looksByScore = [
-  { label: 'menuScan.avoid', textColor: colors.danger, backgroundColor: '#FDECEB' },
-  { label: 'menuScan.notRecommended', textColor: '#8A5300', backgroundColor: '#FDF3DF' },
-  { label: 'menuScan.notSure', textColor: colors.textSoft, backgroundColor: '#F2F4F4' },
-  { label: 'menuScan.neutral', textColor: '#00638F', backgroundColor: '#DFF2FA' },
-  { label: 'menuScan.recommended', textColor: colors.primary, backgroundColor: colors.primarySoft },
-  { label: 'menuScan.highlyRecommended', textColor: colors.onPrimary, backgroundColor: colors.primary },
+  { label: 'velmorScan.avoid', textColor: colors.danger, backgroundColor: '#FDECEB' },
+  { label: 'velmorScan.notRecommended', textColor: '#8A5300', backgroundColor: '#FDF3DF' },
+  { label: 'velmorScan.notSure', textColor: colors.textSoft, backgroundColor: '#F2F4F4' },
+  { label: 'velmorScan.neutral', textColor: '#00638F', backgroundColor: '#DFF2FA' },
+  { label: 'velmorScan.recommended', textColor: colors.primary, backgroundColor: colors.primarySoft },
+  { label: 'velmorScan.highlyRecommended', textColor: colors.onPrimary, backgroundColor: colors.primary },
 ] as const
 
 /** Returns the text and colors of a dish's badge. */

@@ -21,9 +21,9 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
   })
   return (
     <Page
-      title={t('menuScan.yourPersonalizedMenu')}
+      title={t('velmorScan.yourPersonalizedMenu')}
       onBack={() => void askToExit()}
-      bottom={<Button label={t('menuScan.scanAgain')} icon="search" onPress={backToCamera} testID="scan_again" />}
+      bottom={<Button label={t('velmorScan.scanAgain')} icon="search" onPress={backToCamera} testID="scan_again" />}
     >
       <FlatList
         data={result}
@@ -35,7 +35,7 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
           <View style={styles.top}>
             <HorizontalProfileWidget />
             <Text kind="subheadline" color="textSoft" centered>
-              {t('menuScan.basedOnYourDNAResults')}
+              {t('velmorScan.basedOnYourDNAResults')}
             </Text>
           </View>
         }
@@ -49,11 +49,11 @@ export function PersonalizedMenu({ result }: Routes['/personalized-menu']) {
 async function askToExit(): Promise<void> {
   const t = i18next.t
   const isLeaving = await showAppAlertDialog<boolean>({
-    title: t('menuScan.exitVelmorScan'),
-    content: t('menuScan.exitVelmorScanDetail'),
+    title: t('velmorScan.exitVelmorScan'),
+    content: t('velmorScan.exitVelmorScanDetail'),
     buttons: [
-      { label: t('menuScan.exit'), answer: true },
-      { label: t('menuScan.stay'), answer: false },
+      { label: t('velmorScan.exit'), answer: true },
+      { label: t('velmorScan.stay'), answer: false },
     ],
     testID: 'scan_leave',
   })

@@ -16,7 +16,7 @@ function Reason({ dish, close }: { readonly dish: ScanDish; readonly close: () =
   const { t } = useTranslation()
   const [name, translated] = namesOf(dish)
   return (
-    <DialogContent buttons={[{ label: t('menuScan.gotIt'), onPress: close }]}>
+    <DialogContent buttons={[{ label: t('velmorScan.close'), onPress: close }]}>
       <View style={styles.pill}>
         <AdvicePill dish={dish} />
       </View>
@@ -30,7 +30,7 @@ function Reason({ dish, close }: { readonly dish: ScanDish; readonly close: () =
       )}
       {dish.reason && (
         <View style={styles.reason}>
-          <Text kind="headline">{t('menuScan.accordingToYourDNAInformation')}</Text>
+          <Text kind="headline">{t('velmorScan.accordingToYourDNAInformation')}</Text>
           <Text>{dish.reason}</Text>
         </View>
       )}

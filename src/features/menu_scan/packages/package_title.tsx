@@ -7,7 +7,7 @@ import { colors } from '../../../ui/theme'
 
 export function PackageTitle({ detail }: { readonly detail: VelmorScanPackage['packageDetail'] }) {
   const { t } = useTranslation()
-  const name = detail?.description ?? t('menuScan.somethingWentWrong')
+  const name = detail?.description ?? t('velmorScan.somethingWentWrong')
   const [first = colors.primary, second, ...others] = (detail?.colors ?? []).map((color) =>
     colorOnWhite(color, colors.primary),
   )

@@ -26,10 +26,10 @@ export function VelmorScanPackagePage() {
   }))
   return (
     <Page
-      title={t('menuScan.choosePackage')}
+      title={t('velmorScan.choosePackage')}
       bottom={
         <Button
-          label={t('menuScan.buy')}
+          label={t('velmorScan.buy')}
           icon="forward"
           isDisabled={!selected}
           onPress={() => selected && void push('/velmor-scan-payment', { package: selected })}
@@ -41,7 +41,7 @@ export function VelmorScanPackagePage() {
         {() => (
           <ScrollContent>
             <Text color="textSoft" centered>
-              {t(packages.length > 0 ? 'menuScan.addScansDescription' : 'menuScan.noPackages')}
+              {t(packages.length > 0 ? 'velmorScan.addScansDescription' : 'velmorScan.noPackages')}
             </Text>
             <View role="radiogroup" style={{ gap: space.m }}>
               {packages.map((scanPackage, index) => (

@@ -35,7 +35,7 @@ export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: Pa
           <View style={[styles.badge, styles.recommended]}>
             <Flame size={14} color={colors.onPrimary} aria-hidden />
             <Text kind="caption_bold" color="onPrimary">
-              {t('menuScan.packageRecommended')}
+              {t('velmorScan.packageRecommended')}
             </Text>
           </View>
         ) : (
@@ -62,7 +62,7 @@ export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: Pa
       {detail?.label && <Text kind="subheadline">{detail.label}</Text>}
       {days > 0 && (
         <Text kind="footnote" color="textSoft">
-          {t('menuScan.expiresDays', { count: days })}
+          {t('velmorScan.expiresDays', { count: days })}
         </Text>
       )}
     </Tappable>

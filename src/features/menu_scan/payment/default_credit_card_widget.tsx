@@ -24,10 +24,10 @@ export function DefaultCreditCardWidget({ card, payText, onPay, onEdit }: SavedC
     <View style={styles.panel}>
       <CardHeader cardType={brands[card.cardBrand ?? ''] ?? null} />
       <View style={styles.card}>
-        <Text style={styles.digits}>{t('menuScan.cardEndingIn', { digits })}</Text>
+        <Text style={styles.digits}>{t('velmorScan.cardEndingIn', { digits })}</Text>
         <Button
           kind="secondary"
-          label={t('menuScan.edit')}
+          label={t('velmorScan.edit')}
           onPress={() => void confirmEdit(onEdit)}
           testID="scan_other_card"
         />
@@ -47,8 +47,8 @@ const brands: Readonly<Record<string, CardType | undefined>> = {
 async function confirmEdit(onEdit: () => void): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAppAlertDialog<boolean>({
-    title: t('menuScan.editCreditCard'),
-    content: t('menuScan.confirmEditCreditCard'),
+    title: t('velmorScan.editCreditCard'),
+    content: t('velmorScan.confirmEditCreditCard'),
     buttons: [
       { label: t('dialog.cancelButton'), answer: false },
       { label: t('dialog.confirmButton'), answer: true },

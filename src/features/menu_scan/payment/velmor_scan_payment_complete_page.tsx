@@ -21,19 +21,24 @@ export function VelmorScanPaymentCompletePage({
   return (
     <ReceiptPage
       amount={amount === null ? undefined : bahtText(amount)}
-      title={t('menuScan.paymentIsCompleted')}
+      title={t('marketplacePaymentCompletePage.paymentIsCompleted')}
       time={createdAt ? dateText(inDeviceTime(createdAt), 'dd MMM yyyy - HH:mm') : undefined}
       buttons={
-        <Button kind="outlined" label={t('menuScan.backToScan')} onPress={backToCamera} testID="scan_back_to_camera" />
+        <Button
+          kind="outlined"
+          label={t('velmorScan.backToScan')}
+          onPress={backToCamera}
+          testID="scan_back_to_camera"
+        />
       }
     >
-      {orderHash && <ValueRow label={t('menuScan.orderNumber')} value={`#${orderHash}`} />}
+      {orderHash && <ValueRow label={t('marketplacePaymentCompletePage.orderNumber')} value={`#${orderHash}`} />}
       {lastDigits && (
-        <ValueRow label={t('menuScan.paymentMethod')} value={t('menuScan.cardEndingIn', { digits: lastDigits })} />
+        <ValueRow label={t('paymentMethodPage.title')} value={t('velmorScan.cardEndingIn', { digits: lastDigits })} />
       )}
       <Divider />
       <Markdown
-        text={t('menuScan.paymentSuccessfulDescription', { package: bought.packageDetail?.description ?? '' })}
+        text={t('velmorScan.paymentSuccessfulDescription', { package: bought.packageDetail?.description ?? '' })}
         centered
       />
     </ReceiptPage>

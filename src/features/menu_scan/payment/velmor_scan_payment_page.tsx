@@ -46,17 +46,17 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
     if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought, bloc)
   })
   const shouldSave = useRef(true)
-  const payText = t('menuScan.payNow', { price: bahtText(price) })
+  const payText = t('velmorScan.payNow', { price: bahtText(price) })
 
   if (isLoading) {
     return (
-      <FormPage title={t('menuScan.payment')}>
+      <FormPage title={t('velmorScan.payment')}>
         <DNALoading />
       </FormPage>
     )
   }
   return (
-    <FormPage title={t('menuScan.payment')}>
+    <FormPage title={t('velmorScan.payment')}>
       <Summary bought={bought} price={price} />
       <View style={styles.card}>
         {savedCard ? (
@@ -102,7 +102,7 @@ function Summary({ bought: { packageDetail }, price }: SummaryProps) {
         <Text kind="title_2">{bahtText(price)}</Text>
       </View>
       <Text kind="footnote" color="textSoft">
-        {t('menuScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
+        {t('velmorScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
       </Text>
     </View>
   )
@@ -121,12 +121,12 @@ function followPayment(
   } else if (paymentStatus === 'failure' && unconfirmed) {
     void showUnconfirmed(unconfirmed, {
       bought: unconfirmed.result?.packageDetail?.description,
-      see: { label: t('menuScan.seePackages'), onPress: () => push('/velmor-scan-history-page') },
+      see: { label: t('velmorScan.seePackages'), onPress: () => push('/velmor-scan-history-page') },
       onAgreed: () => bloc.add(new BoughtAgain({ isAgreed: true })),
     })
   } else if (paymentStatus === 'failure') {
-    if (errorText) showNotice(t('menuScan.paymentFailed.refused'), errorText)
-    else showNotice(failureMessage(errorText ?? t('menuScan.paymentFailed.noAnswer')))
+    if (errorText) showNotice(t('velmorScan.paymentFailed.refused'), errorText)
+    else showNotice(failureMessage(errorText ?? t('velmorScan.paymentFailed.noAnswer')))
   }
 }
 

@@ -55,7 +55,7 @@ export function PreviewImagePage() {
           source={photo}
           contentFit="contain"
           accessible
-          accessibilityLabel={t('menuScan.preview')}
+          accessibilityLabel={t('velmorScan.preview')}
           style={[styles.cropped, { aspectRatio: (scanWindow.width * width) / (scanWindow.height * height) }]}
           testID="scan_photo"
         />
@@ -75,12 +75,12 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
     hasExpired: usableScans(state) === 'expired',
   }))
   if (status === 'initial' || status === 'inProgress')
-    return <Button label={t('menuScan.startAnalyze')} isBusy onPress={() => {}} />
+    return <Button label={t('velmorScan.startAnalyze')} isBusy onPress={() => {}} />
   if (status === 'failure') {
     return (
       <View style={styles.card}>
         <Text kind="headline" isHeader centered>
-          {t('menuScan.loadFailed')}
+          {t('velmorScan.loadFailed')}
         </Text>
         <Button label={t('app.tryAgain')} onPress={() => bloc.add(new FetchEvent())} testID="scan_reload" />
       </View>
@@ -89,7 +89,7 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   if (isAllowed) {
     return (
       <Button
-        label={t('menuScan.startAnalyze')}
+        label={t('velmorScan.startAnalyze')}
         icon="forward"
         isSpending
         onPress={() => bloc.add(new UploadImageEvent())}
@@ -100,12 +100,12 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   return (
     <View style={styles.card} testID="scan_limit">
       <Text kind="headline" isHeader centered>
-        {t(hasExpired ? 'menuScan.packageExpired' : 'menuScan.reachedTheScanLimit')}
+        {t(hasExpired ? 'velmorScan.packageExpired' : 'velmorScan.reachedTheScanLimit')}
       </Text>
       <Text kind="subheadline" color="textSoft" centered>
-        {t('menuScan.reachedTheScanLimitDescription')}
+        {t('velmorScan.reachedTheScanLimitDescription')}
       </Text>
-      <Button label={t('menuScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
+      <Button label={t('velmorScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
     </View>
   )
 }
@@ -128,11 +128,11 @@ function followUpload(job: ScanJob, bloc: VelmorScanBloc): void {
 async function offerToSendAgain(outcome: LostUpload, bloc: VelmorScanBloc): Promise<void> {
   const t = i18next.t
   const isConfirmed = await showAppAlertDialog<boolean>({
-    title: t(`menuScan.lost.${outcome}Title`),
-    content: t(`menuScan.lost.${outcome}`),
+    title: t(`velmorScan.lost.${outcome}Title`),
+    content: t(`velmorScan.lost.${outcome}`),
     buttons: [
-      { label: t('menuScan.notNow'), answer: false },
-      { label: t('menuScan.sendAgain'), isSpending: true, answer: true },
+      { label: t('velmorScan.notNow'), answer: false },
+      { label: t('velmorScan.sendAgain'), isSpending: true, answer: true },
     ],
     isDismissible: true,
     testID: 'scan_lost',

@@ -45,12 +45,12 @@ export function StaticProgressPage({ id }: Routes['/static-progress-page']) {
     <Page onBack={() => void askToLeave()} bottom={<ResultButton bloc={bloc} menus={menus} />}>
       <ScrollContent style={styles.content}>
         <Text kind="title_2" isHeader centered>
-          {t(menus ? 'menuScan.dishesReady' : 'menuScan.calculatingYourResults')}
+          {t(menus ? 'velmorScan.dishesReady' : 'velmorScan.calculatingYourResults')}
         </Text>
         <Ring bloc={bloc} />
         {!menus && (
           <Text color="textSoft" centered>
-            {t('menuScan.thisMayTakeUpToAMinute')}
+            {t('velmorScan.thisMayTakeUpToAMinute')}
           </Text>
         )}
         <Steps bloc={bloc} />
@@ -62,14 +62,14 @@ export function StaticProgressPage({ id }: Routes['/static-progress-page']) {
 function Ring({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
   const percent = useBlocState(bloc, (state) => state.percent)
-  return <ProgressRing percent={percent} label={t('menuScan.calculatingYourResults')} />
+  return <ProgressRing percent={percent} label={t('velmorScan.calculatingYourResults')} />
 }
 
 const steps = [
-  'menuScan.analyzingYourPicture',
-  'menuScan.creatingPersonalizedRecommendations',
-  'menuScan.settingUpCustomFoodScanner',
-  'menuScan.findTheMenuThatSuitYouBest',
+  'velmorScan.analyzingYourPicture',
+  'velmorScan.creatingPersonalizedRecommendations',
+  'velmorScan.settingUpCustomFoodScanner',
+  'velmorScan.findTheMenuThatSuitYouBest',
 ] as const
 
 function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
@@ -112,7 +112,7 @@ function ResultButton({ bloc, menus }: ResultButtonProps) {
   }
   return (
     <Button
-      label={t(menus ? 'menuScan.startYourJourney' : 'menuScan.calculating')}
+      label={t(menus ? 'velmorScan.startYourJourney' : 'velmorScan.calculating')}
       isDisabled={!menus}
       onPress={() => menus && void openMenu(menus)}
       testID="scan_result"
@@ -123,11 +123,11 @@ function ResultButton({ bloc, menus }: ResultButtonProps) {
 async function askToLeave(): Promise<void> {
   const t = i18next.t
   const isLeaving = await showAppAlertDialog<boolean>({
-    title: t('menuScan.areYouSureTitle'),
-    content: t('menuScan.areYouSureSubtitle'),
+    title: t('velmorScan.areYouSureTitle'),
+    content: t('velmorScan.areYouSureSubtitle'),
     buttons: [
-      { label: t('menuScan.goBack'), answer: true },
-      { label: t('menuScan.stay'), answer: false },
+      { label: t('velmorScan.goBack'), answer: true },
+      { label: t('velmorScan.stay'), answer: false },
     ],
     testID: 'scan_leave',
   })
@@ -139,12 +139,12 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
   const outcome = job.uploadStatus === 'success' ? job.processStatus : job.uploadStatus
   switch (outcome) {
     case 'EmptyMenu':
-      await showMessage(t('menuScan.photoIsNotVeryClearTitle'), t('menuScan.photoIsNotVeryClearSubtitle'))
+      await showMessage(t('velmorScan.photoIsNotVeryClearTitle'), t('velmorScan.photoIsNotVeryClearSubtitle'))
       return backToCamera()
     case 'failure':
     case 'limitExceeded': {
       const reason = 'errorMessage' in job ? job.errorMessage : ''
-      await showMessage(t('menuScan.scanFailed'), failureMessage(reason, t('menuScan.pleaseTryAgain')))
+      await showMessage(t('velmorScan.scanFailed'), failureMessage(reason, t('velmorScan.pleaseTryAgain')))
       return leaveScan()
     }
     case 'limitReached':
@@ -159,7 +159,7 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
 }
 
 function showMessage(title: string, content: string): Promise<void> {
-  const buttons = [{ label: i18next.t('app.tryAgain') }]
+  const buttons = [{ label: i18next.t('velmorScan.tryAgain') }]
   return showAppAlertDialog({ title, content, buttons, testID: 'scan_outcome' })
 }
 
@@ -167,11 +167,11 @@ function askToContinue(outcome: LostUpload | 'unfinished'): Promise<boolean | un
   const t = i18next.t
   const isLost = outcome !== 'unfinished'
   return showAppAlertDialog<boolean>({
-    title: isLost ? t(`menuScan.lost.${outcome}Title`) : t('menuScan.unfinishedTitle'),
-    content: isLost ? t(`menuScan.lost.${outcome}`) : t('menuScan.unfinished'),
+    title: isLost ? t(`velmorScan.lost.${outcome}Title`) : t('velmorScan.unfinishedTitle'),
+    content: isLost ? t(`velmorScan.lost.${outcome}`) : t('velmorScan.unfinished'),
     buttons: [
-      { label: t('menuScan.backToCamera'), answer: false },
-      { label: t(isLost ? 'menuScan.sendAgain' : 'menuScan.keepWaiting'), isSpending: isLost, answer: true },
+      { label: t('velmorScan.backToCamera'), answer: false },
+      { label: t(isLost ? 'velmorScan.sendAgain' : 'velmorScan.keepWaiting'), isSpending: isLost, answer: true },
     ],
     testID: 'scan_outcome',
   })

@@ -62,10 +62,10 @@ function ConfirmProfile({ profile, close }: { readonly profile: Profile; readonl
           isPremium={isPremium}
         />
       }
-      buttons={answers(t('dialog.no'), t('dialog.yes'), close)}
+      buttons={answers(t('velmorScan.no'), t('velmorScan.yes'), close)}
     >
       <Text kind="headline" centered>
-        {t('switchProfilePage.switchTo')}
+        {t('velmorScan.switchTo')}
       </Text>
       <Text kind="headline" color="accent" centered>
         {breakOnlyAtSpaces(fullNameOf(firstName, lastName))}

@@ -112,7 +112,7 @@ function titleOf(from: string | undefined) {
     case '/care/quiz':
       return 'switchProfilePage.whoDoingQuiz'
     case '/personalized-menu':
-      return 'switchProfilePage.personalizedMenuTitle'
+      return 'velmorScan.yourPersonalizedMenu'
     default:
       return null
   }

@@ -54,10 +54,10 @@ type ParcelProps = Pick<CoinTransaction & { readonly kind: 'goods' }, 'orderHash
 
 function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
   const { t } = useTranslation()
-  const delivery = t('velmorCoinsHistoryPage.delivery')
+  const delivery = t('marketplacePaymentHistoryPage.trackingNo')
   return (
     <View style={styles.parcel}>
-      <ValueRow label={t('velmorCoinsHistoryPage.orderNumber')} value={orderHash} />
+      <ValueRow label={t('marketplacePaymentHistoryPage.orderNumber')} value={orderHash} />
       {trackingNumber ? (
         <TrackingNumber
           number={trackingNumber}
@@ -76,7 +76,7 @@ function Parcel({ orderHash, shippingStatus, trackingNumber }: ParcelProps) {
 
 /** Returns a general text if the app does not know the status. */
 function statusText(status: string): string {
-  const texts = 'velmorCoinsHistoryPage.shippingStatus'
+  const texts = 'marketplacePaymentHistoryPage.orderStatus'
   return i18next.t([`${texts}.${status as 'SHIPPED'}`, `${texts}.other`])
 }
 

@@ -40,7 +40,7 @@ export function VelmorCoinsHistory() {
             data={history[tab]}
             keyExtractor={(_, index) => `${index}`}
             renderItem={({ item }) => <CoinTransactionCard transaction={item} />}
-            ListEmptyComponent={<EmptyContent text={t(`velmorCoinsHistoryPage.${emptyText}`)} />}
+            ListEmptyComponent={<EmptyContent text={t(`velmorCoinsRedeem.${emptyText}`)} />}
             refreshControl={refreshControl}
             style={styles.list}
             contentContainerStyle={[pageContent, styles.content]}

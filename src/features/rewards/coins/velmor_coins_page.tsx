@@ -33,7 +33,7 @@ function VelmorCoinsPage() {
             <BalanceCard coinAmount={privilege?.coinAmount}>
               <Tappable role="button" onPress={() => void push('/velmor-coins-history-page')} style={styles.history}>
                 <Text kind="button" color="onPrimary">
-                  {t('velmorCoinsPage.history')}
+                  {t('velmorCoinsRedeem.history')}
                 </Text>
                 <Icon name="forward" size={16} color={colors.onPrimary} />
               </Tappable>
@@ -55,8 +55,8 @@ function ForMembersOnly() {
 async function showSignInNotice(): Promise<void> {
   const t = i18next.t
   const isClosed = await showAppAlertDialog<boolean>({
-    title: t('velmorCoinsPage.cannotBeUsed'),
-    content: t('velmorCoinsPage.pleaseLogin'),
+    title: t('velmorCoinCannotBeUsed'),
+    content: t('pleaseLoginToUseVelmorCoins'),
     buttons: [{ label: t('dialog.closeButton'), answer: true }],
   })
   if (isClosed) goHome()

@@ -21,11 +21,17 @@ export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-compl
         amount={coinsText(coinsUsed)}
         title={t('velmorCoinsRedeem.redeemCompleted')}
         time={createdAt ? dateTimeFormat(createdAt, { dateWithTime: true }) : undefined}
-        buttons={<Button label={t('velmorCoinsRedeem.backToMarketplace')} kind="outlined" onPress={openShop} />}
+        buttons={
+          <Button
+            label={t('marketplacePaymentFailedPage.backToMarketplaceButton')}
+            kind="outlined"
+            onPress={openShop}
+          />
+        }
       >
         {orderHash && <ValueRow label={t('velmorCoinsRedeem.order')} value={orderHash} />}
         {currentBalance !== null && (
-          <ValueRow label={t('velmorCoinsRedeem.balanceBefore')} value={coinsText(currentBalance)} />
+          <ValueRow label={t('velmorCoinsRedeem.currentBalance')} value={coinsText(currentBalance)} />
         )}
         <ValueRow label={t('velmorCoinsRedeem.coinsUsedForRedemption')} value={`-${coinsText(coinsUsed)}`} />
         {remainingBalance !== null && (

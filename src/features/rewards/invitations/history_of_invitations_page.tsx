@@ -23,7 +23,7 @@ export function HistoryOfInvitations() {
   const refreshControl = useRefreshControl(load)
   const { status, errorMessage, history } = useBlocState(bloc, (state) => state)
   return (
-    <Page title={t('referralHistoryPage.title')}>
+    <Page title={t('profilePage.referralHistory')}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <FlatList
@@ -49,10 +49,10 @@ function Totals({ history }: { readonly history: ReferralHistory | null }) {
   return (
     <View style={styles.totals}>
       <Total
-        label={t('referralHistoryPage.totalReferrals')}
-        value={t('referralHistoryPage.people', { count: friends, number: numberFormat(friends) })}
+        label={t('profilePage.totalReferrals')}
+        value={t('profilePage.people', { count: friends, number: numberFormat(friends) })}
       />
-      <Total label={t('referralHistoryPage.totalCoins')} value={coinsText(history?.coinAmount ?? 0)} />
+      <Total label={t('profilePage.totalCoins')} value={coinsText(history?.coinAmount ?? 0)} />
     </View>
   )
 }
@@ -98,11 +98,11 @@ function NoInvitations() {
   return (
     <EmptyContent
       picture={<FriendsPicture />}
-      title={t('referralHistoryPage.tellYourFriends')}
-      text={t('referralHistoryPage.noInformation')}
+      title={t('profilePage.tellYourFriends')}
+      text={t('profilePage.noInformation')}
       button={
         <Text color="textSoft" centered>
-          {t('referralHistoryPage.discoverDNADetails')}
+          {t('profilePage.DiscoverDNADetails')}
         </Text>
       }
     />
@@ -119,10 +119,10 @@ function TellYourFriends() {
     <View style={styles.ending}>
       <FriendsPicture />
       <Text kind="headline" centered>
-        {t('referralHistoryPage.tellYourFriends')}
+        {t('profilePage.tellYourFriends')}
       </Text>
       <Text kind="subheadline" color="textSoft" centered>
-        {t('referralHistoryPage.discoverDNADetails')}
+        {t('profilePage.DiscoverDNADetails')}
       </Text>
     </View>
   )

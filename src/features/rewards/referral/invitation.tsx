@@ -23,11 +23,14 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
 
   function openTerms(): void {
     void analyticsRepository.logEvent('view_how_to_refer_page')
-    void push('/webview', { title: t('referralPage.title'), url: `${build().BASE_API_URL}referral/terms-and-usage` })
+    void push('/webview', {
+      title: t('profilePage.referYourFriends'),
+      url: `${build().BASE_API_URL}referral/terms-and-usage`,
+    })
   }
   function copy(code: string): void {
     void analyticsRepository.logEvent('tap_copy_coupon_code')
-    void copyText(code, t('referralPage.copied'))
+    void copyText(code, t('profilePage.referralCopy'))
   }
   function share(text: string): void {
     void analyticsRepository.logEvent('tap_share_referral_link_button_from_referral_page')
@@ -38,7 +41,7 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
       <BulletList items={content?.details ?? []} hasDots textStyle={styles.detail} spacing={space.xs} />
       <Tappable
         role="button"
-        aria-label={`${t('referralPage.copyCode')}: ${referralCode}`}
+        aria-label={`${t('profilePage.copyCode')}: ${referralCode}`}
         onPress={() => copy(referralCode)}
         style={styles.code}
       >
@@ -48,9 +51,9 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
         <Copy size={20} color={colors.accent} aria-hidden />
       </Tappable>
       <View ref={shareButton}>
-        <Button label={t('referralPage.shareLink')} kind="accent" onPress={() => share(referralContent)} />
+        <Button label={t('profilePage.shareLink')} kind="accent" onPress={() => share(referralContent)} />
       </View>
-      <Button label={t('referralPage.howToRefer')} kind="secondary" onPress={openTerms} style={styles.terms} />
+      <Button label={t('profilePage.howToRefer')} kind="secondary" onPress={openTerms} style={styles.terms} />
     </View>
   )
 }

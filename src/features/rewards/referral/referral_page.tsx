@@ -25,7 +25,7 @@ export function Referral() {
   }, [bloc])
   const { status, errorMessage, privilege, rewards } = useBlocState(bloc, (state) => state)
   return (
-    <Page title={t('referralPage.title')} actions={<HistoryButton />}>
+    <Page title={t('profilePage.referYourFriends')} actions={<HistoryButton />}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
         {() => (
           <ScrollContent onRefresh={load} style={styles.content}>
@@ -50,7 +50,7 @@ function HistoryButton() {
   return (
     <Tappable role="button" onPress={open} style={styles.history}>
       <Text kind="button" color="primary">
-        {t('referralPage.history')}
+        {t('profilePage.historyReferral')}
       </Text>
     </Tappable>
   )

@@ -27,7 +27,7 @@ export async function showRedeemSuccess(description: string | null): Promise<voi
     picture: <OutcomeAnimation outcome="done" />,
     title: t('velmorCoinsRedeem.redeemedSuccessfully'),
     content: description,
-    buttons: [{ label: t('velmorCoinsRedeem.backToMarketplace'), answer: true }],
+    buttons: [{ label: t('marketplacePaymentFailedPage.backToMarketplaceButton'), answer: true }],
     isDismissible: false,
     testID: 'redeemed',
   })
