@@ -1,5 +1,6 @@
 import { testCards } from '../sandbox/areas/card_vault'
 import { expect, test } from './app'
+import { tapUnfinished } from './forms'
 
 test('sends card data once per payment attempt, and only to the card vault', async ({ app, page, sandbox }) => {
   const dataOutsideVault: unknown[] = []
@@ -47,7 +48,7 @@ test('marks missing card data until a password manager fills it in', async ({ ap
   await app.openExample('cards/OneName')
   const pay = page.getByRole('button', { name: /^Pay/ })
   const missingNumber = page.getByText('Enter the card number')
-  await pay.click()
+  await tapUnfinished(pay)
   await expect(missingNumber).toBeVisible()
   await page.evaluate(() => {
     const texts = { cardNumber: '4242 4242 4242 4242', expirationDate: '11/2047', cvv: '987', firstName: 'Napat' }

@@ -100,7 +100,7 @@ test('shows only the message about the expired session if an order fails because
   await signInWithSavedCard(app)
   await openCheckout(app)
   await expect(page.getByTestId('cart_total')).toHaveText('829.50 THB')
-  sandbox.controls.addFaults({ path: '/api/marketplace', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/marketplace', status: 401 }, { path: '/api/users/account', status: 401 })
   await button(page, 'Place order').click()
   const signIn = page.getByTestId('blocked_dialog').getByRole('button', { name: 'Sign in' })
   await signIn.waitFor()

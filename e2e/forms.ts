@@ -1,10 +1,16 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { expect } from './app'
 
 export const newEmail = 'mali@velmor.example'
 
 export const submitSignUp = (page: Page) => page.getByTestId('registerPage_submitButton')
+
+/** Taps the button of an unfinished form. Playwright can't use `click`, because the button is announced as disabled. */
+export async function tapUnfinished(button: Locator): Promise<void> {
+  await expect(button).toBeDisabled()
+  await button.dispatchEvent('click')
+}
 
 export async function fillInSignUp(page: Page, address = newEmail): Promise<void> {
   await page.getByTestId('registerPage_firstnameInput').pressSequentially(' Tai  Man ')

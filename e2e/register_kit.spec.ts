@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { AppInBrowser, expect, test } from './app'
 import { drawBarcode, openBrowserWithCamera } from './camera'
-import { chooseBirthdate } from './forms'
+import { chooseBirthdate, tapUnfinished } from './forms'
 
 const savedUser = async (app: AppInBrowser) => JSON.parse((await app.readStorage())['velmor.app_data'] ?? '{}')
 const formField = (page: Page, field: string) => page.getByTestId(`registerKitPage_${field}`)
@@ -42,7 +42,7 @@ test('registers a kit with a typed code, then opens the reports', async ({ app, 
   await expect(code).toHaveValue('2612040001')
   await page.getByText('This kit is ready to be registered.').waitFor()
 
-  await formField(page, 'submitButton').click()
+  await tapUnfinished(formField(page, 'submitButton'))
   await expect(page.getByText('Please tick this box')).toBeInViewport()
   await page.getByTestId('consent_privacy-consent').click()
   sandbox.controls.addFaults({ path: '/api/users/register-kit', status: 504, times: 1 })

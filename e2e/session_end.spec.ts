@@ -39,7 +39,7 @@ test('shows only one dialog if the user sends a form after the session has ended
     await page.getByTestId('forgot-email-input').fill(email)
     await page.getByTestId('forgot-email-input').press('Enter')
   }
-  sandbox.controls.addFaults({ path: '/api/users/forgot-password', status: 401 })
+  sandbox.controls.addFaults({ path: '/api/users', status: 401 })
   await send()
 
   const dialog = page.getByTestId('blocked_dialog')

@@ -1,4 +1,5 @@
 import { expect, test } from './app'
+import { tapUnfinished } from './forms'
 
 const addressList = 'shipping/SavedAddresses'
 const member = 'member@velmor.example'
@@ -20,7 +21,7 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
   await field('Phone number').fill('081 234 5678')
   await choose('Province', 'Nakhon Si')
   await choose('District', 'Chaloem')
-  await save.click()
+  await tapUnfinished(save)
   await expect(field('Sub-district')).toHaveAccessibleDescription('Please fill this in')
   await choose('Sub-district', '')
   sandbox.controls.addFaults({ path: '/api/marketplace/shipping/create', status: 500, times: 1 })
@@ -66,12 +67,12 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await page.getByTestId('new_address').click()
   await pickup.click()
   await page.getByTestId('reload').click()
-  await page.getByTestId('pickup_continue').click()
+  await tapUnfinished(page.getByTestId('pickup_continue'))
   await expect(page.getByText('Please fill this in')).toHaveCount(2)
   await page.getByTestId('Full name-input').fill('Anna Schneider')
   await page.getByTestId('Email-input').fill('anna@velmor.example')
   await page.getByTestId('Phone number-input').fill('0812345678')
-  await page.getByTestId('pickup_continue').click()
+  await tapUnfinished(page.getByTestId('pickup_continue'))
   await expect(page.getByText('Please choose one')).toBeInViewport()
   await page.getByRole('radio', { name: /^Velmor Siam/ }).click()
   await page.getByRole('link', { name: '02-555-0162' }).click()

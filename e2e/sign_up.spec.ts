@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { password } from '../sandbox/data/people'
 import { appLabels, expect, test } from './app'
-import { newEmail as email, fillInBodyData, fillInSignUp, submitSignUp as submit } from './forms'
+import { newEmail as email, fillInBodyData, fillInSignUp, submitSignUp as submit, tapUnfinished } from './forms'
 
 const screenAfterSignUp = { dna: 'dashboard_page', care: 'quiz_start_page' } as const
 
@@ -12,7 +12,7 @@ for (const flavor of ['dna', 'care'] as const) {
     sandbox,
   }) => {
     await app.open({ app: flavor, link: `${sandbox.url}/register` })
-    await submit(page).click()
+    await tapUnfinished(submit(page))
     await expect(page.getByTestId('notice')).toHaveText('Please check the fields marked in red.')
     await expect(page.getByText('Please tick this box')).toBeVisible()
     await page.getByTestId('consent_privacy-consent').click()

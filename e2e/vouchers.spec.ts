@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { type AppInBrowser, expect, test } from './app'
-import { enterAddress, fillInSignUp, submitSignUp } from './forms'
+import { enterAddress, fillInSignUp, submitSignUp, tapUnfinished } from './forms'
 
 const openPackages = (app: AppInBrowser) => app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
 const codeField = (page: Page) => page.getByRole('textbox', { name: 'Your code' })
@@ -18,7 +18,7 @@ test('lets a guest redeem a pasted Care voucher and sign up, without logging the
   await page.getByRole('button', { name: 'I have a code' }).click()
   const field = codeField(page)
   const apply = page.getByRole('button', { name: 'Check code' })
-  await apply.click()
+  await tapUnfinished(apply)
   await expect(page.getByText('Please enter your code')).toBeVisible()
   const refusal = { status: 'error', code: 'PAUSED', message: 'Vouchers are paused until Monday.' }
   sandbox.controls.addFaults({ path: '/api/care/activation/validate', body: refusal, times: 1 })

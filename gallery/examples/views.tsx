@@ -31,6 +31,7 @@ export const Buttons = () => (
   <Column>
     <Button label="Continue" onPress={noop} />
     <Button label="Continue" onPress={noop} isDisabled />
+    <Button label="Continue" onPress={noop} missing="consent" />
     <Button label="Continue" onPress={noop} isBusy />
     <Button label="Pay ฿ 99" kind="accent" onPress={noop} isSpending />
     <Button label="Buy a kit" kind="outlined" onPress={noop} />

@@ -120,6 +120,22 @@ describe('responses', () => {
   })
 })
 
+test.each([
+  [400, { message: 'Sold out' }, true],
+  [404, { status: 'error', code: 'NOT_FOUND' }, true],
+  [400, {}, false],
+  [401, { message: 'Sign in again' }, false],
+  [403, { message: 'Your account is closed' }, false],
+  [408, { message: 'Too slow' }, false],
+  [429, { message: 'Too many requests' }, false],
+  [500, { status: 'error', message: 'Out of memory' }, false],
+])('HTTP %i with the body %j is a rejection with a reason: %s', async (status, body, isRejection) => {
+  respondWith(body, status)
+  const response = new DioVelmorClient().post('coupons', {})
+  if (isRejection) expect(await response).toMatchObject({ ...body, status: 'error' })
+  else expect(await errorOf(response)).toMatchObject({ kind: 'status', status })
+})
+
 describe('errors', () => {
   test.each<[string, object, Partial<ApiError>]>([
     ['an HTTP error', { status: 400, body: { auth: false } }, { kind: 'status', status: 400, body: { auth: false } }],
@@ -140,10 +156,11 @@ describe('errors', () => {
     respondWith({ message: 'Your account is closed.' }, 403)
     await errorOf(client.get('users/account'))
     respondWith({ message: 'Sold out' }, 400)
-    await errorOf(client.get('users/account'))
+    await client.get('users/account')
     const expected = [{ cause: 'tokenRefused' }, { cause: 'profileClosed', message: 'Your account is closed.' }]
     expect(ends).toEqual(expected)
 
+    respondWith({ auth: false }, 401)
     await errorOf(client.get(`${sandbox.url.replace('127.0.0.1', 'localhost')}/status/`))
     const clientWithToken = new DioVelmorClient()
     clientWithToken.token = 'token-from-an-email'

@@ -8,6 +8,7 @@ import { userRepository } from '../session/user_repository'
 import { attempt, logError } from '../telemetry/error_log'
 import { redactUrl } from '../telemetry/redact_url'
 import { ApiError, sessionEndOf } from './api_error'
+import { asRefusal, Refusal } from './load_and_send'
 import { loggableFields } from './loggable_fields'
 import type { Path } from './path'
 
@@ -19,6 +20,8 @@ interface RequestOptions {
   readonly signal?: AbortSignal
   /** Set this for password checks. A wrong password must not end the session. */
   readonly isPasswordCheck?: boolean
+  /** Set this if the messages in HTTP errors are not meant for the user. */
+  readonly ignoresErrorBody?: boolean
 }
 
 type Method = 'GET' | 'POST' | 'PATCH'
@@ -50,6 +53,7 @@ export class DioVelmorClient {
     return this.call('PATCH', path, data, options)
   }
 
+  /** If the server rejects a request with an HTTP error, returns the reason like that of other rejections. */
   private async call(
     method: Method,
     path: string | Path,
@@ -93,11 +97,14 @@ export class DioVelmorClient {
     const { status, data: body } = reply
     if (status < 200 || status > 299) {
       if (method !== 'GET') report(`HTTP ${status}, response=${loggableFields(body)}`)
-      const error = new ApiError('status', `${method} ${endpoint} failed with HTTP ${status}`, status, body)
+      const errorBody = options.ignoresErrorBody ? undefined : body
+      const error = new ApiError('status', `${method} ${endpoint} failed with HTTP ${status}`, status, errorBody)
       const sessionEnd = options.isPasswordCheck ? null : sessionEndOf(error)
       const isCurrentSession = isOwnServer(url) && requestUser !== null && requestUser === currentUser()
       if (sessionEnd && isCurrentSession) sessionEndListeners.notify(sessionEnd)
-      throw error
+      const refusal = asRefusal(error)
+      if (sessionEnd || !(refusal instanceof Refusal)) throw error
+      return { status: 'error', message: refusal.message, code: refusal.code }
     }
     if (body === '' || body === null) return null
     if (!isJsonObject(body)) {

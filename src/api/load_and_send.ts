@@ -27,10 +27,10 @@ const temporaryStatuses = [401, 408, 429]
 export function asRefusal(error: unknown): unknown {
   if (!(error instanceof ApiError)) return error
   const { status = 0, body } = error
-  const message = messageInBody(error)
   const isRefusal = status >= 400 && status < 500 && !temporaryStatuses.includes(status)
-  if (!isRefusal || !message) return error
-  const { code } = Object(body)
+  const message = messageInBody(error)
+  const code: unknown = Object(body).code
+  if (!isRefusal || !(message || code)) return error
   return new Refusal({ message, code: typeof code === 'string' ? code : null })
 }
 

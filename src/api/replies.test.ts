@@ -12,12 +12,14 @@ import { languageTag } from './app/language'
 import { CareExplanationRepository } from './care/explanation_repository'
 import { carePackageData } from './care/package_catalog'
 import { careQuizData } from './care/quiz'
+import { ReportRepository } from './dna/report_repository'
 import { type Field, listOf } from './fields'
 import { Refusal } from './load_and_send'
 import { fromLanguageCode, localized } from './localized_text'
 import { LocationRepository } from './locations/location_repository'
 import { getProvinceName, shippingAddressData } from './locations/thai_addresses'
 import { pagination } from './pagination'
+import { OmiseRepository } from './payments/omise_repository'
 import { readBody } from './reply'
 
 const sandbox = useSandbox()
@@ -120,6 +122,17 @@ test.each([
 ])('recognizes a taken email address in the refusal %j', (body, isTaken) => {
   expect(isEmailTaken(new Refusal(body))).toBe(isTaken)
   expect(isEmailTaken(new ApiError('status', 'HTTP 409', 409, body))).toBe(isTaken)
+})
+
+test.each<[string, () => Promise<{ isSuccess: boolean }>]>([
+  ['the features', () => new AppRepository().getFeatures(7)],
+  ['the key for card payments', () => new OmiseRepository().getOmisePublicKey('scan-10')],
+  ['the request for a summary', () => new ReportRepository().requestSummaryPDF('K1', 'en')],
+])('accepts a reply without a status to %s', async (_, request) => {
+  respondWith({ message: 'Done' })
+  expect(await request()).toMatchObject({ isSuccess: true })
+  respondWith({ status: 'error' })
+  expect(await request()).toMatchObject({ isSuccess: false })
 })
 
 test('treats an upload without a URL in the reply as failed', async () => {

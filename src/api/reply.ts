@@ -17,12 +17,14 @@ export interface Reply<T> {
 /**
  * Returns a function that parses a reply: `client.get('users/account').then(readReply(account))`. If the server has
  * rejected the request, `isSuccess` is false.
+ *
+ * @param isStatusOptional Set this for requests to which the server may respond without a status.
  */
-export function readReply<T>(data: Field<T>): (body: unknown) => Reply<T> {
+export function readReply<T>(data: Field<T>, { isStatusOptional = false } = {}): (body: unknown) => Reply<T> {
   const read = readBody(model({ status: text, data, message: text, code: text }))
   return (body) => {
     const reply = read(body)
-    return { ...reply, isSuccess: reply.status === 'success' }
+    return { ...reply, isSuccess: reply.status === 'success' || (isStatusOptional && reply.status === null) }
   }
 }
 

@@ -160,6 +160,7 @@ test.each<[Visitor, string, () => void, SessionEnd['cause'] | null]>([
   ['member', 'a revoked token', tokenIs('revoked'), 'tokenRefused'],
   ['member', 'a closed profile', faultAt('/api', closed), 'profileClosed'],
   ['member', 'a single rejected request', faultAt(profileList, closed), null],
+  ['member', 'a single request with a refused token', faultAt(profileList, { status: 401 }), null],
   ['member', 'the login page of a public network', faultAt('/api', { status: 403, body: '<html>' }), null],
   ['member', 'a wrong password', faultAt('/api/users/check-password', { status: 401 }), null],
   ['guest', 'a deleted account', faultAt('/api', { status: 401 }), 'tokenRefused'],

@@ -261,8 +261,6 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   /** Sends a request to check whether the session has really ended. */
   private async isConfirmed({ cause }: SessionEnd): Promise<boolean> {
     const { isGuest, profileId } = userRepository
-    const isCertain = cause === 'tokenRefused' && !isGuest
-    if (isCertain) return true
     try {
       if (isGuest) await registerPushToken(this.accounts)
       else if (profileId === null) await this.accounts.getProfiles()

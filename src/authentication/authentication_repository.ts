@@ -1,5 +1,4 @@
 import { type ConfirmedEmail, confirmedEmail, type Login, login } from '../api/accounts/sign_in'
-import { ApiError } from '../api/api_error'
 import { DioVelmorClient } from '../api/client'
 import { listOf } from '../api/fields'
 import { path } from '../api/path'
@@ -14,10 +13,7 @@ export class AuthenticationRepository {
 
   logInWithEmail(username: string, password: string): Promise<Reply<readonly Login[]>> {
     const body = { username, password, appName: AppConfig.appName }
-    const response = this.client.post('users/sign-in', body, { isPasswordCheck: true }).catch((error) => {
-      // The codes and messages in HTTP errors are not meant for the user, unlike those in other responses.
-      throw error instanceof ApiError ? new ApiError(error.kind, error.message, error.status) : error
-    })
+    const response = this.client.post('users/sign-in', body, { ignoresErrorBody: true })
     return response.then(readReply(listOf(login)))
   }
 

@@ -2,7 +2,7 @@ import { useSandbox } from '../../sandbox/test_helpers'
 import { signInAs } from '../../sandbox/test_users'
 import { AccountRepository } from '../api/accounts/account_repository'
 import { userRepository } from '../session/user_repository'
-import { loadCurrentProfile } from './current_profile'
+import { loadCurrentProfile, setCurrentProfile } from './current_profile'
 
 const sandbox = useSandbox()
 
@@ -17,6 +17,21 @@ test.each([
   sandbox.addFaults({ path: '/api/users/account/memberProfile', body: { status: 'success', data }, times: 1 })
   await loadCurrentProfile()
   expect(userRepository.isAdmin).toBe(isAdmin)
+})
+
+test('accepts a new name, even if the list of profiles has a later date', async () => {
+  await signInAs('member@velmor.example')
+  const { profileId } = userRepository
+  const updatedAt = '2027-01-01T00:00:00Z'
+  const later = { moment: Date.parse(updatedAt) + 60_000, clock: 'utc' } as const
+  const { data } = await new AccountRepository().getProfiles()
+  for (const profile of data) {
+    if (profile.profileId === profileId) await setCurrentProfile({ ...profile, updatedAt: later })
+  }
+  const renamed = { profileId, firstName: 'Nat', updatedAt }
+  sandbox.addFaults({ path: '/api/users/account/memberProfile', body: { status: 'success', data: renamed }, times: 1 })
+  await loadCurrentProfile()
+  expect(userRepository.firstName).toBe('Nat')
 })
 
 test('shows a new photo immediately, and ignores outdated responses that arrive later', async () => {

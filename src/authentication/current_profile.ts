@@ -28,7 +28,6 @@ export async function setCurrentProfile(record: Account): Promise<void> {
     careMemberId,
     carePackage,
   })
-  userRepository.profileUpdatedAt = record.updatedAt
   if (profileId !== null) await handOverPurse('cart', profileId)
 }
 
@@ -37,11 +36,14 @@ export async function loadCurrentProfile(accounts = new AccountRepository()): Pr
   if (profileId === null) return null
   const record = accepted(await accounts.getAccountByProfileId(profileId))
   if (!record || userRepository.profileId !== profileId) return null
-  if (!isOutdated(record)) await setCurrentProfile(record)
+  if (!isOutdated(record)) {
+    userRepository.profileUpdatedAt = record.updatedAt
+    await setCurrentProfile(record)
+  }
   return record
 }
 
-/** A slow response can contain an older version of the profile. */
+/** A slow response can contain an older version of the profile. Other requests may return another `updatedAt`. */
 function isOutdated({ updatedAt }: Account): boolean {
   const current = userRepository.profileUpdatedAt
   return updatedAt !== null && current !== null && updatedAt.moment < current.moment

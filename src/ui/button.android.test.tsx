@@ -66,3 +66,11 @@ test.each<[string, () => unknown]>([
   fireEvent.press(screen.getByRole('button'))
   expect(onPress).toHaveBeenCalledTimes(1)
 })
+
+test('a button of an unfinished form is announced as disabled, but accepts taps', () => {
+  render(<Button label="Save" missing="consent" isBusy={false} onPress={onPress} />)
+  expect(screen.getByRole('button')).toBeDisabled()
+  expect(screen.getByRole('button').props.accessibilityHint).toBe('missing.consent')
+  fireEvent.press(screen.getByRole('button'))
+  expect(onPress).toHaveBeenCalledTimes(1)
+})

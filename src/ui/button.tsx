@@ -1,5 +1,7 @@
 import type { ComponentProps } from 'react'
+import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import type appTexts from '../../assets/translations/en/app.json'
 import { Icon } from './icon'
 import { Tappable } from './tappable'
 import { Text } from './text'
@@ -11,6 +13,11 @@ interface ButtonProps extends Pick<ComponentProps<typeof Tappable>, 'isSpending'
   readonly icon?: Parameters<typeof Icon>[0]['name']
   readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean
+  /**
+   * What the user must still enter. The button then looks disabled, and screen readers announce what is missing. Taps
+   * still call `onPress`, which should mark the missing fields.
+   */
+  readonly missing?: keyof typeof appTexts.missing | false
   readonly isBusy?: boolean
   readonly style?: StyleProp<ViewStyle>
   readonly testID?: string
@@ -23,28 +30,24 @@ export function Button({
   kind = 'primary',
   isSpending,
   isDisabled,
+  missing,
   isBusy,
   style,
   testID,
 }: ButtonProps) {
-  const { background, text, border }: Look = looks[kind]
+  const { t } = useTranslation()
+  const { background, text, border }: Look = isDisabled || missing ? paleLook(looks[kind]) : looks[kind]
   return (
     <Tappable
       role="button"
       aria-label={label}
-      aria-disabled={isDisabled}
       aria-busy={isBusy}
       disabled={isDisabled || isBusy}
+      disabledHint={missing ? t(`missing.${missing}`) : undefined}
       isSpending={isSpending}
       onPress={onPress}
       testID={testID}
-      style={[
-        styles.button,
-        { backgroundColor: background },
-        border && { borderWidth: 1, borderColor: border },
-        isDisabled && styles.disabled,
-        style,
-      ]}
+      style={[styles.button, { backgroundColor: background }, border && { borderWidth: 1, borderColor: border }, style]}
     >
       {isBusy ? (
         <ActivityIndicator color={colors[text]} aria-hidden />
@@ -73,6 +76,12 @@ const looks = {
   danger: { background: 'transparent', text: 'danger' },
 } as const satisfies Record<string, Look>
 
+const paleLook = ({ background, text, border }: Look): Look => ({
+  background: text === 'onPrimary' ? colors.border : background,
+  text: 'textSoft',
+  border: border && colors.border,
+})
+
 const styles = StyleSheet.create({
   button: {
     flexDirection: 'row',
@@ -85,5 +94,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   label: { flexShrink: 1 },
-  disabled: { opacity: 0.4 },
 })

@@ -12,6 +12,10 @@ test.each(textColors.flatMap((text) => backgrounds.map((background) => [text, ba
   },
 )
 
+test('labels of disabled buttons are readable', () => {
+  expect(contrast(colors.textSoft, colors.border)).toBeGreaterThanOrEqual(4.5)
+})
+
 test.each(['primary', 'accent'] as const)('white text is readable on %s', (background) => {
   expect(contrast(colors.onPrimary, colors[background])).toBeGreaterThanOrEqual(4.5)
 })

@@ -3,8 +3,8 @@ import type { LocalFile } from '../../platform/file_upload'
 import { AppConfig, build } from '../../session/build_settings'
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { bool, listOf, model, text } from '../fields'
-import { isRefusedWith } from '../load_and_send'
+import { bool, listOf, model, nothing, text } from '../fields'
+import { accepted, isRefusedWith } from '../load_and_send'
 import { path } from '../path'
 import { photoForm } from '../photo_form'
 import { type Reply, readBody, readOutcome, readReply } from '../reply'
@@ -96,8 +96,10 @@ export class AccountRepository {
     return this.client.post(endpoint, await photoForm(photo), { isSlow: true }).then(readUploadReply)
   }
 
-  getEthnicity(): Promise<EthnicityResponse> {
-    return this.client.get('users/ethnicity').then(readBody(ethnicityChoices))
+  async getEthnicity(): Promise<EthnicityResponse> {
+    const body = await this.client.get('users/ethnicity')
+    accepted(readReply(nothing, { isStatusOptional: true })(body))
+    return readBody(ethnicityChoices)(body)
   }
 
   /** `data` in the reply is true if the form must hide the question about the blood group. */

@@ -21,7 +21,8 @@ export class AppRepository {
   }
 
   getFeatures(profileId: number | null): Promise<Reply<readonly AppFeature[]>> {
-    return this.client.post('users/features', { profileId }).then(readReply(listOf(appFeature)))
+    const read = readReply(listOf(appFeature), { isStatusOptional: true })
+    return this.client.post('users/features', { profileId }).then(read)
   }
 
   getBanner(profileId: number | null): Promise<Reply<BannerData | null>> {

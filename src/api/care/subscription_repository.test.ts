@@ -288,11 +288,7 @@ describe('Care subscription', () => {
       lastCancelBilling: { totalAmount: 6180 },
     })
     expect((await care().renewSubscription(siriporn)).data).toMatchObject({ type: 'ACTIVE' })
-    expect(
-      await care()
-        .updateShippingAddress(siriporn, emptyAddress)
-        .catch(({ status }) => status),
-    ).toBe(400)
+    expect(await care().updateShippingAddress(siriporn, emptyAddress)).toMatchObject({ isSuccess: false })
     await care().updateShippingAddress(siriporn, shippingAddress)
     expect((await care().getSubscription(siriporn)).data?.careMember).toMatchObject({
       paymentStatus: 'PAID',

@@ -1,8 +1,8 @@
 import { userRepository } from '../../session/user_repository'
 import { DioVelmorClient } from '../client'
-import { listOf } from '../fields'
+import { listOf, nothing } from '../fields'
 import { path } from '../path'
-import { type Reply, readOutcome, readReply } from '../reply'
+import { type Reply, readReply } from '../reply'
 import { type Report, type ReportGroup, report, reportGroup } from './report'
 
 export class ReportRepository {
@@ -23,7 +23,8 @@ export class ReportRepository {
 
   /** Asks the server to send the member a PDF with all reports. */
   requestSummaryPDF(kitCode: string, language: 'en' | 'th'): Promise<Reply<null>> {
-    return this.client.post('users/request-summary-pdf', { kitCode, language }).then(readOutcome)
+    const read = readReply(nothing, { isStatusOptional: true })
+    return this.client.post('users/request-summary-pdf', { kitCode, language }).then(read)
   }
 
   private getReports(endpoint: string, body: object): Promise<Reply<readonly ReportGroup[]>> {

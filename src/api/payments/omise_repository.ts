@@ -106,7 +106,8 @@ export class OmiseRepository {
 
   getOmisePublicKey(packageKey: string): Promise<Reply<PublicConfig | null>> {
     const body = { packageKey, paymentMethod: 'CREDIT_CARD' }
-    return this.client.post('velmor-subscription/payment/public-config', body).then(readReply(publicConfig))
+    const read = readReply(publicConfig, { isStatusOptional: true })
+    return this.client.post('velmor-subscription/payment/public-config', body).then(read)
   }
 
   getDefaultCreditCard(packageKey: string): Promise<Reply<DefaultCreditCard | null>> {

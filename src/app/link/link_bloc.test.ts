@@ -134,6 +134,12 @@ describe('scanned coupon', () => {
     expect(sandbox.requests(apply)).toEqual([])
   })
 
+  test('opens for a guest although the server refuses to add it', async () => {
+    await startAs.guest()
+    sandbox.addFaults({ path: apply, body: { status: 'error', data: { couponCode: 'WELCOME100' } } })
+    expect(await targetOf('/coupon-scan/WELCOME100')).toEqual(couponPage)
+  })
+
   test.each(['guest', 'member'] as const)('shows an error to a %s if it is invalid', async (who) => {
     await startAs[who]()
     expect(await targetOf('/coupon-scan/OLD')).toEqual([
@@ -176,17 +182,14 @@ describe('cart link', () => {
     expect(sandbox.requests(cartPath)).toEqual([])
   })
 
-  test('shows why the server rejects the products', async () => {
+  test.each([200, 400])('shows why the server rejects the products with HTTP %i', async (status) => {
     await startAs.member()
-    sandbox.addFaults({ path: cartPath, body: { status: 'error', message: 'Sold out' } })
+    sandbox.addFaults({ path: cartPath, status, body: { status: 'error', message: 'Sold out' } })
     const dialogArguments = expect.objectContaining({ message: 'Sold out' })
     expect(await targetOf(linkFor([{ productId: 3, quantity: 1 }]))).toEqual([
       '/dashboard',
       { tab: 'marketplace', dialogArguments },
     ])
-    sandbox.addFaults({ path: cartPath, status: 400, body: { message: 'Not for sale here' } })
-    const refused = await openLink(linkFor([{ productId: 3, quantity: 1 }]))
-    expect(refused).toMatchObject({ status: 'failure', canRetry: false, errorMessage: 'Not for sale here' })
   })
 
   test('can be retried after a server error', async () => {

@@ -8,6 +8,7 @@ import { EmailWidget, FirstnameWidget, LastnameWidget } from '../../ui/forms/per
 import type { FormStatus, Input } from '../../ui/inputs/input'
 import { ConfirmPasswordWidget, PasswordWidget } from './password_fields'
 import {
+  canContinue,
   RegisterBirthdateChanged,
   RegisterConfirmPasswordChanged,
   RegisterConsentsChanged,
@@ -66,7 +67,12 @@ export function AccountFields<State extends SignUpState>({
         onChange={(keys) => bloc.add(new RegisterConsentsChanged({ acceptedKeys: keys }))}
         status={state.status}
       />
-      <Button label={button} onPress={submit} testID="registerPage_submitButton" />
+      <Button
+        label={button}
+        missing={!canContinue(state) && 'consent'}
+        onPress={submit}
+        testID="registerPage_submitButton"
+      />
     </>
   )
 }

@@ -1,4 +1,4 @@
-import { accepted, asRefusal, Refusal } from '../../api/load_and_send'
+import { accepted, Refusal } from '../../api/load_and_send'
 import { NewsFeedRepository } from '../../api/news/newsfeed_repository'
 import { shared } from '../../core/bloc'
 import { Listeners } from '../../core/listeners'
@@ -60,7 +60,7 @@ class Likes {
         }
       } catch (error) {
         void logError(error)
-        if (asRefusal(error) instanceof Refusal || isUnclear) break
+        if (error instanceof Refusal || isUnclear) break
         isUnclear = true // the failed request may have changed the like on the server
         failures += 1
         await wait(PROPAGATION_TIME)

@@ -153,11 +153,13 @@ test('does not repeat an upload without a response when the app waits for the di
 })
 
 test('distinguishes a busy server from other refusals', async () => {
-  const refuse = (code: string) =>
-    sandbox.addFaults({ path: uploadCall, body: { status: 'error', code, message: 'Not now' }, times: 1 })
-  refuse('RATE_LIMIT_EXCEEDED')
+  const refuse = (refusal: object, status = 200) =>
+    sandbox.addFaults({ path: uploadCall, status, body: { status: 'error', ...refusal }, times: 1 })
+  refuse({ code: 'RATE_LIMIT_EXCEEDED' })
   expect((await upload()).job).toMatchObject({ uploadStatus: 'limitExceeded' })
-  refuse('OTHER')
+  refuse({ code: 'RATE_LIMIT_EXCEEDED' }, 400)
+  expect((await upload()).job).toMatchObject({ uploadStatus: 'limitExceeded' })
+  refuse({ code: 'OTHER', message: 'Not now' })
   expect((await upload()).job).toEqual({ uploadStatus: 'failure', errorMessage: 'Not now' })
 })
 

@@ -5,6 +5,7 @@ import { useBlocState } from '../bloc_hooks'
 import { Button } from '../button'
 import { FormFields, type useFields } from '../forms/form_page'
 import { WithError } from '../forms/text_field'
+import { statusOf } from '../inputs/input'
 import { Email, Fullname, PhoneInput } from '../inputs/inputs'
 import { EmptyContent } from '../pages/empty_content'
 import { LoadedContent } from '../pages/loaded_content'
@@ -99,12 +100,21 @@ interface InStorePickupButtonProps extends InStorePickupProps {
 
 export function InStorePickupButton({ bloc, fields }: InStorePickupButtonProps) {
   const { t } = useTranslation()
-  const hasBranches = useBlocState(bloc, ({ pickupAddresses }) => pickupAddresses.length > 0)
+  const { pickupAddresses, pickupAddressId, fullname, email, phone } = useBlocState(bloc, (state) => state)
+  const isFilledIn = statusOf(fullname, email, phone) === 'valid'
   const save = () => {
     bloc.add(new InStorePickupFormSaved())
     fields.scrollToFirstError()
   }
-  return <Button label={t('button.continue')} isDisabled={!hasBranches} onPress={save} testID="pickup_continue" />
+  return (
+    <Button
+      label={t('button.continue')}
+      isDisabled={pickupAddresses.length === 0}
+      missing={isFilledIn ? pickupAddressId === null && 'store' : 'fields'}
+      onPress={save}
+      testID="pickup_continue"
+    />
+  )
 }
 
 const styles = StyleSheet.create({

@@ -167,6 +167,7 @@ export function CreditCardFormWidget({
           label={submitText}
           kind={isChargedOnce ? 'accent' : 'primary'}
           isSpending={isChargedOnce}
+          missing={!isAcceptAgreement && 'consent'}
           isBusy={isBusy}
           onPress={submit}
           testID="creditCard.submit"

@@ -147,7 +147,12 @@ function LoginForm({ bloc }: { readonly bloc: VoucherLoginBloc }) {
         onSubmit={submit}
         testID="registerPage_newPasswordInput"
       />
-      <Button label={t('registerPageV2.continueButton')} onPress={submit} testID="registerPage_submitButton" />
+      <Button
+        label={t('registerPageV2.continueButton')}
+        missing={(emailLogin.isPure || passwordLogin.isPure) && 'fields'}
+        onPress={submit}
+        testID="registerPage_submitButton"
+      />
     </>
   )
 }

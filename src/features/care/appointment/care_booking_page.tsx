@@ -69,6 +69,7 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
             label={t('careAppointmentPage.confirmButton')}
             kind="accent"
             isDisabled={!selectedDay}
+            missing={!selectedTime && 'time'}
             onPress={submit}
             testID="confirm_booking"
           />

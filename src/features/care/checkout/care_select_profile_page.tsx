@@ -1,10 +1,12 @@
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { FormContent, useFields } from '../../../ui/forms/form_page'
+import { WithError } from '../../../ui/forms/text_field'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar } from '../../../ui/pages/page'
-import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { ChoiceList } from '../../../ui/row'
 import { Text } from '../../../ui/text'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
@@ -29,9 +31,16 @@ interface SelectProfileProps {
 export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps) {
   const { t } = useTranslation()
   const { status, errorMessage, profiles, selectedProfile } = useBlocState(bloc, (state) => state)
+  const [isSubmitted, setIsSubmitted] = useState(false)
+  const fields = useFields()
+  const submit = () => {
+    bloc.add(new CareSubscriptionGoPage({ page: 'shipping' }))
+    setIsSubmitted(true)
+    fields.scrollToFirstError()
+  }
   return (
     <StepContent>
-      <ScrollContent>
+      <FormContent fields={fields}>
         {plan && <OrderHeader order={order} plan={plan} />}
         <LoadedContent
           status={status}
@@ -41,9 +50,11 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
         >
           {(availablePlan) => (
             <>
-              <Text kind="headline" isHeader>
-                {t('careSubscriptionPage.selectProfile.whoWouldYouCareFor')}
-              </Text>
+              <WithError error={isSubmitted && !selectedProfile ? 'validation.choiceRequired' : null}>
+                <Text kind="headline" isHeader>
+                  {t('careSubscriptionPage.selectProfile.whoWouldYouCareFor')}
+                </Text>
+              </WithError>
               {profiles.length === 0 && (
                 <Text color="textSoft">{t('careSubscriptionPage.selectProfile.noProfiles')}</Text>
               )}
@@ -63,13 +74,13 @@ export function CareSelectProfilePage({ bloc, order, plan }: SelectProfileProps)
             </>
           )}
         </LoadedContent>
-      </ScrollContent>
+      </FormContent>
       <BottomBar>
         <View testID="careSubscriptionPage.continue">
           <Button
             label={t('careSubscriptionPage.continue')}
-            isDisabled={!selectedProfile}
-            onPress={() => bloc.add(new CareSubscriptionGoPage({ page: 'shipping' }))}
+            missing={!selectedProfile && 'profile'}
+            onPress={submit}
             testID="care_subscription_continue"
           />
         </View>

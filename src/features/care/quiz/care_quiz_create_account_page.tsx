@@ -52,8 +52,9 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
 
   const first = Password.dirty(password)
   const second = Password.dirty(repeated).error ? Password.dirty(repeated) : ConfirmPassword.dirty(repeated, password)
+  const isAccepted = isMainConsentGiven(consents, acceptedConsents)
   function submit() {
-    if (first.error || second.error || !isMainConsentGiven(consents, acceptedConsents)) {
+    if (first.error || second.error || !isAccepted) {
       setStatus('invalid')
       fields.scrollToFirstError()
     } else bloc.add(new CareQuizCreateAccountSubmitted({ password, acceptedConsents }))
@@ -100,6 +101,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
       />
       <Button
         label={t('careQuizPage.createAccountPage.nextButton')}
+        missing={!isAccepted && 'consent'}
         onPress={submit}
         testID="careQuizPage_nextButton"
       />

@@ -62,6 +62,7 @@ export function RedeemActivationCodePage() {
       <Button
         label={t('redeemActivationCodePage.activationForm.applyButton')}
         isDisabled={status === 'inProgress'}
+        missing={!activationCode && 'code'}
         onPress={apply}
         testID="redeemActivationCodePage.apply"
       />

@@ -233,11 +233,13 @@ describe('checking the kit code', () => {
     return state
   }
 
+  const refusal = { status: 404, body: { status: 'error', code: 'KIT_NOT_FOUND' } }
   test.each([
     ['accepts a valid code', '2612040002', {}, null],
     ['rejects an unknown code', '123', {}, 'KIT_NOT_FOUND'],
     ['rejects the code of a registered kit', 'VD24A10387', {}, 'KIT_ALREADY_REGISTERED'],
     ['rejects a code for an unknown reason', '2612040002', { body: { status: 'error', code: 'RECALLED' } }, 'other'],
+    ['rejects a code with an HTTP error', '2612040002', refusal, 'KIT_NOT_FOUND'],
     ['allows another check after a lost connection', '2612040002', { drop: true }, 'noAnswer'],
   ])('%s', async (_, kitId, fault, reason) => {
     await signInAs('nokit@velmor.example')

@@ -65,7 +65,7 @@ export type RegisterKitState = PersonForm & {
   readonly packageName: string | null
 }
 
-const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
+export const isAcceptTerms = ({ consentsStatus, consents, acceptedConsents }: RegisterKitState): boolean =>
   consentsStatus === 'success' && consents.every(({ key }) => key === null || acceptedConsents.includes(key))
 
 const KIT_CHECK = 'validate-kit-input'

@@ -19,6 +19,7 @@ import { KitPackageWidget } from './kit_package_widget'
 import {
   ConsentsChanged,
   ConsentsFetched,
+  isAcceptTerms,
   RegisterKitBloc,
   RegisterKitLoad,
   RegisterKitSubmitted,
@@ -76,11 +77,12 @@ interface RegisterKitFormProps {
 
 function RegisterKitForm({ bloc, submitLabel, onSubmit }: RegisterKitFormProps) {
   const { t } = useTranslation()
-  const { isForMember, hasKit, isBloodGroupAsked, areConsentsLoaded } = useBlocState(bloc, (state) => ({
+  const { isForMember, hasKit, isBloodGroupAsked, areConsentsLoaded, isAccepted } = useBlocState(bloc, (state) => ({
     isForMember: state.selectUsing === 'itMe',
     hasKit: state.hasKit,
     isBloodGroupAsked: !state.disableAtRegisterKit,
     areConsentsLoaded: state.consentsStatus === 'success',
+    isAccepted: isAcceptTerms(state),
   }))
   return (
     <>
@@ -103,6 +105,7 @@ function RegisterKitForm({ bloc, submitLabel, onSubmit }: RegisterKitFormProps) 
         label={submitLabel}
         onPress={onSubmit}
         isDisabled={!areConsentsLoaded}
+        missing={!isAccepted && 'consent'}
         style={styles.submit}
         testID="registerKitPage_submitButton"
       />

@@ -44,6 +44,10 @@ export type ShippingAddressState = PlacesState & {
 export const canCheckAddress = ({ addressForm, countryMapping, addressInfo }: ShippingAddressState): boolean =>
   isThailand(addressForm) ? canCheckPlace(addressForm, addressInfo) : countryMapping !== null
 
+/** True if the user has opened a complete address and has not changed it yet. */
+export const isUnchanged = ({ addressForm }: ShippingAddressState): boolean =>
+  addressForm.status === 'pure' && validateForm(addressForm) === 'valid'
+
 export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   private readonly saved: MarketplaceAddressData | null
   /** True if the user can't turn off "Set as default", because this address must be the default address. */
@@ -109,6 +113,7 @@ export class ShippingAddressBloc extends Bloc<ShippingAddressState> {
   }
 
   private onSaved(_: ShippingAddressSaved, emit: Emit<ShippingAddressState>) {
+    if (isUnchanged(this.state)) return
     const addressForm = checkForm(this.state.addressForm)
     emit({ addressForm })
     if (addressForm.status !== 'valid' || !canCheckAddress(this.state)) return

@@ -18,6 +18,7 @@ import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_w
 import { currentLanguage } from '../../../ui/texts'
 import {
   canCheckAddress,
+  isUnchanged,
   ShippingAddressBloc,
   ShippingAddressDeleted,
   ShippingAddressFormChanged,
@@ -125,7 +126,7 @@ interface SaveBarProps extends Pick<AddressFormProps, 'bloc'> {
 function SaveBar({ bloc, onSave }: SaveBarProps) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
-  const { pageStatus, placesStatus, setAsDefault } = state
+  const { pageStatus, placesStatus, setAsDefault, addressForm } = state
   const canSave = pageStatus !== 'failure' && canCheckAddress(state)
   return (
     <>
@@ -141,6 +142,7 @@ function SaveBar({ bloc, onSave }: SaveBarProps) {
       <Button
         label={t('shippingAddressPage.saveButton')}
         isDisabled={!canSave}
+        missing={addressForm.status !== 'valid' && (isUnchanged(state) ? 'changes' : 'fields')}
         isBusy={!canSave && pageStatus !== 'failure' && placesStatus !== 'failure'}
         onPress={onSave}
         testID="address_save"
