@@ -102,10 +102,7 @@ export function InStorePickupButton({ bloc, fields }: InStorePickupButtonProps) 
   const { t } = useTranslation()
   const { pickupAddresses, pickupAddressId, fullname, email, phone } = useBlocState(bloc, (state) => state)
   const isFilledIn = statusOf(fullname, email, phone) === 'valid'
-  const save = () => {
-    bloc.add(new InStorePickupFormSaved())
-    fields.scrollToFirstError()
-  }
+  const save = () => fields.submit(() => bloc.add(new InStorePickupFormSaved()))
   return (
     <Button
       label={t('button.continue')}

@@ -38,8 +38,7 @@ export function EditProfile() {
 
   const fields = useFields()
   function submit(): void {
-    bloc.add(new ProfileUpdated())
-    fields.scrollToFirstError()
+    fields.submit(() => bloc.add(new ProfileUpdated()))
   }
   function goBack(): void {
     if (isChanged) void askToSave().then((answer) => (answer === 'YES' ? submit() : answer && leave()))
