@@ -82,12 +82,12 @@ function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
       />
       <EmailFormWidget
         input={email}
-        label={t('label.email')}
+        label={t('shippingForm.email')}
         onChanged={(text) => change({ email: Email.dirty(text) })}
       />
       <PhoneNumberFormWidget
         input={phone}
-        label={t('label.phone')}
+        label={t('shippingForm.phoneNumber')}
         onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
       />
     </FormFields>

@@ -135,8 +135,8 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('profilePage.backConfirm.title'),
     buttons: [
-      { label: i18next.t('profilePage.backConfirm.confirmNo'), answer: 'NO' },
-      { label: i18next.t('profilePage.backConfirm.confirmYes'), answer: 'YES' },
+      { label: i18next.t('profilePage.backConfirm.confirmYes'), kind: 'primary', answer: 'YES' },
+      { label: i18next.t('profilePage.backConfirm.confirmNo'), kind: 'secondary', answer: 'NO' },
     ],
     isDismissible: true,
   })
