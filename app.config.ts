@@ -83,6 +83,25 @@ const photosReason = {
   'zh-HK': '讓你選擇相片，例如用作個人檔案照片。',
 }
 
+/** Data that the app sends to the company's servers, in Apple's terms. Libraries declare their own data. */
+const collectedData = [
+  'Name',
+  'EmailAddress',
+  'PhoneNumber',
+  'PhysicalAddress',
+  'PaymentInfo',
+  'PurchaseHistory',
+  'Health',
+  'SensitiveInfo', // DNA and ethnicities
+  'PhotosorVideos',
+  'OtherUserContent', // comments
+  'UserID',
+  'DeviceID',
+  'ProductInteraction',
+  'OtherDiagnosticData',
+  'OtherDataTypes', // date of birth and gender
+]
+
 const fonts = {
   questrial: './node_modules/@expo-google-fonts/questrial/400Regular/Questrial_400Regular.ttf',
   prompt: './node_modules/@expo-google-fonts/prompt/400Regular/Prompt_400Regular.ttf',
@@ -150,6 +169,16 @@ const config: ExpoConfig = {
     associatedDomains: linkedSites.flatMap(({ host }) => [`applinks:${host}`, `webcredentials:${host}`]),
     config: { usesNonExemptEncryption: false },
     entitlements: { 'aps-environment': 'production' },
+    privacyManifests: {
+      NSPrivacyCollectedDataTypes: collectedData.map((type) => ({
+        NSPrivacyCollectedDataType: `NSPrivacyCollectedDataType${type}`,
+        NSPrivacyCollectedDataTypeLinked: true,
+        NSPrivacyCollectedDataTypeTracking: false,
+        NSPrivacyCollectedDataTypePurposes: [
+          `NSPrivacyCollectedDataTypePurpose${type === 'ProductInteraction' ? 'Analytics' : 'AppFunctionality'}`,
+        ],
+      })),
+    },
     infoPlist: { CFBundleAllowMixedLocalizations: true, UIBackgroundModes: ['remote-notification'] },
   },
   plugins: [
@@ -223,6 +252,7 @@ const config: ExpoConfig = {
       APP_NAME,
       ...hosts,
       BASE_API_URL: `${hosts.BASE_URL}/api/`,
+      INDONESIA_STORE_URL: `${hosts.VELMOR_SHOP_WWW_URL}/shop/`,
       LINE_URL: 'https://line.me/R/ti/p/@velmor',
       SUPPORT_PHONE: '+6620000000',
       SOCIAL_PAGE_URL: 'https://www.facebook.com/velmor',
@@ -245,11 +275,21 @@ const config: ExpoConfig = {
 
 const configWithAndroidCode = withMainActivity(config, (activity) => {
   const { modResults } = activity
-  // Android can send the same link again when the user returns to the app. Ignore the repeated link.
-  const removeOldLink = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
-    if (savedInstanceState != null || isFromHistory) intent.data = null
+  // After ending the app, Android starts it again with the old link or push message. Forget this intent.
+  const forgetOldIntent = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) intent = android.content.Intent()
     `
-  modResults.contents = modResults.contents.replace('super.onCreate(', `${removeOldLink}$&`)
+  // If the user returns by a new link or push message, it arrives before the JavaScript code can listen to it. So
+  // keep the new intent, which the app reads at its start.
+  const keepNewIntent = `override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  `
+  modResults.contents = modResults.contents
+    .replace('super.onCreate(', `${forgetOldIntent}$&`)
+    .replace('override fun onCreate(', `${keepNewIntent}$&`)
   return activity
 })
 

@@ -65,7 +65,8 @@ describe('native projects', { concurrency: true }, () => {
         )
         assert.ok(read('android/app/build.gradle').includes(`applicationId '${id}'`))
         const activity = read(`android/app/src/main/java/${id.replaceAll('.', '/')}/MainActivity.kt`)
-        assert.match(activity, /isFromHistory\) intent.data = null\s+super.onCreate/)
+        assert.match(activity, /isFromHistory\) intent = \S+\s+super.onCreate/)
+        assert.match(activity, /setIntent\(intent\)\s+super.onNewIntent/)
 
         const xcodeProject = readdirSync(join(project, 'ios')).find((name) => name.endsWith('.xcodeproj'))
         const name = xcodeProject.replace('.xcodeproj', '')
@@ -87,6 +88,14 @@ test('the Android app includes SingleRequestPackage', async () => {
   const { isGood, log } = await run('expo-modules-autolinking resolve --platform android --json')
   assert.ok(isGood, log)
   assert.match(log, /"expo\.modules\.webdata\.SingleRequestPackage"/)
+})
+
+test('the Android build can change the library that lets web pages use the camera', () => {
+  const [, oldCode] = readFileSync('modules/web-data/android/build.gradle', 'utf8').match(/text.replace\('(.+?)'/)
+  const library = 'node_modules/react-native-webview/android/src/main/java/com/reactnativecommunity/webview'
+  const chromeClient = readFileSync(`${library}/RNCWebChromeClient.java`, 'utf8')
+  // The code is already changed if the Android app was built on this machine.
+  assert.ok(chromeClient.includes(oldCode) || chromeClient.includes('request.deny()'))
 })
 
 function copyOfProject() {

@@ -44,7 +44,6 @@ export function listenToLinksAndMessages(bloc: AuthenticationBloc, open: (launch
       void analyticsRepository.clearUser()
     }),
   ]
-  pushMessaging.requestPermission().catch(logError)
   return () => {
     for (const stop of stops) stop()
   }

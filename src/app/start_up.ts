@@ -6,6 +6,7 @@ import { analyticsService } from '../platform/analytics_service'
 import { crashReporter } from '../platform/crash_reporter'
 import { preferredLocales } from '../platform/device'
 import { loadFonts } from '../platform/fonts'
+import { pushMessaging } from '../platform/push_messaging'
 import { lockPortrait } from '../platform/screen'
 import { asksForTrackingConsent, requestTrackingConsent } from '../platform/tracking_consent'
 import { onUncaughtError } from '../platform/uncaught_errors'
@@ -51,6 +52,8 @@ export async function configurePlatform(): Promise<void> {
     userRepository.isTracking = (await attempt(requestTrackingConsent)) ?? false
   }
   await attempt(() => analyticsService.switchAdvertiserTracking(isOn && userRepository.isTracking))
+  // While another question is open, iOS doesn't ask about tracking. So ask about notifications afterwards.
+  await attempt(() => pushMessaging.requestPermission())
 }
 
 /** Returns the name of the event for the log. The fields can contain secrets, so don't log them. */

@@ -4,6 +4,7 @@ import {
   getToken,
   onMessage,
   onNotificationOpenedApp,
+  type RemoteMessage,
   requestPermission,
   subscribeToTopic,
   unsubscribeFromTopic,
@@ -41,10 +42,23 @@ export const pushMessaging: PushMessaging = {
   token: () => getToken(getMessaging()),
   subscribeToTopic: (topic) => subscribeToTopic(getMessaging(), topic),
   unsubscribeFromTopic: (topic) => unsubscribeFromTopic(getMessaging(), topic),
-  initialMessage: async () => (await getInitialNotification(getMessaging()))?.data ?? null,
+  initialMessage: async () => ifNew(await getInitialNotification(getMessaging())),
   onMessage: (listener) =>
     onMessage(getMessaging(), async ({ notification, data = {} }) =>
       listener({ title: notification?.title ?? null, body: notification?.body ?? null, data }),
     ),
-  onOpened: (listener) => onNotificationOpenedApp(getMessaging(), (message) => listener(message.data ?? {})),
+  onOpened: (listener) =>
+    onNotificationOpenedApp(getMessaging(), (message) => {
+      const data = ifNew(message)
+      if (data) listener(data)
+    }),
+}
+
+let lastOpenedId: string | undefined
+
+/** Firebase can report a message both as opened and as the initial one. Returns null the second time. */
+function ifNew(message: RemoteMessage | null): PushMessage | null {
+  if (!message || (message.messageId && message.messageId === lastOpenedId)) return null
+  lastOpenedId = message.messageId
+  return message.data ?? {}
 }

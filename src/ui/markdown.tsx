@@ -87,7 +87,7 @@ class SafeRenderer extends Renderer {
     return null
   }
 
-  /** Ignores URLs that could refer to files on the device. */
+  /** Shows only the text of other URLs, because they could refer to files on the device. */
   override image(url: string, label?: string): ReactNode {
     const Icon = Object.hasOwn(this.icons, url) ? this.icons[url] : undefined
     if (Icon) {
@@ -97,7 +97,8 @@ class SafeRenderer extends Renderer {
         </View>
       )
     }
-    return /^https?:/i.test(url) ? <Picture key={this.getKey()} url={url} label={label} /> : null
+    if (/^https?:/i.test(url)) return <Picture key={this.getKey()} url={url} label={label} />
+    return label ? this.text(label) : null
   }
 
   private linkHandler(href: string, label: string | ReactNode[]): (() => void) | undefined {

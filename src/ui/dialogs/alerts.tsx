@@ -17,15 +17,21 @@ interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title' | '
   readonly content?: ReactNode
   /** Defaults to a close button. */
   readonly buttons?: readonly AlertButton<Answer>[]
-  /** Defaults to true for sheets and to false for dialogs. */
+  /** Defaults to true for sheets, to 'byBackButton' for dialogs with one button, and to false for other dialogs. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
 }
 
-/** Resolves to the `answer` of the tapped button. Resolves to undefined if the user dismisses the dialog. */
+/**
+ * Resolves to the `answer` of the tapped button. If the user dismisses the dialog, it resolves to the `answer` of its
+ * only button, or to undefined if there are several buttons.
+ */
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
-  const { isDismissible = false, testID } = alert
-  return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, testID })
+  const [onlyButton, ...otherButtons] = alert.buttons ?? []
+  const isMessage = otherButtons.length === 0
+  const { isDismissible = isMessage && 'byBackButton', testID } = alert
+  const dismissAnswer = isMessage ? onlyButton?.answer : undefined
+  return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, dismissAnswer, testID })
 }
 
 export function showAlertSheet<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {

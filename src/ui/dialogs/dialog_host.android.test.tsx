@@ -4,7 +4,7 @@ import { DeviceEventEmitter, Text } from 'react-native'
 import { usePageBack } from '../navigation/back_press'
 import { installRoutes, push, replaceAll } from '../navigation/navigation'
 import { Navigator } from '../navigation/navigator'
-import { showProgressDialog } from './alerts'
+import { showAppAlertDialog, showProgressDialog } from './alerts'
 import { DialogHost } from './dialog_host'
 import { showDialog } from './dialog_stack'
 import '../texts'
@@ -79,6 +79,18 @@ test('closes a dialog together with its page, even if the user cannot dismiss it
   await act(async () => replaceAll('/login'))
   expect(answers).toEqual([undefined])
   expect(findVisible('/login')).not.toBeNull()
+})
+
+test('closes a message with the back button as if the user had tapped its only button', async () => {
+  const answers: unknown[] = []
+  const show = (...buttons: string[]) =>
+    showAppAlertDialog({ content: 'Saved', buttons: buttons.map((label) => ({ label, answer: label })) })
+  await act(async () => void show('OK').then((answer) => answers.push(answer)))
+  await pressBack()
+  expect(answers).toEqual(['OK'])
+  await act(async () => void show('No', 'Yes'))
+  await pressBack()
+  expect(findVisible('Saved')).not.toBeNull()
 })
 
 test('blocks quick taps on a new page until the user pauses', async () => {

@@ -26,7 +26,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
   useEffect(() => {
     if (!topDialog) return
     return onBackPressed(() => {
-      if (topDialog.isDismissible) topDialog.close()
+      if (topDialog.isDismissible) topDialog.dismiss()
       return true
     })
   }, [topDialog])
@@ -42,7 +42,7 @@ export function DialogHost({ children }: { readonly children: ReactNode }) {
               key={dialog.id}
               isInactive={dialog !== topDialog}
               isHidden={dialog.isHidden}
-              onEscape={dialog.isDismissible ? dialog.close : undefined}
+              onEscape={dialog.isDismissible ? dialog.dismiss : undefined}
             >
               {dialog.kind === 'fullScreen' ? (
                 <FullScreenView dialog={dialog} />
@@ -79,7 +79,7 @@ function FullScreenView({ dialog }: { readonly dialog: OpenDialog }) {
 }
 
 function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readonly isClosing: boolean }) {
-  const { kind, isDismissible, isBare, close, content, testID } = dialog
+  const { kind, isDismissible, isBare, dismiss, content, testID } = dialog
   const { bottom, top } = useSafeAreaInsets()
   const { height } = useWindowDimensions()
   const [visibility] = useState(() => new Animated.Value(0))
@@ -96,7 +96,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onPanResponderMove: (_, { dy }) => dragOffset.setValue(Math.max(0, dy)),
-      onPanResponderRelease: (_, { dy, vy }) => (dy > 80 || vy > 0.8 ? close() : snapBack()),
+      onPanResponderRelease: (_, { dy, vy }) => (dy > 80 || vy > 0.8 ? dismiss() : snapBack()),
       onPanResponderTerminate: snapBack,
     })
   })
@@ -111,7 +111,7 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
           style={styles.host}
           tabIndex={-1}
           accessible={false}
-          onPress={isDismissible === true ? close : undefined}
+          onPress={isDismissible === true ? dismiss : undefined}
           testID="dialog_outside"
         />
       </Animated.View>

@@ -8,9 +8,11 @@ export type Close<Answer> = (answer?: Answer) => void
 /** If true, the back button or a tap outside closes the dialog. 'byBackButton' ignores taps outside. */
 export type Dismissible = boolean | 'byBackButton'
 
-interface DialogOptions {
+interface DialogOptions<Answer> {
   /** Defaults to true. */
   readonly isDismissible?: Dismissible
+  /** The answer if the user dismisses the dialog. */
+  readonly dismissAnswer?: Answer
   /** If true, the dialog has no white background. */
   readonly isBare?: boolean
   /** If true, the dialog stays open when the page changes. */
@@ -32,6 +34,8 @@ export interface OpenDialog {
   readonly isHidden: boolean
   readonly content: () => ReactNode
   readonly close: () => void
+  /** Call this function instead of `close` if the user dismisses the dialog. */
+  readonly dismiss: () => void
 }
 
 let dialogs: readonly OpenDialog[] = []
@@ -39,16 +43,25 @@ let dialogsOpened = 0
 const listeners = new Listeners()
 
 /** Shows a dialog in the middle of the screen. Resolves to undefined if the user dismisses the dialog. */
-export function showDialog<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
+export function showDialog<Answer>(
+  content: Content<Answer>,
+  options?: DialogOptions<Answer>,
+): Promise<Answer | undefined> {
   return openDialog('dialog', content, options).answer
 }
 
 /** Shows a dialog at the bottom of the screen. Resolves to undefined if the user dismisses the dialog. */
-export function showSheet<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
+export function showSheet<Answer>(
+  content: Content<Answer>,
+  options?: DialogOptions<Answer>,
+): Promise<Answer | undefined> {
   return openDialog('sheet', content, options).answer
 }
 
-export function showFullScreen<Answer>(content: Content<Answer>, options?: DialogOptions): Promise<Answer | undefined> {
+export function showFullScreen<Answer>(
+  content: Content<Answer>,
+  options?: DialogOptions<Answer>,
+): Promise<Answer | undefined> {
   return openDialog('fullScreen', content, options).answer
 }
 
@@ -58,7 +71,7 @@ type Content<Answer> = (close: Close<Answer>) => ReactNode
 export function openDialog<Answer>(
   kind: OpenDialog['kind'],
   content: Content<Answer>,
-  { isDismissible = true, isBare = false, isAppWide = false, testID }: DialogOptions = {},
+  { isDismissible = true, dismissAnswer, isBare = false, isAppWide = false, testID }: DialogOptions<Answer> = {},
 ): { readonly answer: Promise<Answer | undefined>; readonly close: Close<Answer> } {
   dismissKeyboard()
   dialogsOpened += 1
@@ -81,6 +94,7 @@ export function openDialog<Answer>(
     isHidden: false,
     content: () => content(close),
     close: () => close(),
+    dismiss: () => close(dismissAnswer),
   }
   setDialogs([...dialogs, dialog].sort((a, b) => a.id - b.id))
   return { answer, close }

@@ -160,7 +160,7 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
 
 function showMessage(title: string, content: string): Promise<void> {
   const buttons = [{ label: i18next.t('velmorScan.tryAgain') }]
-  return showAppAlertDialog({ title, content, buttons, testID: 'scan_outcome' })
+  return showAppAlertDialog({ title, content, buttons, isDismissible: false, testID: 'scan_outcome' })
 }
 
 function askToContinue(outcome: LostUpload | 'unfinished'): Promise<boolean | undefined> {

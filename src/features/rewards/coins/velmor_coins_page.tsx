@@ -58,6 +58,7 @@ async function showSignInNotice(): Promise<void> {
     title: t('velmorCoinCannotBeUsed'),
     content: t('pleaseLoginToUseVelmorCoins'),
     buttons: [{ label: t('dialog.closeButton'), answer: true }],
+    isDismissible: false,
   })
   if (isClosed) goHome()
 }

@@ -19,7 +19,8 @@ class SingleRequestPackage : Package, ApplicationLifecycleListener {
   override fun onCreate(application: Application) {
     val connections = ConnectionPool()
     NetworkingModule.setCustomClientBuilder { client ->
-      client.connectionPool(connections).addInterceptor { chain ->
+      // Responses can contain personal data. Without the cache, none stay on the phone after signing out.
+      client.cache(null).connectionPool(connections).addInterceptor { chain ->
         val request = chain.request()
         val body = request.body ?: return@addInterceptor chain.proceed(request)
         // The server may already have closed an idle connection. Without a retry, the request would fail.

@@ -2,6 +2,7 @@ package expo.modules.webdata
 
 import android.webkit.CookieManager
 import android.webkit.WebStorage
+import android.webkit.WebView
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
@@ -12,6 +13,8 @@ class WebDataModule : Module() {
 
     AsyncFunction("clear") {
       CookieManager.getInstance().removeAllCookies(null)
+      // All web views share one cache, which only a web view can clear.
+      appContext.reactContext?.let { context -> WebView(context).apply { clearCache(true) }.destroy() }
       WebStorage.getInstance().deleteAllData()
     }.runOnQueue(Queues.MAIN)
   }
