@@ -39,11 +39,11 @@ test('subtracts coins from the total, and places the order once if the user taps
   expect(banners()).toBe(1)
 })
 
-test('does not offer coins to a member who has none', async ({ app, page }) => {
+test('disables the coin switch for a member without coins', async ({ app, page }) => {
   await app.signIn('nokit@velmor.example')
   await openCheckout(app)
   await expect(total(page)).toHaveText(/THB/)
-  await expect(page.getByRole('switch')).toHaveCount(0)
+  await expect(page.getByRole('switch', { name: 'Use 0 Velmor Coins' })).toBeDisabled()
 })
 
 test('asks a guest for an address or a branch, then for the payment method', async ({ app, page, sandbox }) => {

@@ -19,7 +19,7 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await signInWithSavedCard(app)
   await openCheckout(app)
   await openDiscounts(app, page)
-  await expect(page.getByTestId('discount_7004')).toContainText('2 hours left')
+  await expect(page.getByTestId('discount_7004')).toContainText('Ends within 3 hours')
   await vitamins(page).click()
   await expect(page.getByTestId('discount_saved')).toHaveText('You get 117 THB discount')
   await button(page, 'Details of 15% off vitamins').click()

@@ -66,8 +66,8 @@ test('completes a payment in installments', async ({ app, page }) => {
   await tapUnfinished(button(page, 'Continue'))
   await expect(page.getByText('Please choose one')).toBeVisible()
   for (const [bank, plan] of [
-    ['Chao Phraya Bank', '10 months, 0% interest1,170.00 THB a month'],
-    ['Siam Lotus Bank', '6 months, 0% interest1,950.00 THB a month'],
+    ['Chao Phraya Bank', '10 months · 0% interest1,170.00 THB a month'],
+    ['Siam Lotus Bank', '6 months · 0% interest1,950.00 THB a month'],
   ] as const) {
     await page.getByRole('radio', { name: bank }).click()
     await page.getByRole('dialog').getByRole('radio').filter({ hasText: plan }).click()
@@ -136,7 +136,7 @@ test('lists the orders with their tracking numbers and installments', async ({ a
   await expect(page.getByText('Sleep ring')).toHaveCount(0)
   await page.getByRole('button', { name: 'KEX25081734412TH' }).click()
   await expect(page.getByTestId('notice')).toHaveText('Tracking number copied to clipboard')
-  await page.getByRole('button', { name: 'Show more' }).first().click()
+  await page.getByRole('button', { name: '1 product Total 9,990 THB' }).click()
   await expect(page.getByText('6 months, 0% interest')).toBeVisible()
 
   await app.startAsGuest()

@@ -12,10 +12,18 @@ interface ExpansionCardProps {
   readonly initiallyExpanded?: boolean
   /** Under this key, the page remembers if the card is open. */
   readonly storageKey: string
+  /** True if a tap on the title opens the card. By default, only the button below the content does. */
+  readonly hasTitleButton?: boolean
   readonly children: ReactNode
 }
 
-export function ExpansionCardWidget({ title, initiallyExpanded = false, storageKey, children }: ExpansionCardProps) {
+export function ExpansionCardWidget({
+  title,
+  initiallyExpanded = false,
+  storageKey,
+  hasTitleButton = false,
+  children,
+}: ExpansionCardProps) {
   const { t } = useTranslation()
   const [cardStates] = useState(cardStatesOfTopPage)
   const [isInitiallyOpen] = useState(() => cardStates.get(storageKey) ?? initiallyExpanded)
@@ -44,20 +52,30 @@ export function ExpansionCardWidget({ title, initiallyExpanded = false, storageK
   const label = t(isExpanded ? 'common.hide' : 'common.expand')
   const height = progress.interpolate({ inputRange: [0, 1], outputRange: [0, contentHeight] })
   const isMeasured = contentHeight > 0 || !isInitiallyOpen
+  const arrow = <Icon name={isExpanded ? 'up' : 'down'} size={16} color={colors.primary} />
   return (
     <View style={[styles.card, isExpanded && styles.expanded]}>
-      <View style={styles.title}>{title}</View>
+      {hasTitleButton ? (
+        <Tappable role="button" aria-expanded={isExpanded} onPress={toggle} style={[styles.title, styles.titleButton]}>
+          <View style={styles.titleText}>{title}</View>
+          {arrow}
+        </Tappable>
+      ) : (
+        <View style={styles.title}>{title}</View>
+      )}
       {isMounted && (
         <Animated.View style={[styles.clip, isMeasured && { height }]}>
           <View onLayout={({ nativeEvent }) => setContentHeight(nativeEvent.layout.height)}>{children}</View>
         </Animated.View>
       )}
-      <Tappable role="button" aria-label={label} aria-expanded={isExpanded} onPress={toggle} style={styles.toggle}>
-        <Text kind="subheadline" color="primary">
-          {label}
-        </Text>
-        <Icon name={isExpanded ? 'up' : 'down'} size={16} color={colors.primary} />
-      </Tappable>
+      {!hasTitleButton && (
+        <Tappable role="button" aria-label={label} aria-expanded={isExpanded} onPress={toggle} style={styles.toggle}>
+          <Text kind="subheadline" color="primary">
+            {label}
+          </Text>
+          {arrow}
+        </Tappable>
+      )}
     </View>
   )
 }
@@ -76,6 +94,8 @@ const styles = StyleSheet.create({
   card: { borderTopWidth: 1, borderBottomWidth: 1, borderColor: 'transparent', backgroundColor: colors.surface },
   expanded: { borderColor: colors.border },
   title: { padding: space.m },
+  titleButton: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
+  titleText: { flex: 1 },
   clip: { overflow: 'hidden' },
   toggle: {
     minHeight: touchTarget,

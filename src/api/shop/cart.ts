@@ -52,6 +52,10 @@ export type UpdateCartData = Infer<typeof updateCartData>
 export const cartTotalItemData = model({ items: int })
 export type CartTotalItemData = Infer<typeof cartTotalItemData>
 
+/** The products and quantities, to compare two carts. The server can return them in any order. */
+export const linesOf = (products: readonly CartItem[]): readonly string[] =>
+  products.map(({ product, quantity }) => `${product?.id}: ${quantity}`).sort()
+
 export function toAnalyticsItem({ product, quantity }: CartItem): AnalyticsItem {
   return {
     item_id: product?.key ?? '',

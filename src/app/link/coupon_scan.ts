@@ -16,9 +16,10 @@ export async function scanCoupon(code: string | undefined, metadata: number | nu
     return { route: '/switch-profile', values: {} }
   }
   const { isSuccess, data, message } = await new MarketplaceCouponRepository().applyCoupon(code, metadata, 'DEEP_LINK')
-  if (!isSuccess) {
-    return shopWithError(t('link.couponError'), message?.replaceAll('Error: ', '') || t('link.invalidCoupon'))
+  // Guests can open the coupon even if the server can't add it to their coupons.
+  if (data?.couponCode && (isSuccess || userRepository.isGuest)) {
+    return { route: '/marketplace/coupon-page', values: { couponCode: data.couponCode, hideBottomAction: false } }
   }
-  if (!data?.couponCode) throw new LinkError('couponCode is null')
-  return { route: '/marketplace/coupon-page', values: { couponCode: data.couponCode, hideBottomAction: false } }
+  if (isSuccess) throw new LinkError('couponCode is null')
+  return shopWithError(t('link.couponError'), message?.replaceAll('Error: ', '') || t('link.invalidCoupon'))
 }

@@ -45,8 +45,8 @@ async function targetOf(link: string): Promise<readonly unknown[]> {
 const [feed, report, shop, profile] = ['feed', 'report', 'marketplace', 'profile'].map((tab) => ['/dashboard', { tab }])
 
 test.each<[keyof typeof startAs, string, readonly unknown[] | undefined]>([
-  ['member', '/dashboard/2', shop],
-  ['member', '/dashboard/x', feed],
+  ['member', '/dashboard/3', ['/dashboard', { tab: 3 }]],
+  ['member', '/dashboard/x', ['/dashboard', { tab: 0 }]],
   ['member', '/feed', feed],
   ['member', 'feed/42', ['/feed', { id: '42' }]],
   ['guest', 'velmordna://app/feed/42', ['/feed', { id: '42' }]],
@@ -132,6 +132,12 @@ describe('scanned coupon', () => {
     expect(await targetOf('/coupon-scan/WELCOME100')).toEqual([route, {}])
     expect(sessionBloc().state.couponCode).toBe('WELCOME100')
     expect(sandbox.requests(apply)).toEqual([])
+  })
+
+  test('opens for a guest although the server refuses to add it', async () => {
+    await startAs.guest()
+    sandbox.addFaults({ path: apply, body: { status: 'error', data: { couponCode: 'WELCOME100' } } })
+    expect(await targetOf('/coupon-scan/WELCOME100')).toEqual(couponPage)
   })
 
   test.each(['guest', 'member'] as const)('shows an error to a %s if it is invalid', async (who) => {

@@ -7,28 +7,35 @@ import { priceText } from './price_text'
 
 type Price = Pick<CartData, 'subtotal' | 'discountDetail' | 'coinDiscountDetail' | 'shippingFee' | 'currency'>
 
-export function PriceRows({ subtotal, discountDetail, coinDiscountDetail, shippingFee, currency }: Price) {
+interface PriceRowsProps extends Price {
+  readonly page: 'marketplaceCheckoutPage' | 'marketplacePaymentHistoryPage'
+}
+
+export function PriceRows({
+  page,
+  subtotal,
+  discountDetail,
+  coinDiscountDetail,
+  shippingFee,
+  currency,
+}: PriceRowsProps) {
   const { t } = useTranslation()
   const discount = discountDetail?.discount ?? 0
   const coinDiscount = coinDiscountDetail?.discountAmount ?? 0
   const price = (amount: number | null) => priceText(amount, currency ?? DEFAULT_CURRENCY)
   return (
     <>
-      <ValueRow label={t('marketplaceCheckoutPage.subtotal')} value={price(subtotal)} />
-      {discount > 0 && (
-        <ValueRow label={t('marketplaceCheckoutPage.discount')} value={price(-discount)} color="accent" />
-      )}
-      {coinDiscount > 0 && (
-        <ValueRow label={t('marketplaceCheckoutPage.coinDiscount')} value={price(-coinDiscount)} color="accent" />
-      )}
+      <ValueRow label={t(`${page}.subtotal`)} value={price(subtotal)} />
+      {discount > 0 && <ValueRow label={t(`${page}.discount`)} value={price(-discount)} color="accent" />}
+      {coinDiscount > 0 && <ValueRow label={t(`${page}.coinDiscount`)} value={price(-coinDiscount)} color="accent" />}
       <ValueRow
-        label={t('marketplaceCheckoutPage.shipping')}
+        label={t(`${page}.shipping`)}
         value={
           shippingFee ? (
             price(shippingFee)
           ) : (
             <Text kind="subheadline" color="primary">
-              {t('marketplaceCheckoutPage.freeShipping')}
+              {t(`${page}.freeShipping`)}
             </Text>
           )
         }

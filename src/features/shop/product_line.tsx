@@ -4,6 +4,7 @@ import { DEFAULT_CURRENCY } from '../../core/money'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Text } from '../../ui/text'
 import { colors, radius, space } from '../../ui/theme'
+import { FormerPrice } from './former_price'
 import { originalPriceText, priceText } from './price_text'
 
 interface ProductLineProps {
@@ -39,11 +40,7 @@ export function ProductLine({
       <View style={styles.texts}>
         <Text kind="subheadline">{name ?? ''}</Text>
         <View style={styles.prices}>
-          {before !== '' && (
-            <Text kind="footnote" color="textSoft" style={styles.before}>
-              {before}
-            </Text>
-          )}
+          {before !== '' && <FormerPrice kind="footnote" price={before} />}
           <Text kind="button">{priceText(price, currency ?? DEFAULT_CURRENCY)}</Text>
           <Text kind="subheadline" color="textSoft" style={styles.quantity}>
             {`x${quantity ?? 0}`}
@@ -63,6 +60,5 @@ const styles = StyleSheet.create({
   label: { position: 'absolute', left: 0, bottom: 0 },
   texts: { flex: 1, gap: space.xs },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: space.s },
-  before: { textDecorationLine: 'line-through' },
   quantity: { marginLeft: 'auto' },
 })

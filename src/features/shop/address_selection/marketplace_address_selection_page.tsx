@@ -131,7 +131,7 @@ function SavedAddresses({ bloc, onReload, onChosen, onEdit, whenEmpty }: SavedAd
                 style={styles.picture}
               />
             }
-            text={t('addressSelection.noAddress')}
+            text={t('shippingType.notHaveShippingAddress')}
             button={whenEmpty}
           />
         ) : (

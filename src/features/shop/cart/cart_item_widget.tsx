@@ -12,6 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
+import { FormerPrice } from '../former_price'
 import { originalPriceText, priceText } from '../price_text'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from '../product/coinback'
 import {
@@ -59,11 +60,7 @@ export const CartItemWidget = memo(function CartItemWidget({
       <View style={styles.texts}>
         <Text kind="headline" color="primary" lines={3}>{`${name} x${count}`}</Text>
         <View style={styles.prices}>
-          {before !== '' && (
-            <Text kind="footnote" color="textSoft" style={styles.before}>
-              {before}
-            </Text>
-          )}
+          {before !== '' && <FormerPrice kind="footnote" price={before} />}
           <Text kind="callout">{priceText(product.price, currency)}</Text>
         </View>
         {product.coinbackDetail && <CoinbackValueLabelWidget coins={product.coinbackDetail.coinbackValue} />}
@@ -139,7 +136,6 @@ const styles = StyleSheet.create({
   coinback: { position: 'absolute', left: 0, bottom: 0 },
   texts: { flex: 1, gap: space.xs },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: space.s },
-  before: { textDecorationLine: 'line-through' },
   quantity: { flexDirection: 'row', alignItems: 'center', marginLeft: -6 },
   count: { minWidth: 32 },
   button: { width: touchTarget, height: touchTarget, alignItems: 'center', justifyContent: 'center' },

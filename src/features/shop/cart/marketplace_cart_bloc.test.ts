@@ -110,6 +110,16 @@ test('saves all changes before the checkout opens', async () => {
   expect(await checkOut()).toMatchObject({ checkoutStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
 })
 
+test('opens the checkout if the server returns the products in another order', async () => {
+  const bloc = await openCart()
+  const products = [tea, granola].map((id) => ({ product: { id }, quantity: 1 }))
+  sandbox.addFaults({ path: '/api/marketplace/cart/detail', body: { status: 'success', data: { products } } })
+  bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
+  bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
+  const hasEnded = ({ checkoutStatus }: MarketplaceCartState) => ['success', 'failure'].includes(checkoutStatus)
+  expect((await stateAfter(bloc, new MarketplaceCartCheckedOut(), hasEnded)).checkoutStatus).toBe('success')
+})
+
 test('saves pending changes when the page closes, unless the profile has changed', async () => {
   const bloc = await openCart()
   bloc.add(new MarketplaceCartProductDeleted({ productId: tea }))

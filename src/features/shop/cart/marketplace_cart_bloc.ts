@@ -3,6 +3,7 @@ import type { ApiStatus } from '../../../api/reply'
 import {
   type CartData,
   type CartItem,
+  linesOf,
   toAnalyticsEvent,
   toAnalyticsItem,
   type UpdateCartData,
@@ -213,5 +214,3 @@ const changedCart = (products: readonly CartItem[], change: UpdateCartData | nul
   totalAmount: products.length === 0 ? 0 : (change?.totalAmount ?? 0),
   discountDetail: change?.discountDetail ?? null,
 })
-
-const linesOf = (products: readonly CartItem[]) => products.map(({ product, quantity }) => [product?.id, quantity])

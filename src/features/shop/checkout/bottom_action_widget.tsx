@@ -17,20 +17,20 @@ interface BottomActionWidgetProps {
   readonly onPressed?: () => void
   readonly isSpending?: boolean
   readonly isBusy?: boolean
-  readonly warning?: string
+  readonly warnings?: readonly (string | false)[]
 }
 
 /** Footer of the cart and the checkout. */
 export function BottomActionWidget(props: BottomActionWidgetProps) {
-  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isSpending, isBusy, warning } = props
+  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isSpending, isBusy, warnings = [] } = props
   const { t } = useTranslation()
   return (
     <>
-      {warning && (
-        <Text kind="footnote" color="danger">
+      {warnings.filter(Boolean).map((warning) => (
+        <Text key={`${warning}`} kind="footnote" color="danger">
           {warning}
         </Text>
-      )}
+      ))}
       {(coinbackValue ?? 0) > 0 && (
         <View style={styles.coinback}>
           <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />

@@ -10,8 +10,7 @@ export function shippingAddressOf({ shippingAddress }: CartData): ShippingAddres
 }
 
 /** Compares the content, too, because customers can edit the address before they select it. */
-export function isAddressInCart(selected: ShippingAddressModel, cart: CartData): boolean {
-  const current = shippingAddressOf(cart)
+export function isSameAddress(selected: ShippingAddressModel, current: ShippingAddressModel): boolean {
   const fields = ['id', 'address', 'fullName', 'phoneNumber', 'email'] as const
   return fields.every((name) => (selected[name] || null) === (current[name] || null))
 }

@@ -1,6 +1,6 @@
-import { hideNotice } from '../../../ui/dialogs/notice'
+import i18next from 'i18next'
+import { hideNotice, showNotice } from '../../../ui/dialogs/notice'
 import { push } from '../../../ui/navigation/navigation'
-import { shippingAddressOf } from './cart_address'
 import { showChoosePaymentMethodModal } from './choose_payment_method_modal'
 import {
   type MarketplaceCheckoutBloc,
@@ -13,8 +13,7 @@ import {
 } from './marketplace_checkout_bloc'
 
 export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void> {
-  const { cartData } = bloc.state
-  const shippingAddress = cartData ? shippingAddressOf(cartData) : {}
+  const { shippingAddress } = bloc.state
   const { id } = shippingAddress
   const chosen =
     id == null
@@ -22,7 +21,7 @@ export async function chooseAddress(bloc: MarketplaceCheckoutBloc): Promise<void
       : await push('/marketplace/address-selection', { selectedShippingAddressId: id, shippingAddress })
   if (!chosen) return
   hideNotice()
-  if (chosen === 'noAddress') bloc.add(new MarketplaceCheckoutLoaded())
+  if (chosen === 'noAddress') bloc.add(new MarketplaceCheckoutLoaded({ hasNoAddress: true }))
   else bloc.add(new MarketplaceCheckoutShippingAddressChanged({ ...chosen, type: chosen.shippingType }))
 }
 
@@ -44,7 +43,7 @@ async function chooseCard(bloc: MarketplaceCheckoutBloc): Promise<void> {
 async function choosePlan(bloc: MarketplaceCheckoutBloc): Promise<void> {
   const { paymentOptions, cartData } = bloc.state
   const installmentOption = paymentOptions.find(({ type }) => type === 'INSTALLMENT')
-  if (!installmentOption) return
+  if (!installmentOption) return showNotice(i18next.t('marketplaceCheckoutPage.choosePaymentMethodModal.error'))
   const installmentPrice = cartData?.totalAmount ?? 0
   const plan = await push('/marketplace/payment-method/installment', { installmentOption, installmentPrice })
   if (plan) bloc.add(new MarketplaceCheckoutPaymentMethodInstallmentSelected(plan))

@@ -21,7 +21,7 @@ export function CoinbackToggleWidget({ isLoading, value, coinAmount, onChanged }
         <SwitchRow
           label={t('marketplaceCheckoutPage.useAllVelmorCoins', { coins: CoinFormat.format(coinAmount) })}
           isOn={value}
-          isLocked={isLoading}
+          isLocked={isLoading || coinAmount === 0}
           onChange={onChanged}
           testID="coins"
         />

@@ -63,20 +63,22 @@ interface ChipProps {
 function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
   const { t } = useTranslation()
   return (
-    <Tappable
-      role="button"
-      aria-label={t('marketplaceCheckoutPage.removeDiscount')}
-      disabled={!onRemove}
-      onPress={onRemove}
-      style={styles.touchArea}
-    >
+    <View style={styles.touchArea}>
       <View style={[styles.chip, { borderColor: color }]}>
         {discount !== null && (
           <Text kind="subheadline" style={{ color }}>{`-${priceText(discount, currency ?? DEFAULT_CURRENCY)}`}</Text>
         )}
-        <Icon name="close" size={16} color={color} />
       </View>
-    </Tappable>
+      <Tappable
+        role="button"
+        aria-label={t('marketplaceCheckoutPage.removeDiscount')}
+        disabled={!onRemove}
+        onPress={onRemove}
+        style={styles.remove}
+      >
+        <Icon name="close" size={16} color={color} />
+      </Tappable>
+    </View>
   )
 }
 
@@ -84,16 +86,26 @@ const styles = StyleSheet.create({
   panel: { gap: space.xs },
   row: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: space.s },
   label: { flex: 1, minHeight: touchTarget, justifyContent: 'center' },
-  touchArea: { minHeight: touchTarget, justifyContent: 'center' },
+  // Reaches into the gap on its right, so that the tappable area of the icon does not cover the amount.
+  touchArea: { minHeight: touchTarget, justifyContent: 'center', marginRight: -space.s, paddingRight: space.s },
   chip: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.xs,
-    paddingVertical: 2,
-    paddingHorizontal: 10,
+    minHeight: 28,
+    justifyContent: 'center',
+    paddingLeft: 10,
+    paddingRight: touchTarget - space.s,
     borderWidth: 1,
     borderStyle: 'dashed',
     borderRadius: radius.s,
+  },
+  remove: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: 0,
+    width: touchTarget,
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    paddingRight: space.s + 10,
   },
   warning: { flexDirection: 'row', gap: space.xs, paddingBottom: space.xs },
   sign: { flexShrink: 0, marginTop: 2 },

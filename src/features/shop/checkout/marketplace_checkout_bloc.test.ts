@@ -377,6 +377,33 @@ test.each([
   expect([state.cartData?.currency, userRepository.currency]).toEqual([currency, currency])
 })
 
+test('opens in the international region if the request for the region of the address fails', async () => {
+  await signInAs('member@velmor.example')
+  await openCheckout()
+  userRepository.setRegion({ key: 'INTER', currency: 'USD', countryCodes: [] })
+  sandbox.addFaults({ path: '/api/location/country', body: { status: 'error' } })
+  expect((await settledAfter(new MarketplaceCheckoutLoaded())).status).toBe('success')
+  expect((await settledAfter(sendTo(addresses.berlin, 'DE'))).addShippingAddressStatus).toBe('failure')
+})
+
+test.each([
+  ['no address', null],
+  ['an address without ID', { fullName: 'Napat', address: '1 Rama IV', country: 'TH' }],
+])('keeps the selected address if the cart contains %s', async (_, shippingAddress) => {
+  await signInAs('member@velmor.example')
+  sandbox.addFaults({
+    path: '/api/marketplace/cart/detail',
+    body: { status: 'success', data: { products: [], locationKey: 'TH', shippingAddress } },
+  })
+  expect(nextStep(await openCheckout())).toBe('addShippingAddress')
+  expect(nextStep(await settledAfter(sendTo(addresses.home)))).toBe('choosePayment')
+  expect((await settledAfter(new MarketplaceCheckoutLoaded())).shippingAddress.id).toBe(addresses.home)
+  userRepository.setRegion({ key: 'DE', currency: 'EUR', countryCodes: ['DE'] })
+  expect(nextStep(bloc.state)).toBe('changeShippingAddress')
+  const state = await settledAfter(new MarketplaceCheckoutLoaded({ hasNoAddress: true }))
+  expect(nextStep(state)).toBe('addShippingAddress')
+})
+
 test('saves a selected address only if it is new or edited', async () => {
   await signInAs('member@velmor.example')
   const { cartData } = await openCheckout()

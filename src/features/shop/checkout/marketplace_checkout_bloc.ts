@@ -10,7 +10,7 @@ import {
 } from '../../../api/load_and_send'
 import { LocationRepository } from '../../../api/locations/location_repository'
 import type { ApiStatus, Reply } from '../../../api/reply'
-import { type CartData, toAnalyticsItem } from '../../../api/shop/cart'
+import { type CartData, linesOf, toAnalyticsItem } from '../../../api/shop/cart'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { outcomeOf, type PlaceOrderData } from '../../../api/shop/order'
@@ -26,9 +26,12 @@ import { type AnalyticsEventMarketplaceInput, analyticsRepository } from '../../
 import { attempt } from '../../../telemetry/error_log'
 import { logPaidOrder } from '../payment/marketplace_payment_processing_bloc'
 import type { MarketplacePaymentInstallmentPageResult, ShippingAddressModel } from '../route_arguments'
-import { isAddressInCart } from './cart_address'
+import { isSameAddress, shippingAddressOf } from './cart_address'
 
-export class MarketplaceCheckoutLoaded extends EventOf<MarketplaceCheckoutBloc> {}
+export class MarketplaceCheckoutLoaded extends EventOf<
+  MarketplaceCheckoutBloc,
+  { /** True if the customer has deleted the address. */ hasNoAddress?: boolean }
+> {}
 export class MarketplaceCheckoutShippingAddressChanged extends EventOf<
   MarketplaceCheckoutBloc,
   ShippingAddressModel & { id: number; country: string }
@@ -63,8 +66,8 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly formerAmount: number | null
   /** Null while the price is unknown. */
   readonly cartData: CartData | null
-  /** The address that the customer has just selected. Null if `cartData` contains it. */
-  readonly newAddress: ShippingAddressModel | null
+  /** The last address that the server has accepted. Empty if there is none. */
+  readonly shippingAddress: ShippingAddressModel
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
   /** True if the customer wants to pay with coins. */
@@ -97,7 +100,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       calculateCoinDiscountStatus: 'initial',
       placeOrderStatus: 'initial',
       cartData: null,
-      newAddress: null,
+      shippingAddress: {},
       paymentOptions: [],
       paymentInfo: null,
       isCoinbackUsed: false,
@@ -118,11 +121,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     this.on(MarketplaceCheckoutPlaceOrder, this.onPlaceOrder, 'droppable')
   }
 
-  private onLoaded(_: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
+  private onLoaded({ hasNoAddress }: MarketplaceCheckoutLoaded, emit: Emit<MarketplaceCheckoutState>) {
+    if (hasNoAddress) emit({ shippingAddress: {} })
     const loadAll = async () => {
       const [first, isDiscountCouponEnabled] = await Promise.all([this.loadPrice(), this.hasCoupons()])
-      const country = first.cartData.shippingAddress?.country
-      const hasNewRegion = userRepository.country === 'INTER' && country && (await this.switchRegion(country))
+      const { country } = first.shippingAddress
+      const hasNewRegion =
+        userRepository.country === 'INTER' && country && (await attempt(() => this.switchRegion(country)))
       const priced = hasNewRegion ? await this.loadPrice() : first
       void analyticsRepository.logBeginCheckoutEvent(analyticsEventOf(priced.cartData))
       const { paymentInfo } = priced.cartData
@@ -141,13 +146,13 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     emit: Emit<MarketplaceCheckoutState>,
   ) {
     const { id, country } = newAddress
-    const { cartData, status, addShippingAddressStatus } = this.state
+    const { shippingAddress, status, addShippingAddressStatus } = this.state
     const isOutdated = [status, addShippingAddressStatus].includes('inProgress')
-    const isUnchanged = !isOutdated && cartData && isAddressInCart(newAddress, cartData)
+    const isUnchanged = !isOutdated && isSameAddress(newAddress, shippingAddress)
     if (isUnchanged && userRepository.isCountryMatch(country)) return
-    emit({ newAddress })
     const choose = () => this.shop.addShippingAddressToCart(id)
     return this.saveChoice('addShippingAddressStatus', emit, choose, async () => {
+      emit({ shippingAddress: newAddress })
       void analyticsRepository.logAddShippingInfoEvent(analyticsEventOf(this.state.cartData))
       if (!(await this.switchRegion(country))) return this.loadPrice()
       this.add(new MarketplaceCheckoutLoaded())
@@ -181,10 +186,11 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
         installmentSourceType,
       )
       const banks = optionOf('INSTALLMENT', this.state)?.installmentBanks
-      const { logo = null, cardName = null } =
-        banks?.find(({ sourceType }) => sourceType === installmentSourceType) ?? {}
-      const bank = { installmentSourceType, logo, cardName }
-      return { paymentInfo: { ...noPayment, ...bank, method: 'INSTALLMENT', installmentTermsLength } }
+      const bank = banks?.find(({ sourceType }) => sourceType === installmentSourceType)
+      if (!bank) throw new Error('Failed to update installment payment method')
+      const { logo, cardName } = bank
+      const paymentInfo = { ...noPayment, installmentSourceType, logo, cardName, installmentTermsLength }
+      return { paymentInfo: { ...paymentInfo, method: 'INSTALLMENT' } }
     })
   }
 
@@ -289,7 +295,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
     // `isEligible` can be false just because the cart was priced without coins, so only check it in the final price.
     const coinAmount = cartData.coinDiscountDetail?.isEligible ? newCoins : 0
-    return { cartData, newAddress: null, coinAmount, isCoinbackUsed: coinAmount > 0 }
+    // The cart may lack the address that the server has accepted.
+    const shippingAddress =
+      cartData.shippingAddress?.id == null ? this.state.shippingAddress : shippingAddressOf(cartData)
+    return { cartData, shippingAddress, coinAmount, isCoinbackUsed: coinAmount > 0 }
   }
 
   private async getCart(coins: number): Promise<CartData> {
@@ -331,7 +340,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
       isCertain = true
       return changes
     }
-    await this.enqueue(choice, emit, save, () => ({ newAddress: null }))
+    await this.enqueue(choice, emit, save)
     if (!isCertain) this.add(new MarketplaceCheckoutLoaded())
   }
 
@@ -367,8 +376,7 @@ const maxCoinsFor = (cart: CartData | null): number => cart?.coinDiscountDetail?
 /** If these values have changed on the server, the customer must confirm the order again. */
 const orderTermsOf = (cart: CartData | null) => ({
   currency: cart?.currency,
-  // The server can return the products in any order.
-  products: cart?.products.map(({ product, quantity }) => `${product?.id}: ${quantity}`).sort(),
+  products: cart && linesOf(cart.products),
   shippingAddress: cart?.shippingAddress,
 })
 

@@ -17,7 +17,6 @@ import { ScrollContent } from '../../../ui/pages/scroll_content'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space } from '../../../ui/theme'
 import { BottomActionWidget } from './bottom_action_widget'
-import { shippingAddressOf } from './cart_address'
 import { chooseAddress, chooseCoupon, choosePaymentMethod } from './checkout_choices'
 import { type CheckoutStep, isInProgress, isPricing, isTooExpensive, nextStep } from './checkout_steps'
 import { CoinbackToggleWidget } from './coinback_toggle_widget'
@@ -85,7 +84,7 @@ function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readon
     <ScrollContent>
       <View style={styles.card}>
         <ShippingAddressWidget
-          shippingAddress={state.newAddress ?? shippingAddressOf(cart)}
+          shippingAddress={state.shippingAddress}
           onTap={() => void chooseAddress(bloc)}
           showShippingType
         />
@@ -104,7 +103,7 @@ function Panels({ bloc, cart }: { readonly bloc: MarketplaceCheckoutBloc; readon
             />
           </View>
         )}
-        {coinAmount > 0 && (
+        {coinDiscountDetail && (
           <View style={styles.divided}>
             <CoinbackToggleWidget
               isLoading={isInProgress(state)}
@@ -133,10 +132,9 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
     choosePayment: () => void choosePaymentMethod(bloc),
     placeOrder: () => bloc.add(new MarketplaceCheckoutPlaceOrder()),
   }
-  const exceedsLimit = cartData !== null && isTooExpensive(cartData)
+  const exceedsLimit = isTooExpensive(state)
   const isBlocked = exceedsLimit && (step === 'choosePayment' || step === 'placeOrder')
   const isReady = cartData !== null && !isInProgress(state) && !isBlocked
-  const warning = isBlocked ? 'exceedAmount' : step === 'changeShippingAddress' ? 'countryMismatchWarning' : undefined
   return (
     <BottomActionWidget
       totalAmount={cartData && !isPricing(state) ? (cartData.totalAmount ?? 0) : null}
@@ -145,7 +143,10 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
       buttonText={t(`marketplaceCheckoutPage.${step}Button`)}
       onPressed={isReady ? actions[step] : undefined}
       isSpending={step === 'placeOrder'}
-      warning={warning && t(`marketplaceCheckoutPage.${warning}`)}
+      warnings={[
+        exceedsLimit && t('marketplaceCheckoutPage.exceedAmount'),
+        step === 'changeShippingAddress' && t('marketplaceCheckoutPage.countryMismatchWarning'),
+      ]}
     />
   )
 }

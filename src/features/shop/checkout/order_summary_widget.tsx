@@ -16,7 +16,7 @@ export function OrderSummaryWidget({ cart }: { readonly cart: CartData }) {
       <Text kind="headline" isHeader>
         {t('marketplaceCheckoutPage.orderSummary')}
       </Text>
-      <PriceRows {...cart} />
+      <PriceRows {...cart} page="marketplaceCheckoutPage" />
       <ValueRow label={t('marketplaceCheckoutPage.total')} value={total} isTotal />
     </View>
   )

@@ -32,13 +32,11 @@ export function CouponExpireDate({ date, color }: ExpireDateProps) {
   if (hours >= 24) {
     return <CouponLine icon={Clock} color={color} text={t('marketplaceMyCouponsPage.validUntil', { date: day })} />
   }
-  const minutes = Math.floor(remaining / MINUTE)
-  const timeLeft = () => {
-    if (minutes === 0) return t('marketplaceMyCouponsPage.expiresNow')
-    if (hours === 0) return t('marketplaceMyCouponsPage.expiredInMinute', { count: minutes })
-    return t('marketplaceMyCouponsPage.expiredInHour', { count: hours })
-  }
-  return <CouponLine color={colors.danger} text={timeLeft()} />
+  const text =
+    hours === 0
+      ? t('marketplaceMyCouponsPage.expiredInMinute', { count: Math.floor(remaining / MINUTE) + 1 })
+      : t('marketplaceMyCouponsPage.expiredInHour', { count: hours + 1 })
+  return <CouponLine color={colors.danger} text={text} />
 }
 
 export function CouponAppliedOn({ date }: { readonly date: Moment }) {

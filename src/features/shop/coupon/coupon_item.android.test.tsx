@@ -7,6 +7,7 @@ import { CouponContent } from './coupon_content'
 import { CouponItem } from './coupon_item'
 
 jest.mock('expo-image', () => ({ Image: () => null }))
+jest.mock('../../../ui/navigation/in_front', () => ({ useIsInFront: () => true }))
 jest.mock('../../../telemetry/error_log', () => ({ logError: jest.fn(), LoggedError: Error }))
 
 const MINUTE = 60 * 1000
@@ -41,14 +42,18 @@ test.each<[string, object, string[]]>([
     { profileCouponExpiredAt: dateAfter(48 * HOUR) },
     ['Until 07 Jan 2027', 'Use'],
   ],
+  ['a coupon that expires in 30 seconds', { couponExpiredAt: dateAfter(MINUTE / 2) }, ['Ends within 1 minute', 'Use']],
   [
-    'a coupon that expires in 30 seconds',
-    { couponExpiredAt: dateAfter(MINUTE / 2) },
-    ['Less than a minute left', 'Use'],
+    'a coupon that expires in 30 minutes',
+    { couponExpiredAt: dateAfter(30 * MINUTE) },
+    ['Ends within 31 minutes', 'Use'],
   ],
-  ['a coupon that expires in 30 minutes', { couponExpiredAt: dateAfter(30 * MINUTE) }, ['30 minutes left', 'Use']],
-  ['a coupon that expires in 65 minutes', { couponExpiredAt: dateAfter(65 * MINUTE) }, ['1 hour left', 'Use']],
-  ['a coupon that expires in almost 24 hours', { couponExpiredAt: dateAfter(24 * HOUR - 1) }, ['23 hours left', 'Use']],
+  ['a coupon that expires in 65 minutes', { couponExpiredAt: dateAfter(65 * MINUTE) }, ['Ends within 2 hours', 'Use']],
+  [
+    'a coupon that expires in almost 24 hours',
+    { couponExpiredAt: dateAfter(24 * HOUR - 1) },
+    ['Ends within 24 hours', 'Use'],
+  ],
   ['a coupon that expires in 24 hours', { couponExpiredAt: dateAfter(24 * HOUR) }, ['Until 06 Jan 2027', 'Use']],
   ['a discount coupon', { couponType: 'DISCOUNT_CODE' }, [`Until ${nextMonth}`]],
   ['a fully claimed coupon', { status: 'FULLY_CLAIMED' }, ['All claimed']],

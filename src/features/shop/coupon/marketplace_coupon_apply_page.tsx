@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { type CouponData, shouldShowCountdown } from '../../../api/shop/coupon'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -34,11 +34,8 @@ export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPage
     waitAfterSuccess: 200,
   })
   const { status, errorMessage, coupon } = useBlocState(bloc, (state) => state)
-  // On small screens, a fixed button would cover the QR code.
-  const isSmallScreen = useWindowDimensions().height < 740
-  const forStaff = coupon && <ForStaff onConfirm={() => bloc.add(new ApplyCoupon())} />
   return (
-    <Page title={t('marketplaceCouponApplyPage.title')} home={openShop} bottom={!isSmallScreen && forStaff}>
+    <Page title={t('marketplaceCouponApplyPage.title')} home={openShop}>
       <LoadedContent
         status={status}
         errorMessage={errorMessage}
@@ -47,8 +44,7 @@ export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPage
       >
         {(loadedCoupon) => (
           <ScrollContent style={styles.content}>
-            <Ticket coupon={loadedCoupon} />
-            {isSmallScreen && forStaff}
+            <Ticket coupon={loadedCoupon} onConfirm={() => bloc.add(new ApplyCoupon())} />
           </ScrollContent>
         )}
       </LoadedContent>
@@ -56,7 +52,12 @@ export function MarketplaceCouponApplyPage(requested: MarketplaceCouponApplyPage
   )
 }
 
-function Ticket({ coupon }: { readonly coupon: CouponData }) {
+interface TicketProps {
+  readonly coupon: CouponData
+  readonly onConfirm: () => void
+}
+
+function Ticket({ coupon, onConfirm }: TicketProps) {
   const { t } = useTranslation()
   const usageCode = coupon.usageCode ?? ''
   const end = coupon.profileCouponExpiredAt
@@ -83,20 +84,17 @@ function Ticket({ coupon }: { readonly coupon: CouponData }) {
           {usageCode}
         </Text>
         <QrCode text={usageCode} width={240} label={t('marketplaceCouponApplyPage.qrCode')} />
+        <Text kind="footnote" color="danger" centered>
+          {t('marketplaceCouponApplyPage.forStaffToPressed')}
+        </Text>
+        <Button
+          label={t('marketplaceCouponApplyPage.confirmToUse')}
+          isSpending
+          onPress={onConfirm}
+          style={styles.confirm}
+        />
       </View>
     </View>
-  )
-}
-
-function ForStaff({ onConfirm }: { readonly onConfirm: () => void }) {
-  const { t } = useTranslation()
-  return (
-    <>
-      <Text kind="footnote" color="danger" centered>
-        {t('marketplaceCouponApplyPage.forStaffToPressed')}
-      </Text>
-      <Button label={t('marketplaceCouponApplyPage.confirmToUse')} isSpending onPress={onConfirm} />
-    </>
   )
 }
 
@@ -106,6 +104,7 @@ const styles = StyleSheet.create({
   content: { justifyContent: 'center', backgroundColor: colors.primarySoft },
   ticket: { ...AppBoxDecoration.card, overflow: 'hidden' },
   part: { alignItems: 'center', gap: 12, padding: space.l },
+  confirm: { alignSelf: 'stretch' },
   tear: { height: NOTCH, flexDirection: 'row', alignItems: 'center', marginVertical: -NOTCH / 2 },
   notch: { width: NOTCH, height: NOTCH, borderRadius: NOTCH / 2, backgroundColor: colors.primarySoft },
   left: { marginLeft: -NOTCH / 2 },

@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { fromLanguageCode } from '../../../api/localized_text'
 import { type CouponData, requestCodeOf } from '../../../api/shop/coupon'
-import type { CartDiscountDetail } from '../../../api/shop/discount'
+import { type CartDiscountDetail, isApplicable } from '../../../api/shop/discount'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { reportCrash } from '../../../telemetry/error_log'
 import { useBlocState } from '../../../ui/bloc_hooks'
@@ -30,7 +30,7 @@ export function DiscountCodeItem({ bloc, coupon, discount }: DiscountCodeItemPro
   const thumbnailWidth = useThumbnailWidth()
   const { memberProfileCouponId: id, detail, couponExpiredAt, profileCouponExpiredAt } = coupon
   const isSelected = useBlocState(bloc, (state) => id !== null && state.selectedCouponId === id)
-  const isValid = discount.isValid === true
+  const isValid = isApplicable(discount)
   const { shortName, discountDescription, thumbnail = null, label = null } = detail ?? {}
   const name = shortName ?? ''
   const end = profileCouponExpiredAt ?? couponExpiredAt

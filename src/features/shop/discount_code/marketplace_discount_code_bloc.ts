@@ -12,6 +12,7 @@ import { sendOrFind } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import type { DiscountCouponData } from '../../../api/shop/coupon'
 import { type CouponQRCode, parseCouponCodeFromUrl } from '../../../api/shop/coupon_qr_code'
+import { isApplicable } from '../../../api/shop/discount'
 import { type CouponApplyMethod, MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
@@ -109,10 +110,12 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
       const couponCode = coupon?.couponCode ?? scanned.code
       if (method === 'MARKETPLACE_CHECKOUT_TYPE') {
         void analyticsRepository.logSelectDiscountPageManualInputEvent(couponCode)
-      } else if (discount?.isValid) {
+      } else if (discount && isApplicable(discount)) {
         void analyticsRepository.logSelectDiscountPageScanInputEvent(couponCode)
       }
-      if (!discount?.isValid) return { reason: 'notCompatible', warning: discount?.warningMessage ?? null }
+      if (!discount || !isApplicable(discount)) {
+        return { reason: 'notCompatible', warning: discount?.warningMessage ?? null }
+      }
       emit({ selectedCouponId: coupon?.memberProfileCouponId ?? null })
       return null
     } catch (error) {
@@ -156,7 +159,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     const selected = isFirstLoad ? this.cartCouponCode : selectedCouponId
     if (selected === null) return null
     const keyOf = (entry: DiscountCouponData) => (isFirstLoad ? entry.discount?.discountCode : idOf(entry))
-    return idOf(coupons.find((entry) => entry.discount?.isValid && keyOf(entry) === selected))
+    return idOf(coupons.find((entry) => entry.discount && isApplicable(entry.discount) && keyOf(entry) === selected))
   }
 
   private onSelect({ memberProfileCouponId }: SelectDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {

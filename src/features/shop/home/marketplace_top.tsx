@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { wait } from '../../../core/wait'
@@ -23,8 +22,6 @@ import { SectionHeading } from './section_heading'
 export function MarketplaceTop({ bloc }: { readonly bloc: MarketplaceBloc }) {
   const { t } = useTranslation()
   const dashboard = useDashboard()
-  const isTabOpen = useBlocState(dashboard, ({ currentTab }) => currentTab === 'marketplace')
-  const isInFront = useIsFocused()
   const hasCouponBar = useBlocState(dashboard, hasCoupons)
   const coupons = useBlocState(bloc, (state) => state.coupons)
   const categories = useBlocState(bloc, (state) => state.marketplaceCategories)
@@ -36,7 +33,7 @@ export function MarketplaceTop({ bloc }: { readonly bloc: MarketplaceBloc }) {
     hideNotice()
   }
   async function endFlashSale(): Promise<void> {
-    if (isTabOpen && isInFront) showNotice(t('marketplacePage.flashSaleBar.ended'))
+    showNotice(t('marketplacePage.flashSaleBar.ended'))
     await wait(1000)
     bloc.add(new MarketplaceFetched())
   }

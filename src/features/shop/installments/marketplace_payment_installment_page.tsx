@@ -104,7 +104,7 @@ function InstallmentCard({ bank: { cardName, logo }, months, onPress }: Installm
     <ChoiceRow
       label={labelFromLanguageCode(cardName, language)}
       description={
-        months === null ? undefined : t('marketplaceCheckoutPage.installmentPlan', { count: months, interest: 0 })
+        months === null ? undefined : `${t('unit.month', { count: months })} · ${t('paymentMethodPage.interest')}`
       }
       picture={
         <NetworkImage

@@ -28,7 +28,7 @@ function InstallmentPlans({ offers, price, chosen, close }: Plans & { readonly c
             months > 0 && (
               <ChoiceRow
                 key={months}
-                label={t('marketplaceCheckoutPage.installmentPlan', { count: months, interest: 0 })}
+                label={`${t('paymentMethodPage.month', { count: months })} · ${t('paymentMethodPage.interest')}`}
                 description={t('paymentMethodPage.installmentPerMonth', { amount: monthlyAmount(months) })}
                 isChosen={months === chosen}
                 onPress={() => close(months)}

@@ -26,15 +26,17 @@ export function OrderHistoryCard({ orderData, initiallyExpanded }: OrderHistoryC
   const { orderHash, orderDetail, totalAmount, currency, coinbackAmount, paymentInfo, paymentMethod } = orderData
   return (
     <View style={styles.card}>
+      <Head order={orderData} />
       <ExpansionCardWidget
-        title={<Head order={orderData} />}
+        title={<Total order={orderData} />}
         initiallyExpanded={initiallyExpanded}
         storageKey={orderHash ?? ''}
+        hasTitleButton
       >
         <View style={styles.content}>
           {totalAmount !== null && (
             <View style={styles.sums}>
-              <PriceRows {...orderData} />
+              <PriceRows {...orderData} page="marketplacePaymentHistoryPage" />
               {coinbackAmount !== null && coinbackAmount > 0 && (
                 <ValueRow
                   label={t('marketplaceCheckoutPage.coinback')}
@@ -61,7 +63,7 @@ export function OrderHistoryCard({ orderData, initiallyExpanded }: OrderHistoryC
 
 function Head({ order }: { readonly order: OrderData }) {
   const { t } = useTranslation()
-  const { orderHash, paymentStatus, createdAt, orderDetail, totalAmount, currency } = order
+  const { orderHash, paymentStatus, createdAt } = order
   return (
     <View style={styles.head}>
       <View style={styles.row}>
@@ -83,12 +85,22 @@ function Head({ order }: { readonly order: OrderData }) {
         </View>
       </View>
       <DeliveryStatus order={order} />
-      <View style={styles.row}>
-        <Text kind="subheadline" color="textSoft">
-          {t('marketplacePaymentHistoryPage.items', { count: orderDetail?.length ?? 0 })}
+    </View>
+  )
+}
+
+function Total({ order: { orderDetail, totalAmount, currency } }: { readonly order: OrderData }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.row}>
+      <Text kind="subheadline" color="textSoft">
+        {orderDetail && t('marketplacePaymentHistoryPage.items', { count: orderDetail.length })}
+      </Text>
+      {totalAmount !== null && (
+        <Text kind="headline" style={styles.total}>
+          {`${t('marketplacePaymentHistoryPage.total')} ${priceText(totalAmount, currency)}`}
         </Text>
-        {totalAmount !== null && <Text kind="headline">{priceText(totalAmount, currency)}</Text>}
-      </View>
+      )}
     </View>
   )
 }
@@ -150,7 +162,8 @@ const logos: Readonly<Record<string, number | undefined>> = {
 
 const styles = StyleSheet.create({
   card: { ...AppBoxDecoration.card, overflow: 'hidden' },
-  head: { gap: space.s },
+  head: { gap: space.s, padding: space.m, paddingBottom: 0 },
+  total: { flexShrink: 1, textAlign: 'right' },
   row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: space.s },
   text: { flexShrink: 1 },
   end: { alignItems: 'flex-end', gap: 2 },

@@ -59,7 +59,7 @@ function showOutcome(before: MarketplacePaymentProcessingState, now: Marketplace
   if (status === 'success' && orderData) replaceAllAboveHome('/marketplace/payment-complete', { orderData })
   if (status !== 'error') return
   replaceAllAboveHome('/marketplace/payment-failed', { orderData })
-  if (errorMessage) showNotice(errorMessage)
+  if (!orderData) showNotice(errorMessage || i18next.t('marketplacePaymentProcessingPage.error'))
 }
 
 async function askToLeave(): Promise<void> {

@@ -23,16 +23,14 @@ export function CoinbackLabelWidget({ width }: { readonly width: number }) {
 
 export function CoinbackValueLabelWidget({ coins }: { readonly coins: number | null }) {
   const { t } = useTranslation()
+  const amount = CoinFormat.format(coins ?? 0)
+  const label = t('marketplacePage.getCoinback', { coins: t('marketplaceCheckoutPage.coins', { coins: amount }) })
   return (
-    <View style={styles.row}>
+    <View accessible aria-label={label} style={styles.row}>
       <Text kind="footnote" color="accent">
-        {t('marketplacePage.getCoinback', { coins: CoinFormat.format(coins ?? 0) })}
+        {t('marketplacePage.getCoinback', { coins: amount })}
       </Text>
-      <Image
-        source={require('../../../../assets/images/coin.png')}
-        alt={t('marketplacePage.coins')}
-        style={styles.coin}
-      />
+      <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />
     </View>
   )
 }

@@ -5,7 +5,7 @@ import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { hideNotice } from '../../../ui/dialogs/notice'
 import { goBack, openShop } from '../../../ui/navigation/go_home'
-import { push, setResult, topPage } from '../../../ui/navigation/navigation'
+import { push, setResult } from '../../../ui/navigation/navigation'
 import { CartFloatingButton } from '../../../ui/pages/app_bar_actions'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -27,7 +27,8 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
   const bloc = useBloc(() => new MarketplaceProductBloc())
   useEffect(() => bloc.add(new MarketplaceProductFetched({ productId, productKey })), [bloc, productId, productKey])
   const { status, errorMessage, isNotFound, product, flashSalesStatus } = useBlocState(bloc, (state) => state)
-  const load = () => bloc.add(new MarketplaceProductFetched({ productId, productKey }))
+  const load = () =>
+    bloc.add(new MarketplaceProductFetched({ productId: bloc.state.product?.id ?? productId, productKey }))
 
   function leave(): void {
     hideNotice()
@@ -39,12 +40,6 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
     hideNotice()
     await push('/marketplace/cart')
     load()
-  }
-
-  function endFlashSale(): void {
-    // Don't call `openShop` during a checkout, because it closes all pages.
-    if (topPage()?.route === '/marketplace/product') openShop()
-    else load()
   }
 
   useBlocListener(bloc, (before, now) => {
@@ -72,7 +67,7 @@ export function MarketplaceProductPage({ productId, productKey }: MarketplacePro
               <ProductContent
                 product={loadedProduct}
                 flashSalesStatus={flashSalesStatus}
-                onFlashSaleEnd={endFlashSale}
+                onFlashSaleEnd={openShop}
                 onDiscountEnd={load}
               />
             </ScrollContent>

@@ -12,7 +12,7 @@ import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
-import { colors, fontSizes, radius, textStyles, touchTarget } from '../../../ui/theme'
+import { colors, fontSizes, radius, touchTarget } from '../../../ui/theme'
 import { TapArea } from '../tap_area'
 import { CoinbackLabelWidget, CoinbackValueLabelWidget } from './coinback'
 import {
@@ -50,7 +50,7 @@ export function ProductCardWidget({ product, onPressed, onAddToCart, onCountDown
           {/* The key resets the aspect ratio of the picture for each product. */}
           <Picture key={product.id} product={product} fillsCard={fillsCard} />
           <View style={[styles.texts, fillsCard && styles.inset]}>
-            <Tappable role="button" aria-label={name ?? ''} onPress={onPressed} style={styles.name}>
+            <Tappable role="button" aria-label={name ?? ''} onPress={onPressed}>
               <Name name={name ?? ''} isOnSale={flashSale !== null} />
             </Tappable>
             {flashSale && (
@@ -175,8 +175,6 @@ const styles = StyleSheet.create({
   belowBadge: { top: 28 },
   coinback: { position: 'absolute', left: 0, bottom: 0 },
   texts: { gap: 8, paddingTop: 8 },
-  // Short names take two lines as well, so that the buttons of neighboring cards are in line.
-  name: { minHeight: 2 * textStyles.callout.lineHeight },
   sold: { fontSize: fontSizes.badge_2, fontWeight: '400' },
   // The tappable area is larger than the visible button.
   button: { minHeight: touchTarget, justifyContent: 'center', marginVertical: -8 },

@@ -11,7 +11,8 @@ import { CurrencyFormat } from '../../../ui/formats'
 import { leftToRight } from '../../../ui/gradient'
 import { getPackageTextColors } from '../../../ui/packages/package_styles'
 import { Text } from '../../../ui/text'
-import { colors, radius, textStyles } from '../../../ui/theme'
+import { colors, radius } from '../../../ui/theme'
+import { FormerPrice } from '../former_price'
 import { amountText, originalPriceText, priceText } from '../price_text'
 import { SpecialDiscountBadge } from './special_discount_badge'
 
@@ -64,12 +65,8 @@ function PlainPrice({ product, size }: PartProps) {
   const { price, currency } = product
   const before = originalPriceText(product, currency)
   return (
-    <View style={size.isOneRow ? styles.row : styles.twoLines}>
-      {before !== '' && (
-        <Text kind={size.before} color="textSoft" style={styles.before}>
-          {before}
-        </Text>
-      )}
+    <View style={styles.row}>
+      {before !== '' && <FormerPrice kind={size.before} price={before} />}
       <Text kind={size.price} shrinks>
         {priceText(price, currency)}
       </Text>
@@ -120,9 +117,7 @@ function DiscountedPrice({ product, discount, onCountDownEnd, isLarge }: Discoun
         </View>
       )}
       <View style={[styles.discounted, size.isOneRow && styles.row]}>
-        <Text kind={size.before} color="textSoft" style={styles.before}>
-          {amountText(originalPrice ?? price, currency)}
-        </Text>
+        <FormerPrice kind={size.before} price={amountText(originalPrice ?? price, currency)} />
         <Text kind={size.price} shrinks>
           {priceText(discountedPrice, currency)}
         </Text>
@@ -159,10 +154,7 @@ function EndsIn({ end, color, size, onEnd }: EndsInProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
-  /** Keeps the place of the old price free, so that the buttons of neighboring cards are in line. */
-  twoLines: { minHeight: textStyles.caption.lineHeight + textStyles.headline.lineHeight, justifyContent: 'flex-end' },
   discounted: { justifyContent: 'space-between', padding: 8 },
-  before: { textDecorationLine: 'line-through' },
   box: { borderRadius: radius.s, overflow: 'hidden', backgroundColor: colors.field },
   running: { paddingHorizontal: 8, paddingVertical: 6, gap: 4 },
   lasting: { paddingHorizontal: 8, paddingTop: 8 },
