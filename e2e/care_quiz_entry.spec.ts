@@ -4,7 +4,6 @@ import { type AppInBrowser, expect, test } from './app'
 async function openQuizStart(app: AppInBrowser): Promise<void> {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${app.sandbox.url}/care-select-package` })
-  await app.page.getByRole('button', { name: 'Find my blend' }).click()
   await app.expectScreen('quiz_start_page')
   await app.page.getByRole('button', { name: 'Take the quiz' }).click()
 }
@@ -35,7 +34,7 @@ test('lets guests sign in before the Care quiz and use another account, then sho
   await expect(page.getByRole('button', { name: /CARE Gold/ })).toBeVisible()
 
   const titles = ['What your DNA says', 'Who is this for?', 'Have a Velmor DNA result?', 'What would you like']
-  for (const title of [...titles, 'Care packages']) {
+  for (const title of titles) {
     await page.getByTestId('back_button').last().click()
     await expect(page.getByRole('heading', { name: title })).toBeVisible()
   }

@@ -24,11 +24,17 @@ import {
 
 const log = initLogger('SwitchProfileFromCareQuizPage')
 
+interface QuizProfileProps {
+  readonly bloc: SwitchProfileBloc
+  readonly from: string
+}
+
 /** Lets the user select a profile for the Care quiz. The quiz uses the DNA result of this profile. */
-export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
+export function SwitchProfileFromCareQuizPage({ bloc, from }: QuizProfileProps) {
   const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {
-    if (before.status !== now.status && now.status === 'selected' && now.profileSelected) openQuiz(now.profileSelected)
+    if (before.status !== now.status && now.status === 'selected' && now.profileSelected)
+      openQuiz(now.profileSelected, from)
   })
   return (
     <Page
@@ -81,16 +87,16 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
   )
 }
 
-function openQuiz({ carePackage, kitId }: Profile): void {
+function openQuiz({ carePackage, kitId }: Profile, from: string): void {
   if (carePackage) {
     log.info('go to care page')
     replaceAll('/dashboard')
   } else if (kitId !== null) {
     log.info('go to care quiz dna result page')
-    void push('/care/quiz-show-dna-result-page')
+    void push('/care/quiz-show-dna-result-page', { from })
   } else {
     log.info('go to care quiz no dna result page')
-    void push('/care/quiz-do-not-have-dna-page')
+    void push('/care/quiz-do-not-have-dna-page', { from })
   }
 }
 
