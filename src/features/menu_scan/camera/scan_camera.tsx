@@ -9,7 +9,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { discardPhoto, PhotoCamera, type Shutter } from '../../../platform/photo_camera'
 import { logError } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
-import { showErrorAlert } from '../../../ui/dialogs/alerts'
+import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { failureMessage } from '../../../ui/failure_message'
 import { push, type RouteResults, topPage } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
@@ -47,7 +47,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)
-      return void showErrorAlert(t('velmorScan.photoFailedDescription'), t('velmorScan.photoFailed'))
+      return void confirmDialog(t('velmorScan.photoFailedDescription'), t('velmorScan.photoFailed'))
     } finally {
       isTakingPhoto.current = false
     }
@@ -86,13 +86,18 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   )
 }
 
+/** Only the button closes this dialog. */
+export function confirmDialog(description: string, title: string): Promise<void> {
+  return showAppAlertDialog({ title, content: description, isDismissible: false, testID: 'error_dialog' })
+}
+
 function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
   if (error?.isTooBusy) {
-    void showErrorAlert(t('velmorScan.weAreProcessingSubtitle'), t('velmorScan.weAreProcessingTitle'))
+    void confirmDialog(t('velmorScan.weAreProcessingSubtitle'), t('velmorScan.weAreProcessingTitle'))
   } else if (error) {
     const reason = failureMessage(error.reason, t('velmorScan.pleaseTryAgainLater'))
-    void showErrorAlert(reason, t('velmorScan.somethingWentWrong'))
+    void confirmDialog(reason, t('velmorScan.somethingWentWrong'))
   }
 }
 

@@ -5,14 +5,13 @@ import { wait } from '../../../core/wait'
 import { discardPhoto } from '../../../platform/photo_camera'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { useBloc, useBlocListener } from '../../../ui/bloc_hooks'
-import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { failureMessage } from '../../../ui/failure_message'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { beginScan } from '../scan_flow'
 import { closeCamera } from '../scan_navigation'
 import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
-import { ScanCamera } from './scan_camera'
+import { confirmDialog, ScanCamera } from './scan_camera'
 import { showTutorialDialog } from './tutorial_dialog'
 
 /** Camera page of the menu scan. The next pages of the scan use the same bloc. */
@@ -29,7 +28,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
   }, [isInFront, bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'failure' || !isInFront) return
-    void showErrorAlert(failureMessage(now.errorMessage), i18next.t('velmorScan.loadFailed'))
+    void confirmDialog(failureMessage(now.errorMessage), i18next.t('velmorScan.loadFailed'))
   })
 
   useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {
