@@ -9,12 +9,12 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { discardPhoto, PhotoCamera, type Shutter } from '../../../platform/photo_camera'
 import { logError } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
-import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { failureMessage } from '../../../ui/failure_message'
+import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { push, type RouteResults, topPage } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
+import { showScanMessage } from '../scan_message'
 import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { CameraControls } from './camera_controls'
 import { ScanFrame } from './scan_frame'
@@ -47,7 +47,7 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
       bloc.add(new SetImageEvent({ croppedImage: { ...photo, name: `cropped_image_${Date.now()}.jpeg` } }))
     } catch (error) {
       void logError(error)
-      return void confirmDialog(t('velmorScan.photoFailedDescription'), t('velmorScan.photoFailed'))
+      return void showErrorAlert(t('velmorScan.photoFailedDescription'), t('velmorScan.photoFailed'))
     } finally {
       isTakingPhoto.current = false
     }
@@ -86,19 +86,11 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
   )
 }
 
-/** Only the button closes this dialog. */
-export function confirmDialog(description: string, title: string): Promise<void> {
-  return showAppAlertDialog({ title, content: description, isDismissible: false, testID: 'error_dialog' })
-}
-
 function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
-  if (error?.isTooBusy) {
-    void confirmDialog(t('velmorScan.weAreProcessingSubtitle'), t('velmorScan.weAreProcessingTitle'))
-  } else if (error) {
-    const reason = failureMessage(error.reason, t('velmorScan.pleaseTryAgainLater'))
-    void confirmDialog(reason, t('velmorScan.somethingWentWrong'))
-  }
+  if (error === 'limitExceeded')
+    void showScanMessage(t('velmorScan.weAreProcessingTitle'), t('velmorScan.weAreProcessingSubtitle'))
+  else if (error) void showScanMessage(t('velmorScan.somethingWentWrong'), t('velmorScan.pleaseTryAgainLater'))
 }
 
 interface NoCameraProps {
