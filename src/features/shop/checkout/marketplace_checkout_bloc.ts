@@ -66,7 +66,7 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly formerAmount: number | null
   /** Null while the price is unknown. */
   readonly cartData: CartData | null
-  /** The last address that the server has accepted. Empty if there is none. */
+  /** Has no `id` until the customer has selected an address. */
   readonly shippingAddress: ShippingAddressModel
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
@@ -295,9 +295,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
     // `isEligible` can be false just because the cart was priced without coins, so only check it in the final price.
     const coinAmount = cartData.coinDiscountDetail?.isEligible ? newCoins : 0
+    const { shippingAddress: current } = this.state
+    const found = shippingAddressOf(cartData)
     // The cart may lack the address that the server has accepted.
-    const shippingAddress =
-      cartData.shippingAddress?.id == null ? this.state.shippingAddress : shippingAddressOf(cartData)
+    const shippingAddress = found.id == null && current.id != null ? current : found
     return { cartData, shippingAddress, coinAmount, isCoinbackUsed: coinAmount > 0 }
   }
 
