@@ -6,6 +6,7 @@ import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_wid
 import { Divider } from '../../../ui/divider'
 import { bahtText } from '../../../ui/formats'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
+import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { deduction } from './price_details'
@@ -46,6 +47,9 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
   if (cardStatus !== 'success') {
     return (
       <View style={styles.card}>
+        <Text kind="headline" isHeader>
+          {t('careSubscriptionPage.payment.payWithDebitOrCreditCard')}
+        </Text>
         <CreditCardFormWidget
           submitText={t('careSubscriptionPage.continue')}
           isSeparateName

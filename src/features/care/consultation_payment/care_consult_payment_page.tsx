@@ -74,7 +74,11 @@ function followFailure(
       see: { label: t('careConsultPaymentSuccessPage.backToCareButton'), onPress: goHome },
       onAgreed: () => bloc.add(new PaidAgain({ isAgreed: true })),
     })
-  } else showNotice(failureMessage(errorMessage))
+  } else
+    showNotice(
+      errorMessage || t('careConsultPaymentPage.failed'),
+      errorMessage ? null : failureMessage(errorMessage, ''),
+    )
 }
 
 const priceText = (price: Satang | null = null): string => bahtText(inBaht(price ?? 0))

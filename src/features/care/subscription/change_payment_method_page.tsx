@@ -6,6 +6,7 @@ import { failureMessage } from '../../../ui/failure_message'
 import { FormPage } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { popWith } from '../../../ui/navigation/navigation'
+import { Text } from '../../../ui/text'
 import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_method_bloc'
 
 export function ChangePaymentMethodPage() {
@@ -20,6 +21,9 @@ export function ChangePaymentMethodPage() {
   })
   return (
     <FormPage title={t('careChangePaymentPage.title')}>
+      <Text kind="headline" isHeader>
+        {t('careSubscriptionPage.payment.payWithDebitOrCreditCard')}
+      </Text>
       <CreditCardFormWidget
         isSeparateName
         submitText={t('careSettingPage.changePaymentMethodModal.confirmButton')}

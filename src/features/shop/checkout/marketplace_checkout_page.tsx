@@ -69,7 +69,7 @@ function CoinBalance({ cart }: { readonly cart: CartData | null }) {
   if (coinBalance == null) return null
   const coins = CoinFormat.format(coinBalance)
   return (
-    <View accessible aria-label={t('marketplaceCheckoutPage.coins', { coins })} style={styles.balance}>
+    <View role="img" accessible aria-label={t('marketplaceCheckoutPage.coins', { coins })} style={styles.balance}>
       <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />
       <Text kind="footnote">{coins}</Text>
     </View>
