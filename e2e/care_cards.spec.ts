@@ -73,7 +73,7 @@ test('asks for confirmation before renewing an expired subscription', async ({ a
   const renew = page.getByTestId('care_card_normal').first().getByRole('button', { name: 'Renew' })
   const sheet = page.getByTestId('renew_sheet')
   await renew.click()
-  await expect(sheet).toContainText('฿ 6,180 / 3 months')
+  await expect(sheet).toContainText('6,180 THB/3 months')
   await back(app)
   await expect(sheet).toHaveCount(0)
   expect(renewals()).toBe(0)

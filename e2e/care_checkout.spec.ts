@@ -124,7 +124,6 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
   sandbox.controls.addFaults(
     { path: '/api/care/members/profiles', status: 500, times: 1 },
     { path: '/cdn/member/dist/json/address.json', status: 500 },
-    { path: '/api/care/coupons/validate', drop: true },
   )
   await app.openExample('care_checkout/Purchase', 'care')
   const reload = page.getByTestId('reload')
@@ -134,7 +133,10 @@ test('offers to reload the Care checkout after errors, and keeps all input excep
   sandbox.controls.clearFaults()
   await reload.click()
   await enterAddress(page)
+  sandbox.controls.addFaults({ path: '/api/care/coupons/validate', drop: true })
   await continueCheckout(page)
+  await reload.waitFor()
+  sandbox.controls.clearFaults()
   await reload.click()
 
   await page.getByTestId('creditCard.cardNumber').fill(testCards.visa)

@@ -9,7 +9,6 @@ test('leads a new user from the Care quiz to the first order and the consultatio
   await page.getByRole('button', { name: 'Skip' }).first().click()
   await page.getByRole('button', { name: 'Get started' }).click()
   await page.getByTestId('join_now').click()
-  await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByRole('button', { name: 'Take the quiz' }).click()
   await page.getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: 'Not yet' }).click()

@@ -46,14 +46,14 @@ test('opens the Care landing page first for members without a Care package, and 
 })
 
 for (const careCard of [true, false]) {
-  test(`tells members that a bill is overdue or their plan has ended, with feature careCard = ${careCard}`, async ({
+  test(`tells members that their plan has expired, with feature careCard = ${careCard}`, async ({
     app,
     page,
     sandbox,
   }) => {
     for (const [situation, label] of [
-      ['qrDue', 'Next billing date, Overdue'],
-      ['ended', 'Ended, '],
+      ['qrDue', `Next billing date, ${careCard ? '' : 'Expired'}`],
+      ['ended', 'Next billing date, Expired'],
     ] as const) {
       sandbox.controls.reset()
       sandbox.controls.changeState({ features: { careCard }, care: { [subscriber]: situation } })
@@ -131,6 +131,7 @@ test('opens the right page for each pending task on the Care home page', async (
     phone.foreground()
   })
   await page.getByRole('button', { name: 'Choose another time' }).click()
+  await page.getByTestId('reschedule_sheet').getByRole('button', { name: 'Change time' }).click()
   await app.expectScreen('care_appointment_page')
   await page.getByTestId('reschedule_notice').getByRole('button', { name: 'Not now' }).click()
   await page.getByRole('button', { name: 'Renew' }).click()
@@ -178,8 +179,7 @@ test('leads guests from the Care landing page to the quiz', async ({ app, page }
   await app.open({ app: 'care' })
   await app.expectScreen('care_landing_page')
   await page.getByRole('button', { name: 'Join now' }).click()
-  await page.getByTestId('careSelectPackagePage.quizFirst.button').click()
-  await app.expectScreen(/quiz/)
+  await app.expectScreen('quiz_start_page')
 })
 
 test('opens the Care landing page if the server does not renew a subscription', async ({ app, page, sandbox }) => {

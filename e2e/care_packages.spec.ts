@@ -37,9 +37,8 @@ test('asks before the user leaves the Care packages after the quiz', async ({ ap
   await expect(page.getByRole('heading')).toHaveCount(0)
 })
 
-test('leads guests from the Care packages to the quiz', async ({ app, page, sandbox }) => {
+test('opens the start page of the quiz for guests instead of the Care packages', async ({ app, sandbox }) => {
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
-  await page.getByRole('button', { name: 'Find my blend' }).click()
   await app.expectScreen('quiz_start_page')
 })

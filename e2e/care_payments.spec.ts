@@ -20,10 +20,14 @@ test('lists the payments for Care, and offers to reload them after an error', as
 })
 
 test('charges a Care bill only once while the payment is pending', async ({ app, page, sandbox }) => {
-  sandbox.controls.changeState({ care: { 'care@velmor.example': 'cardRefused' }, careCardsDelayed: true })
+  sandbox.controls.changeState({
+    features: { careCard: false },
+    care: { 'care@velmor.example': 'cardRefused' },
+    careCardsDelayed: true,
+  })
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care' })
-  await page.getByRole('tab', { name: 'My plan' }).click()
+  await page.getByRole('tab', { name: 'Care' }).click()
   await page.getByTestId('payment_warning_button').click()
   await page.getByRole('button', { name: 'Use another card' }).click()
   await fillInCard(page, { cardNumber: testCards.mastercard, firstName: 'Siriporn', lastName: 'Maneerat' })

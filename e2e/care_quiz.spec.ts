@@ -13,7 +13,6 @@ async function startQuiz(app: AppInBrowser): Promise<void> {
   const { page, sandbox } = app
   await app.startAsGuest()
   await app.open({ app: 'care', link: `${sandbox.url}/care-select-package` })
-  await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByTestId('careQuizStartPage.getStartedButton').click()
   await page.getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: /^No/ }).click()
@@ -209,7 +208,7 @@ test('offers to sign in if the email address in the Care quiz belongs to an acco
   await app.openExample('care_quiz/Quiz', 'care')
   await page.getByRole('radio', { name: '6 to 8' }).click()
   await submit(page).click()
-  await expect(page.getByText('Please fill this in')).toBeVisible()
+  await expect(page.getByText('Please enter your answer')).toBeVisible()
   await page.getByTestId('care_quiz_input').fill('care @velmor.example')
   await submit(page).dblclick()
   const sheet = page.getByTestId('existing_account_sheet')

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { testCards } from '../sandbox/areas/card_vault'
 import { type AppInBrowser, expect, test } from './app'
 import { dateIn } from './dates'
@@ -9,6 +10,13 @@ async function openTab(app: AppInBrowser): Promise<void> {
   await app.signIn(subscriber, 'care')
   await app.open({ app: 'care' })
   await app.page.getByRole('tab', { name: 'My plan' }).click()
+}
+
+async function cancelPlan(page: Page): Promise<void> {
+  await page.getByTestId('cancel_subscription').click()
+  await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel plan' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
+  await page.getByRole('tab', { name: 'My plan' }).click()
 }
 
 test('changes the delivery address and the card of a subscription', async ({ app, page, sandbox }) => {
@@ -73,7 +81,7 @@ test('lets members cancel a subscription, and renew it before the paid months en
   async function renew(): Promise<void> {
     await page.getByRole('tab', { name: 'My plan' }).click()
     await page.getByTestId('care_setting').getByRole('button', { name: 'Renew' }).click()
-    await expect(offer).toContainText('฿ 6,180 / 3 months')
+    await expect(offer).toContainText('6,180 THB/3 months')
     await expect(offer).toContainText(dateIn(49))
     await offer.getByRole('button', { name: 'Renew now' }).click()
   }
@@ -89,16 +97,21 @@ test('lets members cancel a subscription, and renew it before the paid months en
   await expect(cancel).toBeVisible()
 })
 
-test('lets members whose plan was paid by a voucher subscribe with a new card', async ({ app, page, sandbox }) => {
+test('lets members cancel a plan that was paid by a voucher, and subscribe with a new card', async ({
+  app,
+  page,
+  sandbox,
+}) => {
   sandbox.controls.changeState({ care: { [subscriber]: 'voucher' } })
   await openTab(app)
   const tab = page.getByTestId('care_setting')
-  await expect(tab).toContainText('฿ 6,180 / 3 months')
+  await expect(tab).toContainText('0 THB/3 months')
   await expect(tab).toContainText('Paid until')
   await expect(tab).toContainText('No card yet')
   await expect(tab.getByRole('button', { name: 'Add: Payment method' })).toBeEnabled()
+  await cancelPlan(page)
   await page.getByTestId('renew_subscription').click()
-  await expect(page.getByTestId('renew_sheet')).toContainText('฿ 6,180 / 3 months')
+  await expect(page.getByTestId('renew_sheet')).toContainText('6,180 THB/3 months')
   await page.getByTestId('renew_confirm').click()
   await expect(page.getByTestId('notice')).toHaveText('Please add a card first.')
   await tab.getByRole('button', { name: 'Add: Payment method' }).click()
@@ -116,15 +129,14 @@ test('lets members whose plan was paid by a voucher subscribe with a new card', 
 })
 
 test('offers to pay the bill with another card if the bank declines a renewal', async ({ app, page, sandbox }) => {
+  sandbox.controls.changeState({ features: { careCard: false } })
   await openTab(app)
-  await page.getByTestId('cancel_subscription').click()
-  await page.getByTestId('cancel_subscription_sheet').getByRole('button', { name: 'Cancel plan' }).click()
-  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click()
-  await page.getByRole('tab', { name: 'My plan' }).click()
+  await cancelPlan(page)
   await page.getByTestId('renew_subscription').click()
   sandbox.controls.changeState({ care: { [subscriber]: 'cardRefused' } })
   await page.getByTestId('renew_sheet').getByRole('button', { name: 'Renew now' }).click()
   await expect(page.getByTestId('notice')).toContainText('Your bank declined the payment')
+  await page.getByRole('tab', { name: 'Care' }).click()
   await page.getByTestId('payment_warning_button').click()
   await app.expectScreen('care_payment_page')
 })

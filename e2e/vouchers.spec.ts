@@ -14,7 +14,6 @@ test('lets a guest redeem a pasted Care voucher and sign up, without logging the
   page.on('console', (message) => logs.push(message.text()))
   await app.startAsGuest()
   await openPackages(app)
-  await page.getByRole('button', { name: 'Find my blend' }).click()
   await page.getByRole('button', { name: 'I have a code' }).click()
   const field = codeField(page)
   const apply = page.getByRole('button', { name: 'Check code' })

@@ -1,6 +1,8 @@
 import { showCareDetailModal } from '../../src/features/care/sheets/care_detail_modal'
+import { showCheckInSuccessDialog } from '../../src/features/care/sheets/check_in_success_dialog'
 import { showConsultMeetingModal, showGoogleMeetModal } from '../../src/features/care/sheets/meeting_modal'
 import { showRenewConfirmationModal } from '../../src/features/care/sheets/renew_confirmation_modal'
+import { showRescheduleConfirmationModal } from '../../src/features/care/sheets/reschedule_confirmation_modal'
 import { showSkipConsultModal, showSkipConsultSuccessModal } from '../../src/features/care/sheets/skip_consult_modal'
 import { showTutorialDialog } from '../../src/features/care/tutorial/tutorial_dialog'
 import { build } from '../../src/session/build_settings'
@@ -13,13 +15,15 @@ export const Resubscribe = () => <Opened by={openResubscribe} />
 const openResubscribe = () =>
   showRenewConfirmationModal({
     yourPlan: '12-month plan',
-    packagePrice: '฿ 45,990.50 / 12 months',
+    packagePrice: '45,990.50 THB/12 months',
     nextBillingDate: '15 Jan 2028',
     isRecurring: false,
     onPressed: (close) => close(),
   })
 export const SkipConsult = () => <Opened by={showSkipConsultModal} />
 export const SkippedConsult = () => <Opened by={showSkipConsultSuccessModal} />
+export const Reschedule = () => <Opened by={showRescheduleConfirmationModal} />
+export const CheckedIn = () => <Opened by={showCheckInSuccessDialog} />
 export const OnlySurvey = () => <Opened by={openSurvey} />
 const openSurvey = () => push('/care-appointment', { onlySurvey: true })
 

@@ -29,7 +29,7 @@ test.each<[string, object | undefined, string | null]>([
   ['/switch-profile', { from: '/feed' }, 'login_page'],
   ['/care-landing-page', undefined, 'care_landing_page'],
   ['/care_landing_page', undefined, 'care_landing_page'],
-  ['/care-select-package', undefined, 'care_landing_page'],
+  ['/care-select-package', undefined, 'quiz_start_page'],
   ['/marketplace/coupon-apply', { couponCode: 'SUMMER' }, 'marketplace/coupon_apply_page'],
   ['/marketplace/coupon-apply', undefined, null],
   ['/marketplace/checkout/discount-code', undefined, null],
@@ -46,7 +46,7 @@ test.each<[string, object | undefined, string | null]>([
 test('accepts only declared arguments from outside, and converts their types', () => {
   const sent = { id: 7, viewOnly: true, notificationId: null, stranger: 1 }
   expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7' })
-  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 'feed' })
+  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 0 })
 })
 
 test.each<[string, unknown]>([

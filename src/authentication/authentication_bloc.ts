@@ -1,5 +1,5 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { ApiError, isTokenRevoked, messageInBody, sessionEndOf } from '../api/api_error'
+import { ApiError, isTokenRevoked, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { type FailureReason, reasonOf } from '../api/load_and_send'
@@ -26,7 +26,8 @@ export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 /** The user wants to continue as a guest. */
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
-export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
+/** If `keepsPages` is true, the open pages stay open. Otherwise, the first screen replaces them. */
+export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc, { keepsPages?: boolean }> {}
 /** The server may have ended the session. The event handler checks this. */
 class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
@@ -50,13 +51,13 @@ export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'un
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
-  /** The server's message if the server has rejected the stored login. The message can be empty. */
-  readonly refusal: string | null
   /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
   readonly user: User | null
   readonly serverStatus: ServerStatus
   readonly sessionEnd: SessionEnd | null
+  /** True after a sign-out that keeps the open pages. */
+  readonly keepsPages: boolean
 }
 
 /** After this time, the app opens without waiting for the server. */
@@ -67,11 +68,11 @@ const STORED_SESSION_TIMEOUT_MS = 1500
 const initialState: AuthenticationState = {
   status: 'unknown',
   createPublicAccountStatus: 'unknown',
-  refusal: null,
   errorMessage: '',
   user: null,
   serverStatus: 'NORMAL',
   sessionEnd: null,
+  keepsPages: false,
 }
 
 export class AuthenticationBloc extends Bloc<AuthenticationState> {
@@ -130,8 +131,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void attempt(() => registerPushToken(this.accounts))
       return { ...initialState, status: 'public' }
     }
-    const isMember = userRepository.token !== null && (await this.refreshMember()) === null
-    return isMember ? signedInState() : { ...initialState, status: 'unauthenticated' }
+    const isMember = userRepository.token !== null && (await this.refreshMember())
+    if (!isMember) return { ...initialState, status: 'unauthenticated' }
+    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    return signedInState()
   }
 
   private async getServerStatus(): Promise<ServerStatus> {
@@ -143,15 +146,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /** Updates the member's token and profile. Resolves to an error message, or to null on success. */
-  private async refreshMember(): Promise<string | null> {
-    const { isSuccess, data, message } = await registerPushToken(this.accounts)
+  /** Updates the member's token and profile. Resolves to false if the server has rejected the login. */
+  private async refreshMember(): Promise<boolean> {
+    const { isSuccess, data } = await registerPushToken(this.accounts)
     const hasSignedOut = userRepository.token === null
-    if (!isSuccess || !data || hasSignedOut) return message ?? ''
-    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    if (!isSuccess || !data || hasSignedOut) return false
     await attempt(() => loadCurrentProfile(this.accounts))
     await wait(300)
-    return userRepository.memberId === null ? '' : null
+    return userRepository.memberId !== null
   }
 
   /** Returns the state after a failed start. Members stay signed in, unless the server has rejected their login. */
@@ -183,8 +185,12 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
-    emit({ createPublicAccountStatus: 'creating', refusal: null })
-    if (userRepository.token !== null) return this.retryMember(emit)
+    emit({ createPublicAccountStatus: 'creating' })
+    if (userRepository.token !== null) {
+      // A guest account replaces the stored login of a member, so first check whether the server still rejects it.
+      if (await this.refreshMember().catch((error) => !isRejection(error))) return this.add(new AppLoaded())
+      await userRepository.endSession()
+    }
     try {
       if (!(await this.hasGuestAccount())) {
         await userRepository.beginSession(await createGuestAccount(this.guests))
@@ -197,13 +203,6 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void logError(error)
       emit({ createPublicAccountStatus: 'error', errorMessage: reasonOf(error) })
     }
-  }
-
-  /** Retries the stored login of a member instead of creating a guest account, which would replace this login. */
-  private async retryMember(emit: Emit<AuthenticationState>) {
-    const refusal = await this.refreshMember().catch(refusalOf)
-    if (refusal === null) this.add(new AppLoaded())
-    else emit({ createPublicAccountStatus: 'error', refusal })
   }
 
   private async hasGuestAccount(): Promise<boolean> {
@@ -229,16 +228,20 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       emit({ ...initialState, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
     } else if (userRepository.token !== null) {
       emit(signedInState())
+      void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
       await attempt(() => this.refreshMember())
       if (this.state.status === 'authenticated') emit({ user: userRepository.getUser() })
     }
   }
 
-  private async onLogoutRequested(_: AuthenticationLogoutRequested, emit: Emit<AuthenticationState>) {
+  private async onLogoutRequested(
+    { keepsPages = false }: AuthenticationLogoutRequested,
+    emit: Emit<AuthenticationState>,
+  ) {
     void attempt(() => pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC))
     sessionBloc().add(new SessionUpdated())
     await this.authentication.logOut()
-    emit({ ...initialState, status: 'unauthenticated' })
+    emit({ ...initialState, status: 'unauthenticated', keepsPages })
   }
 
   private async onSessionEndReported({ end }: SessionEndReported, emit: Emit<AuthenticationState>) {
@@ -275,10 +278,6 @@ export const authenticationBloc = shared(() => new AuthenticationBloc())
 /** Returns true if the server has rejected the request. A status of 500 or above means that the server has failed. */
 function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
-}
-
-function refusalOf(error: unknown): string | null {
-  return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }
 
 function signedInState(): AuthenticationState {

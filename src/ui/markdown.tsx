@@ -4,6 +4,7 @@ import { StyleSheet, type TextStyle, View } from 'react-native'
 import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
 import type { Language } from '../core/language'
 import { fontFamily } from '../platform/fonts'
+import { absoluteAddress } from '../session/build_settings'
 import { push } from './navigation/navigation'
 import { NetworkImage } from './pictures/network_image'
 import { Text } from './text'
@@ -86,7 +87,7 @@ class SafeRenderer extends Renderer {
     return null
   }
 
-  /** Ignores URLs that could refer to files on the device. */
+  /** Shows only the text of other URLs, because they could refer to files on the device. */
   override image(url: string, label?: string): ReactNode {
     const Icon = Object.hasOwn(this.icons, url) ? this.icons[url] : undefined
     if (Icon) {
@@ -96,14 +97,16 @@ class SafeRenderer extends Renderer {
         </View>
       )
     }
-    return /^https?:/i.test(url) ? <Picture key={this.getKey()} url={url} label={label} /> : null
+    if (/^https?:/i.test(url)) return <Picture key={this.getKey()} url={url} label={label} />
+    return label ? this.text(label) : null
   }
 
   private linkHandler(href: string, label: string | ReactNode[]): (() => void) | undefined {
     const { onLink } = this
     if (onLink) return () => onLink(href)
     const title = typeof label === 'string' ? label : undefined
-    return href.startsWith('https://') ? () => void push('/webview', { title, url: href }) : undefined
+    const url = absoluteAddress(href.replace(/^http:/i, 'https:'))
+    return url && /^https?:/.test(url) ? () => void push('/webview', { title, url }) : undefined
   }
 }
 

@@ -28,8 +28,9 @@ test.each([
   ['Vitamin D3 1,000 IU', 'Vitamin D3 1,000_IU'],
   ['แมกนีเซียม 200 มก.', 'แมกนีเซียม 200_มก.'],
   ['20 分鐘', '20 分_鐘'],
+  ['泰國時間（GMT+7）', '泰_國_時_間（GMT+7）'],
   ['請在這部手機上開啟，然後設定新密碼。', '請在這部手機上開啟，然後設定新密_碼。'],
-])('"%s" does not wrap inside a date or dose, or before the last character', (text, expected) => {
+])('"%s" does not wrap inside a date, dose or name, or before the last character', (text, expected) => {
   expect(keepWordsWhole(text).replace(/[\u00a0\u2060]/g, '_')).toBe(expected)
 })
 

@@ -31,12 +31,13 @@ const nounPrefix = /(?<!ต้อง|บริ|ราย|อา|จัด|โภ
 
 const month = 'Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec|[ก-ฮเ][ก-ฮิี]?\\.[คพย]\\.'
 const dateWithSpaces = new RegExp(`(\\d) (${month}) (?=\\d)`, 'g')
+const thaiTime = '泰國時間'
 const lastChineseCharacters = /(?<=.{3})[一-鿿](?=[一-鿿][。？！]?$)/gm
 const dose = /(\d) (?=(mg|IU|มก\.|毫克)(?!\w))/g
 
 /**
  * Prevents line breaks inside `unbreakableWords`, after `nounPrefix`, before the repetition mark "ๆ", and inside phrases
- * such as "ของคุณ", "5 Jan 2024", "2024年1月5日" and "15 mg". The last line of a Chinese text has at least two characters.
+ * such as "ของคุณ", "5 Jan 2024", "2024年1月5日", "泰國時間" and "15 mg". The last line of a Chinese text has at least two characters.
  */
 export function keepWordsWhole(text: string): string {
   const breakAt = (letter: string | undefined) => (letter && /[ก-๎]/.test(letter) ? ZERO_WIDTH_SPACE : '')
@@ -50,6 +51,7 @@ export function keepWordsWhole(text: string): string {
     .replace(/(ของ|เฉพาะ)(?=คุณ)/g, `$1${WORD_JOINER}`)
     .replace(dateWithSpaces, '$1\u00a0$2\u00a0')
     .replace(dose, '$1\u00a0')
+    .replaceAll(thaiTime, [...thaiTime].join(WORD_JOINER))
     .replace(lastChineseCharacters, `$&${WORD_JOINER}`)
     .replaceAll(' ๆ', '\u00a0ๆ')
 }

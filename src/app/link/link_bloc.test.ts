@@ -45,8 +45,8 @@ async function targetOf(link: string): Promise<readonly unknown[]> {
 const [feed, report, shop, profile] = ['feed', 'report', 'marketplace', 'profile'].map((tab) => ['/dashboard', { tab }])
 
 test.each<[keyof typeof startAs, string, readonly unknown[] | undefined]>([
-  ['member', '/dashboard/2', shop],
-  ['member', '/dashboard/x', feed],
+  ['member', '/dashboard/3', ['/dashboard', { tab: 3 }]],
+  ['member', '/dashboard/x', ['/dashboard', { tab: 0 }]],
   ['member', '/feed', feed],
   ['member', 'feed/42', ['/feed', { id: '42' }]],
   ['guest', 'velmordna://app/feed/42', ['/feed', { id: '42' }]],
@@ -104,12 +104,12 @@ test('opens a report, or one of its chapters, for the kit and in the language of
   ])
 })
 
-test('opens the menu scan directly only if the user has accepted its terms', async () => {
+test('opens the packages of the menu scan', async () => {
   await startAs.member()
-  const opening = { fromDeepLink: true, selectedPackage: true }
-  expect(await targetOf('/velmor-scan/package')).toEqual(['/dashboard', { opensVelmorScan: opening }])
-  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true })
-  expect(await targetOf('/velmor-scan/package')).toEqual(['/velmor-scan', opening])
+  expect(await targetOf('/velmor-scan/package')).toEqual([
+    '/velmor-scan',
+    { fromDeepLink: true, selectedPackage: true },
+  ])
 })
 
 describe('scanned coupon', () => {

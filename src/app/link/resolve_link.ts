@@ -1,8 +1,6 @@
 import { parseWholeNumber } from '../../core/number_format'
 import { AppConfig } from '../../session/build_settings'
-import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
-import { tabOfIndex } from '../../state/dashboard_tabs'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import type { AppLink } from '../app_link'
 import { type CareActivation, prepareCareActivation } from './care_activation'
@@ -24,7 +22,7 @@ function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest 
   const [topic, detail] = segments
   switch (topic) {
     case 'dashboard':
-      return dashboard(tabOfIndex(parseWholeNumber(detail) ?? 0))
+      return dashboard(parseWholeNumber(detail) ?? 0)
     case 'feed':
       return detail ? { route: '/feed', values: { id: detail } } : dashboard('feed')
     case 'forgot-password':
@@ -65,12 +63,8 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
     case 'my-qr-korva':
       if (userRepository.isGuest || !userRepository.kitCode) return dashboard('profile')
       return { route: '/my-qr-korva', values: { fromDeepLink: true } }
-    case 'velmor-scan': {
-      const args = { fromDeepLink: true, selectedPackage: detail === 'package' }
-      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: args }
-      // The dashboard first asks the user to accept the terms of the menu scan.
-      return { route: '/dashboard', values: { opensVelmorScan: args } }
-    }
+    case 'velmor-scan':
+      return { route: '/velmor-scan', values: { fromDeepLink: true, selectedPackage: detail === 'package' } }
     case 'velmor-coins-page':
       return { route: '/velmor-coins-page', values: {} }
     default:

@@ -26,7 +26,7 @@ declare module '../../ui/navigation/navigation' {
     '/care/quiz-take-a-quiz': QuizOrigin
     '/care/quiz-have-dna-result': object
     '/care/quiz-show-dna-result-page': QuizOrigin
-    '/care/quiz-do-not-have-dna-page': object
+    '/care/quiz-do-not-have-dna-page': QuizOrigin
     '/care/quiz': QuizOrigin
     '/care/redeem-activation-code': object
     '/care-select-package': CareSelectPackagePageArguments
@@ -106,6 +106,7 @@ export const careOnlyRoutes = routeTable(careTexts, {
     screenName: 'care_landing_page',
     screen: () => import('./packages/care_select_package_page').then((file) => file.CareSelectPackagePage),
     fromOutside: { from: 'text' },
+    redirect: () => (userRepository.token === null ? '/care/quiz-start' : undefined),
   },
   '/care-subscription': {
     screenName: 'care_subscription_page',

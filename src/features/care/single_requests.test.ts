@@ -154,7 +154,7 @@ testSingleRequest('a change of the address', sandbox, {
   isLookupRequired: true,
   send: async (taps) => {
     const bloc = new EditShippingAddressBloc()
-    const loaded = new CareSettingEditShippingAddressLoaded({ language: 'en' })
+    const loaded = new CareSettingEditShippingAddressLoaded()
     await stateAfter(bloc, loaded, (state) => isSettled(state.pageStatus) && canCheckAddress(state))
     const form = { ...bloc.state.shippingAddress, address: AddressInput.dirty('99/9 Soi Ari 5') }
     bloc.add(new CareShippingAddressChanged({ form }))

@@ -19,11 +19,13 @@ interface Choices<Entry> {
 
 interface PickerFieldProps<Entry> extends Choices<Entry> {
   readonly getEntries: () => readonly Entry[]
+  /** Shown if `chosen` is undefined, because a saved address can contain unknown places. */
+  readonly savedText?: string | null
   readonly error?: ValidationError | null
   readonly onChanged: (entry: Entry) => void
 }
 
-export function PickerField<Entry>({ getEntries, error, onChanged, ...choices }: PickerFieldProps<Entry>) {
+export function PickerField<Entry>({ getEntries, savedText, error, onChanged, ...choices }: PickerFieldProps<Entry>) {
   const { t } = useTranslation()
   const { label, chosen, textOf } = choices
   const open = async () => {
@@ -34,7 +36,7 @@ export function PickerField<Entry>({ getEntries, error, onChanged, ...choices }:
   return (
     <ChoiceField
       label={label}
-      value={chosen === undefined ? '' : textOf(chosen)}
+      value={chosen === undefined ? (savedText ?? '') : textOf(chosen)}
       hint={t('shippingForm.select')}
       error={error}
       onPress={open}

@@ -186,6 +186,7 @@ function PlaceField<Place>({
         return language === 'th' ? offered : offered.sort((a, b) => (textOf(a) < textOf(b) ? -1 : 1))
       }}
       chosen={name.value ? findChosen() : undefined}
+      savedText={name.value}
       idOf={(place) => String(idOf(place))}
       textOf={textOf}
       matches={(place, search) => namesOf(place).some((text) => text.toLowerCase().includes(search))}

@@ -67,7 +67,7 @@ export function ShippingAddressDNAFormWidget({
       />
       <EmailFormWidget
         input={form.email}
-        label={t('label.email')}
+        label={t('shippingForm.email')}
         onChanged={(text) => change(() => ({ email: Email.dirty(text) }))}
       />
       {countryMapping ? (
@@ -75,7 +75,8 @@ export function ShippingAddressDNAFormWidget({
           country={form.country}
           countryMapping={countryMapping}
           warning={countryWarning}
-          isShown={showCountry || !countryMapping.has(form.country)}
+          // In a region such as "EU", the form has selected a country by itself. Let the customer see it.
+          isShown={showCountry || !countryMapping.has(firstCountry)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
       ) : (
@@ -128,7 +129,7 @@ export function ShippingAddressDNAFormWidget({
       )}
       <PhoneNumberFormWidget
         input={form.phone}
-        label={t('label.phone')}
+        label={t('shippingForm.phoneNumber')}
         onChanged={(text) => change(() => ({ phone: PhoneInput.dirty(text) }))}
       />
     </View>

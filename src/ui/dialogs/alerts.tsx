@@ -13,11 +13,11 @@ interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
   readonly answer?: Answer
 }
 
-interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
+interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title' | 'isStacked'> {
   readonly content?: ReactNode
   /** Defaults to a close button. */
   readonly buttons?: readonly AlertButton<Answer>[]
-  /** Defaults to true for sheets, to 'byBackButton' for dialogs with one button, and to false for other dialogs. */
+  /** Defaults to true for sheets, and to 'byBackButton' for dialogs. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
 }
@@ -27,10 +27,8 @@ interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
  * only button, or to undefined if there are several buttons.
  */
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
-  const [onlyButton, ...otherButtons] = alert.buttons ?? []
-  const isMessage = otherButtons.length === 0
-  const { isDismissible = isMessage && 'byBackButton', testID } = alert
-  const dismissAnswer = isMessage ? onlyButton?.answer : undefined
+  const { buttons = [], isDismissible = 'byBackButton', testID } = alert
+  const dismissAnswer = buttons.length === 1 ? buttons[0]?.answer : undefined
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, dismissAnswer, testID })
 }
 
@@ -82,13 +80,14 @@ interface AlertViewProps<Answer> extends Alert<Answer> {
   readonly textColor?: 'textSoft'
 }
 
-function AlertView<Answer>({ picture, title, content, buttons, close, textColor }: AlertViewProps<Answer>) {
+function AlertView<Answer>({ picture, title, content, buttons, isStacked, close, textColor }: AlertViewProps<Answer>) {
   const { t } = useTranslation()
   const shownButtons = buttons ?? [{ label: t('dialog.closeButton') }]
   return (
     <DialogContent
       picture={picture}
       title={title}
+      isStacked={isStacked}
       buttons={shownButtons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? (
@@ -110,12 +109,15 @@ type DialogButton = Pick<
 interface DialogContentProps {
   readonly picture?: ReactNode
   readonly title?: string
-  /** By default, the last button is the primary button. */
+  /** By default, the last button is the primary button. If the buttons are stacked, it is the first one. */
   readonly buttons?: readonly DialogButton[]
+  /** Shows the buttons one below the other. */
+  readonly isStacked?: boolean
   readonly children?: ReactNode
 }
 
-export function DialogContent({ picture, title, buttons, children }: DialogContentProps) {
+export function DialogContent({ picture, title, buttons = [], isStacked = false, children }: DialogContentProps) {
+  const primaryIndex = isStacked ? 0 : buttons.length - 1
   // On phones, screen readers don't announce new dialogs automatically.
   useEffect(() => {
     if (title) AccessibilityInfo.announceForAccessibility(title)
@@ -137,15 +139,15 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
         )}
         {children}
       </ScrollView>
-      {buttons && (
+      {buttons.length > 0 && (
         <View style={styles.bottom}>
           <View style={styles.buttons}>
             {buttons.map((button, index) => (
               <Button
                 key={button.label}
                 {...button}
-                kind={button.kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
-                style={styles.button}
+                kind={button.kind ?? (index === primaryIndex ? 'primary' : 'secondary')}
+                style={[styles.button, isStacked && styles.stacked]}
               />
             ))}
           </View>
@@ -187,6 +189,7 @@ const styles = StyleSheet.create({
   // No padding here, because on phones `minWidth: '40%'` would include it.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   button: { flexGrow: 1, minWidth: '40%', maxWidth: '100%' },
+  stacked: { minWidth: '100%' },
   cancel: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
   progressText: { flexShrink: 1 },

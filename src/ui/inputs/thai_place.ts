@@ -81,11 +81,15 @@ export function placeWithoutIds(saved: SavedPlace): ThaiPlace {
 export const canCheckPlace = ({ province }: ThaiPlace, places: ShippingAddressData | null): boolean =>
   places !== null || !province.value
 
-/** Adds the IDs to a form that was filled in before the places were loaded. */
+/**
+ * Adds the IDs to a form that was filled in before the places were loaded.
+ *
+ * @param language If set, translates the names, and removes unknown places. Otherwise keeps the saved names.
+ */
 export function identifyPlace<Form extends ThaiPlace>(
   form: Form,
   places: ShippingAddressData | null,
-  language: Language,
+  language?: Language,
 ): Form {
   const { province, district, subDistrict, zipcode } = form
   if (!places || province.isPure || form.provinceId !== null) return form
@@ -98,8 +102,8 @@ export function identifyPlace<Form extends ThaiPlace>(
   return { ...form, ...findPlace(saved, places, language) }
 }
 
-/** Finds the places of a saved address by name. Unknown places stay empty. */
-function findPlace(saved: SavedPlace, places: ShippingAddressData, language: Language): ThaiPlace {
+/** Finds the places of a saved address by name. */
+function findPlace(saved: SavedPlace, places: ShippingAddressData, language?: Language): ThaiPlace {
   const isProvince = hasName(saved.province, getProvinceName)
   const isDistrict = hasName(saved.district, getDistrictName)
   const isSubDistrict = hasName(saved.subDistrict, getSubDistrictName)
@@ -109,12 +113,19 @@ function findPlace(saved: SavedPlace, places: ShippingAddressData, language: Lan
     (place) => place.districtId === district?.districtId && isSubDistrict(place),
   )
   const zipcode = subDistrict && zipcodeOf(subDistrict, places)
+  const names = language
+    ? {
+        province: province && getProvinceName(province, language),
+        district: district && getDistrictName(district, language),
+        subDistrict: subDistrict && getSubDistrictName(subDistrict, language),
+      }
+    : saved
   return {
-    province: ProvinceInput.dirty(province ? getProvinceName(province, language) : ''),
+    province: ProvinceInput.dirty(names.province ?? ''),
     provinceId: province?.provinceId ?? null,
-    district: DistrictInput.dirty(district ? getDistrictName(district, language) : ''),
+    district: DistrictInput.dirty(names.district ?? ''),
     districtId: district?.districtId ?? null,
-    subDistrict: SubDistrictInput.dirty(subDistrict ? getSubDistrictName(subDistrict, language) : ''),
+    subDistrict: SubDistrictInput.dirty(names.subDistrict ?? ''),
     subDistrictId: subDistrict?.subDistrictId ?? null,
     zipcode: ZipcodeInput.dirty(saved.zipCode || (zipcode?.zipcode ?? '')),
     zipcodeId: zipcode?.zipcodeId ?? null,

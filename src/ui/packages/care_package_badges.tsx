@@ -58,7 +58,7 @@ export function CarePackageCardWidget({
     <Tappable role="button" onPress={onPressed} style={styles.card} testID="care_package_card">
       <CarePackageTitle carePackage={carePackage} />
       <Text kind="footnote" color="primary" style={styles.link}>
-        {t('carePackageCard.moreDetail')}
+        {t('careComponent.packageCard.moreDetail')}
       </Text>
     </Tappable>
   )

@@ -5,7 +5,7 @@ import { getDateWithoutTime } from '../../core/date_format'
 import { plusDays } from '../../core/server_date'
 import type { CarePackage } from '../../session/care_package'
 import { usePreferences } from '../bloc_hooks'
-import { periodInFull } from '../formats'
+import { periodText } from '../formats'
 import { Text } from '../text'
 import { AppBoxDecoration, colors, space } from '../theme'
 import { CarePackageTitle } from './care_package_badges'
@@ -61,7 +61,7 @@ export function useVoucherPeriod(months: number, packageDetail?: ActivationValid
   const today = getDateWithoutTime()
   const start = packageDetail?.cycleStartDate ?? today
   const end = packageDetail?.cycleEndDate ?? plusDays(today, months * daysPerCycle)
-  return periodInFull(start, end)
+  return periodText(start, end)
 }
 
 const styles = StyleSheet.create({

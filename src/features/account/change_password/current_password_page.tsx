@@ -36,7 +36,7 @@ export function CurrentPasswordPage() {
         autoFocus
         onSubmit={submit}
       />
-      <Button label={t('settingChangePassword.confirm')} onPress={submit} testID="settingChangePassword.confirm" />
+      <Button label={t('settingChangePassword.confirm')} onPress={submit} testID="loginPage.loginButton" />
     </FormPage>
   )
 }
@@ -53,7 +53,7 @@ function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
       title={t('settingChangePassword.incorrectPassword')}
       buttons={[
         { label: t('settingChangePassword.IForgotPassword'), onPress: () => push('/forgot-password', { email }) },
-        { label: t('app.tryAgain'), onPress: onClose },
+        { label: t('settingChangePassword.continue'), onPress: onClose },
       ]}
     >
       <Text kind="headline" color="accent" centered>

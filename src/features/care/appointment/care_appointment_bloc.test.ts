@@ -89,6 +89,16 @@ test('books only once if the response is lost', async () => {
   expect(sandbox.requests(submitCall)).toHaveLength(before + 1)
 })
 
+test('finds a booking by its date, because its start time is a text for people', async () => {
+  const { book, date, time } = await open()
+  const consultStatus = { status: 'PENDING', startAt: `${time} น.`, scheduleDate: `${date}T${time}:00+07:00` }
+  sandbox.addFaults(
+    { path: submitCall, loseResponse: true },
+    { path: subscriptionCall, body: { status: 'success', data: { consultStatus } } },
+  )
+  expect(await book()).toMatchObject({ submissionStatus: 'success' })
+})
+
 test('can retry a booking that did not reach the server', async () => {
   const { bloc, book, time } = await open()
   sandbox.addFaults({ path: submitCall, drop: true })

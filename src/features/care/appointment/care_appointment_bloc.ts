@@ -15,7 +15,7 @@ import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { getDateWithoutTime } from '../../../core/date_format'
-import { dayText, inThaiTime, type PlainDay } from '../../../core/server_date'
+import { dayText, inThaiTime, type PlainDay, readDate } from '../../../core/server_date'
 import { userRepository } from '../../../session/user_repository'
 import { attempt, logError } from '../../../telemetry/error_log'
 
@@ -121,9 +121,12 @@ export class CareAppointmentBloc extends Bloc<CareAppointmentState> {
   private async isBooked(date: string, time: string): Promise<boolean | undefined> {
     const subscription = await attempt(() => this.loadSubscription())
     if (!subscription) return undefined
-    const { status, scheduleDate, startAt } = subscription.consultStatus ?? {}
-    const isOpen = status === 'PENDING' || status === 'APPROVED'
-    return isOpen && startAt === time && scheduleDate != null && dayText(inThaiTime(scheduleDate)) === date
+    const { status, scheduleDate } = subscription.consultStatus ?? {}
+    if (!scheduleDate || (status !== 'PENDING' && status !== 'APPROVED')) return false
+    const start = inThaiTime(scheduleDate)
+    const { hour, minute } = readDate(start)
+    const [bookedHour, bookedMinute] = time.match(/\d+/g) ?? []
+    return dayText(start) === date && Number(bookedHour) === hour && Number(bookedMinute ?? 0) === minute
   }
 
   private onSkipped(_: SkipConsultSubmittedEvent, emit: Emit<CareAppointmentState>) {

@@ -3,10 +3,10 @@ import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { languageCodeOf } from '../../../core/language'
+import { mainTab } from '../../../state/dashboard_tabs'
 import { useBloc } from '../../../ui/bloc_hooks'
 import { CrossFade } from '../../../ui/cross_fade'
 import { showAlertSheet } from '../../../ui/dialogs/alerts'
-import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { goBack as leave, openTab } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
@@ -51,13 +51,13 @@ async function showRescheduleNotice(): Promise<void> {
     title: t('skipConsult.rescheduleAppointment'),
     content: t('skipConsult.rescheduleLimit'),
     buttons: [
-      { label: t('skipConsult.notNow'), answer: 'notNow' },
+      { label: t('followUp.cancel'), answer: 'notNow' },
       { label: t('skipConsult.reschedule'), testID: 'reschedule' },
     ],
     isDismissible: false,
     testID: 'reschedule_notice',
   })
-  if (answer) openTab('care')
+  if (answer) openTab(mainTab())
 }
 
 type Step = 'information' | 'questions' | 'hub' | 'calendar'
@@ -73,18 +73,18 @@ function Consultation({ onlySurvey }: Pick<Routes['/care-appointment'], 'onlySur
     questionnaire.add(new QuestionPageLoaded())
     setStep('questions')
   }
-  async function goBack(): Promise<void> {
+  function goBack(): void {
     const { questions, currentQuestion } = questionnaire.state
     if (step === 'calendar') setStep('hub')
     else if (step === 'hub' && questions.length > 0) setStep('questions')
     else if (step === 'questions' && currentQuestion > 1) questionnaire.add(new QuestionBackButtonPressed())
     else if (step !== 'information') setStep('information')
-    else if (!information.state.isChanged || (await showExitConfirmation())) leave()
+    else leave()
   }
   usePageBack(() => {
-    const isLeaving = step === 'information' && !information.state.isChanged
-    if (!isLeaving) void goBack()
-    return !isLeaving
+    if (step === 'information') return false
+    goBack()
+    return true
   })
 
   const steps = {

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { type PlainDay, plusDays } from '../../../core/server_date'
+import { mainTab } from '../../../state/dashboard_tabs'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
@@ -45,7 +46,7 @@ export function CareAppointmentBookingPage({ bloc, title, onBack, bookFreeConsul
   }, [bloc])
   useSubmission(bloc, {
     statusOf: ({ submissionStatus }) => submissionStatus,
-    onSuccess: () => void showBookingConfirmation().then(() => openTab('care')),
+    onSuccess: () => void showBookingConfirmation().then(() => openTab(mainTab())),
     onFailure: ({ problem, errorMessage }) => {
       const serverMessage = problem === 'bookingFailed' && errorMessage
       showNotice(serverMessage || i18next.t(`careAppointmentPage.${problem ?? 'bookingFailed'}`))

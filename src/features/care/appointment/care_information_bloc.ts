@@ -30,7 +30,6 @@ export type CareInformationState = {
   readonly form: AppointmentInformationInput
   /** URL of the saved picture. Empty if there is no picture. Null until the saved answers are loaded. */
   readonly picture: string | null
-  readonly isChanged: boolean
   /** Saved answers from the server. */
   readonly lastInformationAnswers: readonly CareInformationAnswerData[] | null
   /** Answers that the member has submitted with this form. */
@@ -51,14 +50,11 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
       errorMessage: '',
       form: emptyForm,
       picture: null,
-      isChanged: false,
       lastInformationAnswers: null,
       informationAnswers: null,
     })
     this.on(InformationPageLoaded, this.onLoaded, 'restartable')
-    this.on(InformationChanged, ({ answers }, emit) =>
-      emit({ form: { ...this.state.form, ...answers }, isChanged: true }),
-    )
+    this.on(InformationChanged, ({ answers }, emit) => emit({ form: { ...this.state.form, ...answers } }))
     this.on(InformationContinueButtonPressed, this.onContinue, 'droppable')
   }
 
@@ -81,7 +77,7 @@ export class CareInformationBloc extends Bloc<CareInformationState> {
       const picture = this.state.picture ?? (await attempt(async () => pictureIn(await this.loadSavedAnswers()))) ?? ''
       const informationAnswers = answersOf(form, picture)
       accepted(await this.consultations.submitInformation(this.profileId, informationAnswers))
-      return { isChanged: false, informationAnswers }
+      return { informationAnswers }
     })
   }
 

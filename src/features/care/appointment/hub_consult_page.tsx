@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
-import { build } from '../../../session/build_settings'
+import { AppConfig, build } from '../../../session/build_settings'
+import { mainTab } from '../../../state/dashboard_tabs'
 import { launchUrl } from '../../../state/launch_url'
 import { Button } from '../../../ui/button'
-import { DialogContent } from '../../../ui/dialogs/alerts'
+import { DialogContent, showAppAlertDialog } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { useSubmission } from '../../../ui/forms/submission'
 import { Markdown } from '../../../ui/markdown'
@@ -25,10 +26,20 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
   const { t } = useTranslation()
   useSubmission(bloc, {
     statusOf: ({ skipConsultStatus }) => skipConsultStatus,
-    onSuccess: () => openTab('care'),
+    onSuccess: () => openTab(mainTab()),
+    onFailure: () =>
+      void showAppAlertDialog({
+        title: t('alertDialog.somethingWentWrong'),
+        content: t('settingChangePassword.PleaseTryAgainLater'),
+        isDismissible: false,
+        testID: 'error_dialog',
+      }),
   })
   const buttons = onlySurvey ? (
-    <Button label={t('careConsultPaymentSuccessPage.backToCareButton')} onPress={() => openTab('care')} />
+    <Button
+      label={t(AppConfig.isDNA ? 'registerKitComplete.seeReportBtn' : 'careConsultPaymentSuccessPage.backToCareButton')}
+      onPress={() => openTab(mainTab())}
+    />
   ) : (
     <>
       <Button label={t('skipConsult.bookConsultation')} kind="accent" onPress={onBook} testID="book_consultation" />

@@ -1,16 +1,20 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { getDateWithoutTime } from '../../../core/date_format'
+import type { PlainDay } from '../../../core/server_date'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
+import { DayNumber } from '../../../ui/calendar/day_number'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
 import { dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
+import { Icon } from '../../../ui/icon'
 import { pop, popWith, setResult } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ServerNotResponseWidget } from '../../../ui/pages/server_not_response_widget'
 import { Text } from '../../../ui/text'
-import { column, space } from '../../../ui/theme'
+import { colors, column, radius, space } from '../../../ui/theme'
+import { useToday } from '../../../ui/today'
 import type { CareCalendarEditArguments } from '../route_arguments'
 import { CareCalendarEditBloc, EditStartCycle, SelectedDayEvent } from './care_calendar_edit_bloc'
 import { HeaderOfCalendar } from './header_of_calendar'
@@ -60,6 +64,8 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
           <HeaderOfCalendar cycle={cycle.cycleData} />
           <MonthCalendar
             isScrolling
+            renderDay={renderDay}
+            weekHeight={80}
             firstDay={getDateWithoutTime(startDate)}
             lastDay={getDateWithoutTime(endDate)}
             selectedDay={selectedDay}
@@ -73,7 +79,32 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
   )
 }
 
+const renderDay = (day: PlainDay, isSelected: boolean) => <StartDay day={day} isSelected={isSelected} />
+
+function StartDay({ day, isSelected }: { readonly day: PlainDay; readonly isSelected: boolean }) {
+  const today = useToday()
+  return (
+    <View style={styles.day}>
+      <View style={[styles.marker, isSelected && styles.selected]}>
+        {isSelected && <Icon name="check" size={12} color={colors.onPrimary} />}
+      </View>
+      <DayNumber day={day} isSelected={isSelected} isToday={day.day === today} />
+    </View>
+  )
+}
+
 const styles = StyleSheet.create({
+  day: { alignSelf: 'stretch', alignItems: 'center', gap: space.xs },
+  marker: {
+    width: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.round,
+  },
+  selected: { borderColor: colors.primary, backgroundColor: colors.primary },
   page: { ...column, paddingHorizontal: space.m },
   buttons: { flexDirection: 'row', gap: space.s, paddingTop: space.xs },
   button: { flex: 1 },

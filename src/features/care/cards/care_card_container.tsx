@@ -1,11 +1,9 @@
 import { useTranslation } from 'react-i18next'
 import type { CareCardButton, CareCardData, CareCardOf } from '../../../api/care/card'
 import { PageTapped } from '../../../state/dashboard_bloc'
-import { useBlocState } from '../../../ui/bloc_hooks'
 import { useDashboard, useTabController } from '../../../ui/dashboard_context'
 import { push } from '../../../ui/navigation/navigation'
 import { CareCardClosed, careController } from '../home/care_bloc'
-import { hasEnded } from '../home/membership'
 import { SubscriptionCardView } from '../home/subscription_card'
 import { pressCardButton } from './card_actions'
 import { CareCardWidget } from './care_card_widget'
@@ -67,7 +65,6 @@ function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscriptio
   const { t } = useTranslation()
   const dashboard = useDashboard()
   const { carePackage = null, nextBillingDate, isExpired } = data ?? {}
-  const isOverdue = useBlocState(useTabController(careController), ({ cards }) => cards.some(isOverdueBill))
   return (
     <SubscriptionCardView
       title={title ?? ''}
@@ -75,9 +72,8 @@ function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscriptio
       detail={
         nextBillingDate
           ? {
-              label: isExpired && !isOverdue ? t('careSubscriptionPage.ended') : (wording.get('nextBilling') ?? ''),
-              value: isOverdue ? t('careSubscriptionPage.expired') : nextBillingDate,
-              isOverdue,
+              label: wording.get('nextBilling') ?? '',
+              value: isExpired ? t('careSubscriptionPage.expired') : nextBillingDate,
             }
           : undefined
       }
@@ -85,9 +81,4 @@ function SubscriptionCard({ title, wording, data }: CareCardOf<'care-subscriptio
       onPackageTap={() => dashboard.add(new PageTapped({ tab: 'subscription' }))}
     />
   )
-}
-
-function isOverdueBill(card: CareCardData): boolean {
-  if (card.kind !== 'payment' || card.data?.isUpgrade) return false
-  return hasEnded(card.data?.careMember?.endBillingCycle ?? null)
 }

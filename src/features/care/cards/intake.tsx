@@ -19,15 +19,15 @@ export function Intake({ intake: { morning, evening } = { morning: [], evening: 
     )
   }
   const times = [
-    { name: words.morning, Picture: Sun, items: morning },
-    { name: words.evening, Picture: Moon, items: evening },
+    { name: words.morning, Picture: Sun, color: colors.accent, items: morning },
+    { name: words.evening, Picture: Moon, color: colors.primary, items: evening },
   ]
   return (
     <View style={styles.intake}>
-      {times.map(({ name, Picture, items }, index) => (
+      {times.map(({ name, Picture, color, items }, index) => (
         <View key={name} style={[styles.time, index > 0 && styles.second]}>
           <View style={styles.name}>
-            <Picture size={20} color={colors.accent} aria-hidden />
+            <Picture size={20} color={color} aria-hidden />
             <Text kind="button" style={styles.label}>
               {name}
             </Text>

@@ -11,6 +11,7 @@ import { bahtText, dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import { Text } from '../../../ui/text'
+import { ValueRow } from '../../../ui/value_row'
 import type { CareSubscriptionPageArguments } from '../route_arguments'
 import { showUnconfirmedCare } from '../unconfirmed_care'
 import type { CareSubscriptionBloc } from './care_subscription_bloc'
@@ -40,8 +41,8 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
   const change = { profile, plan, shippingAddress: addressFromForm(bloc.state.shippingAddress) }
   const prices = useBloc(() =>
     isNow
-      ? new SubscriptionPriceBloc(upgradePriceRequest(change))
-      : new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price),
+      ? new SubscriptionPriceBloc(upgradePriceRequest(change), null, order.discountCode)
+      : new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price, order.discountCode),
   )
   const payment = useBloc(() => new PlanChangeBloc(change))
   useEffect(() => {
@@ -91,6 +92,13 @@ export function CarePlanChangePage({ bloc, order, plan, profile, isNow }: PlanCh
           )}
           <Divider />
           <ShowPaymentMethodWidget method={paymentMethod} lastDigits={lastDigits} />
+          {!isNow && (
+            <ValueRow
+              label={t('careSubscriptionPage.payment.totalPrice')}
+              value={bahtText(price.totalAmount)}
+              isTotal
+            />
+          )}
           <Button
             kind="accent"
             label={t(`careSubscriptionPage.payment.${confirmText}`, { price: bahtText(price.totalAmount) })}

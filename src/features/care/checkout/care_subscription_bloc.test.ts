@@ -34,7 +34,7 @@ async function open(order: Partial<CareSubscriptionPageArguments> = {}) {
   const { data: packages } = await new CareRepository().getCarePackagesPublic()
   const selectedPackage = packages.find(({ name }) => name === 'silver')
   if (!selectedPackage) throw new Error('The package is missing')
-  bloc = new CareSubscriptionBloc({ selectedPackage, selectedCycle: 3, ...order }, 'en')
+  bloc = new CareSubscriptionBloc({ selectedPackage, selectedCycle: 3, ...order })
   return stateAfter(bloc, new CareSubscriptionPageLoaded(), isLoaded)
 }
 
@@ -68,7 +68,7 @@ const orderForMali = (address = shippingAddress) =>
   })
 
 // This test must run first, because the app caches the list of places.
-test('checks the place of a saved address before the payment opens', async () => {
+test('loads the places before the payment opens, and keeps unknown names of a saved address', async () => {
   await signInAs('member@velmor.example')
   await orderForMali({ ...shippingAddress, province: 'Siam' })
   const release = sandbox.hold('/cdn/member/dist/json/address.json')
@@ -82,8 +82,8 @@ test('checks the place of a saved address before the payment opens', async () =>
   expect(go('payment')).toBe('shipping')
   release()
   await until(() => bloc.state.addressInfo !== null)
-  expect(go('payment')).toBe('shipping')
-  expect(bloc.state.shippingAddress).toMatchObject({ status: 'invalid', province: { value: '' } })
+  expect(go('payment')).toBe('payment')
+  expect(bloc.state.shippingAddress).toMatchObject({ province: { value: 'Siam' }, provinceId: null })
 })
 
 test('preselects the current profile, and ignores profiles that cannot subscribe', async () => {

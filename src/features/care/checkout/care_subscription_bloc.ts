@@ -9,7 +9,6 @@ import { preloadThaiAddresses, ShippingAddressRepository } from '../../../api/lo
 import type { ShippingAddressData } from '../../../api/locations/thai_addresses'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
-import type { Language } from '../../../core/language'
 import { userRepository } from '../../../session/user_repository'
 import { attempt } from '../../../telemetry/error_log'
 import {
@@ -62,8 +61,6 @@ export const isAddressReady = ({ addressStatus, shippingAddress, addressInfo }: 
 export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
   constructor(
     private readonly order: CareSubscriptionPageArguments,
-    /** Language of the place names in the address form. */
-    private readonly language: Language,
     private readonly care = new CareRepository(),
     private readonly subscriptions = new CareSubscriptionRepository(),
     private readonly places = new ShippingAddressRepository(),
@@ -125,10 +122,10 @@ export class CareSubscriptionBloc extends Bloc<CareSubscriptionState> {
       emit({ addressStatus: 'inProgress' })
       const saved = await this.findSavedAddress()
       const form = saved ? addressForm(saved) : this.state.shippingAddress
-      emit({ addressStatus: 'success', shippingAddress: identifyPlace(form, this.state.addressInfo, this.language) })
+      emit({ addressStatus: 'success', shippingAddress: identifyPlace(form, this.state.addressInfo) })
     }
     const identify = (places: ShippingAddressData) => ({
-      shippingAddress: identifyPlace(this.state.shippingAddress, places, this.language),
+      shippingAddress: identifyPlace(this.state.shippingAddress, places),
     })
     await Promise.all([loadAddress(), loadPlaces(emit, identify, this.places)])
   }

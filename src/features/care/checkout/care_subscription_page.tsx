@@ -7,7 +7,6 @@ import { openFeed } from '../../../ui/navigation/go_home'
 import { pop, type Routes } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { Logo } from '../../../ui/pictures/logo'
-import { currentLanguage } from '../../../ui/texts'
 import { CarePlanChangePage } from './care_plan_change_page'
 import { CareSelectProfilePage } from './care_select_profile_page'
 import { CareShippingFormPage } from './care_shipping_form_page'
@@ -24,7 +23,7 @@ import { actionFor, findPlan, pageBefore } from './subscription_steps'
 /** Checkout of a Care package, with steps for the profile, the address and the payment. */
 export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const { t } = useTranslation()
-  const bloc = useBloc(() => new CareSubscriptionBloc(order, currentLanguage()))
+  const bloc = useBloc(() => new CareSubscriptionBloc(order))
   useEffect(() => bloc.add(new CareSubscriptionPageLoaded()), [bloc])
   const { page, firstPage, selectedProfile } = useBlocState(bloc, stepOf)
   const plan = findPlan(order)

@@ -25,22 +25,18 @@ interface PaymentProps {
 
 /** Payment step for a new subscription. */
 export function CareSubscriptionPaymentPage({ bloc, order, plan, profile }: PaymentProps) {
-  // The discount code from a link is only valid for the profile from the same link.
-  const codeFromLink = profile.profileId === order.selectedProfileId ? order.discountCode : null
   const prices = useBloc(
-    () => new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price, codeFromLink ?? ''),
+    () => new SubscriptionPriceBloc(subscriptionPriceRequest(profile, plan), plan.price, order.discountCode),
   )
   const payment = useBloc(() => new SubscriptionPaymentBloc(profile, plan))
   usePaymentOutcome(payment, prices)
-  const page = useBlocState(bloc, (state) => state.page)
-  // Preload the price while the customer enters the address.
-  const isProfileSelected = page !== 'selectProfile'
+  const isOpen = useBlocState(bloc, (state) => state.page === 'payment')
   useEffect(() => {
-    if (isProfileSelected && prices.state.status === 'initial') prices.add(new CarePriceLoaded())
-  }, [isProfileSelected, prices])
+    if (isOpen) prices.add(new CarePriceLoaded())
+  }, [isOpen, prices])
 
   const couponCode = useBlocState(prices, (state) => state.appliedDiscountCode)
-  if (page !== 'payment') return null
+  if (!isOpen) return null
   const pay = (totalAmount: number) => {
     const { shippingAddress } = bloc.state
     const address = addressFromForm(shippingAddress)

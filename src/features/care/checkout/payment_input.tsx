@@ -6,6 +6,7 @@ import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_wid
 import { Divider } from '../../../ui/divider'
 import { bahtText } from '../../../ui/formats'
 import { CarePackageTitle } from '../../../ui/packages/care_package_badges'
+import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { ValueRow } from '../../../ui/value_row'
 import { deduction } from './price_details'
@@ -28,7 +29,7 @@ interface PaymentInputProps {
 
 export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputProps) {
   const { t } = useTranslation()
-  const { paymentMethod, cardStatus, creditCard } = useBlocState(bloc, (state) => state)
+  const { paymentMethod, cardStatus, creditCard, creditCardErrorText } = useBlocState(bloc, (state) => state)
   const isPriceLoading = useBlocState(prices, ({ status, discountCodeStatus }) =>
     [status, discountCodeStatus].includes('inProgress'),
   )
@@ -46,7 +47,11 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
   if (cardStatus !== 'success') {
     return (
       <View style={styles.card}>
+        <Text kind="headline" isHeader>
+          {t('careSubscriptionPage.payment.payWithDebitOrCreditCard')}
+        </Text>
         <CreditCardFormWidget
+          failureReason={creditCardErrorText}
           submitText={t('careSubscriptionPage.continue')}
           isSeparateName
           initialCard={creditCard ?? undefined}

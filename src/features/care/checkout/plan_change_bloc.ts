@@ -8,7 +8,7 @@ import { type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { CarePackage, PaymentType } from '../../../session/care_package'
-import { attempt } from '../../../telemetry/error_log'
+import { attempt, logError } from '../../../telemetry/error_log'
 import { type CarePurchase, carePayment, recordOf, seenPlanOf } from '../care_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
 import { orderChange, type PlanChange } from './price_requests'
@@ -65,10 +65,13 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
       await wait(500)
       return { bought: await (quote ? this.upgrade(quote, isAgreed) : this.order(couponCode)) }
     }
-    return load(emit, change, (error) => ({
-      errorCode: error instanceof Refusal ? error.code : '',
-      unconfirmed: error instanceof Unconfirmed ? error : null,
-    }))
+    return load(emit, change, (error) => {
+      const errorCode = error instanceof Refusal ? error.code : ''
+      if (error instanceof Refusal) {
+        void logError(quote ? `Upgrade failed. ${errorCode} (code: 21)` : 'Something went wrong. (code: 41)')
+      }
+      return { errorCode, unconfirmed: error instanceof Unconfirmed ? error : null }
+    })
   }
 
   private async upgrade(quote: CareSubscriptionUpgradeData, isAgreed?: boolean): Promise<ServerRecord<CarePurchase>> {
@@ -76,7 +79,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
     const seenPlan = this.careMember && seenPlanOf(this.careMember)
     const { careMemberId, profileId } = profile
     const { billingId } = quote
-    if (billingId === null) throw new Error('The quote has no bill')
+    if (billingId === null) throw new Error('Something went wrong. (code: -21)')
     const sent = { kind: 'upgrade', careMemberId, carePackage: plan.carePackage, seenPlan } as const
     const isFree = this.state.paymentMethod === 'qrCode'
     const paid = await carePayment(profileId, this).run(sent, () => this.pay(billingId), { isAgreed, isFree })
@@ -89,7 +92,7 @@ export class PlanChangeBloc extends Bloc<PlanChangeState> {
   private async pay(billingId: number): Promise<ServerRecord<CarePurchase>> {
     const charge = accepted(await this.subscriptions.chargeSubscriptionBilling(billingId, { upgrade: true }))
     const bill = charge?.chargeData ?? charge?.successBilling
-    if (!bill) throw new Error('The response contains no bill')
+    if (!bill) throw new Error('Something went wrong. (code: 22)')
     const isReceipt = bill.paymentType !== 'qrCode' && (charge?.successBilling || bill.billingStatus === null)
     return recordOf(bill, this.careMember, isReceipt ? 'done' : undefined)
   }

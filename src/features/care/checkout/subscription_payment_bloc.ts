@@ -10,6 +10,7 @@ import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
+import { logError } from '../../../telemetry/error_log'
 import { type CarePurchase, carePayment, recordOf } from '../care_payment'
 import { switchToSubscriber } from '../switch_to_subscriber'
 import type { CarePlan } from './subscription_steps'
@@ -80,10 +81,17 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
   }
 
   private onCreditCardSubmitted({ card }: CreditCardSubmitted, emit: Emit<SubscriptionPaymentState>) {
-    return load(withStatusField('cardStatus', emit, 'creditCardErrorText'), async () => {
-      this.cardToken = (await this.omise.createToken(card)).id
-      return { creditCard: null }
-    })
+    return load(
+      withStatusField('cardStatus', emit, 'creditCardErrorText'),
+      async () => {
+        this.cardToken = (await this.omise.createToken(card)).id
+        return { creditCard: null }
+      },
+      () => {
+        void logError('Credit card is invalid')
+        return {}
+      },
+    )
   }
 
   private forgetCard(emit: Emit<SubscriptionPaymentState>): void {
@@ -111,6 +119,7 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       // If the token was already used, the first payment may still succeed. But the next one needs another token.
       const refusal = [error, unconfirmed?.reason].find((reason) => reason instanceof Refusal)
       if (!refusal) return { unconfirmed, errorCode: null }
+      void logError(`Subscription failed. ${refusal.code} (code: 11)`)
       if (!isFree) this.forgetCard(emit)
       return { unconfirmed: null, errorMessage: refusal.message, errorCode: refusal.code }
     })
@@ -123,17 +132,18 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
       currentBilling,
     } = accepted(await this.subscriptions.register(order)) ?? {}
     const isCard = order.paymentType === 'creditCard'
+    if (!careMember) void logError('Something went wrong. (code: -13) | careMember is null')
     if (successBilling && (isCard || successBilling.totalAmount === 0)) {
       return recordOf(successBilling, careMember, 'done')
     }
     if (currentBilling && !isCard) return recordOf(currentBilling, careMember, 'pending')
-    throw new Error('The response contains no receipt')
+    throw new Error('Something went wrong. (code: -12) | successBilling is null')
   }
 
   private orderOf({ shippingAddress, totalAmount, couponCode }: OrderInput): NewCareSubscription {
     const { profileId, firstName, lastName, email } = this.profile
     const { memberId } = userRepository
-    if (memberId === null || profileId === null) throw new Error('The recipient has no id')
+    if (memberId === null || profileId === null) throw new Error('Something went wrong. (code: -11)')
     const { paymentMethod: paymentType } = this.state
     const { carePackage, cycle } = this.plan
     const person = { memberId, profileId, firstName: firstName ?? '', lastName: lastName ?? '', email: email ?? '' }

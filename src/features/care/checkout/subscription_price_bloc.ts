@@ -27,14 +27,14 @@ export class SubscriptionPriceBloc extends Bloc<SubscriptionPriceState> {
     /** Catalog price. */
     private readonly listPrice: number | null = null,
     /** Discount code from a link. */
-    discountCode = '',
+    discountCode: string | null = null,
   ) {
     super({
       status: 'initial',
       errorMessage: '',
       price: null,
       appliedDiscountCode: null,
-      discountCode,
+      discountCode: discountCode ?? '',
       discountCodeStatus: 'initial',
       discountErrorText: '',
     })

@@ -35,7 +35,7 @@ test('reports why a card is declined, and accepts another one', async () => {
   expect(charges()).toBe(0)
   const declined = { submitStatus: 'failure', errorMessage: expect.stringContaining('declined') }
   expect(await pay(testCards.declined)).toMatchObject(declined)
-  sandbox.addFaults({ path: chargeCall, body: { status: 'success', data: { status: 'FAILED' } }, times: 1 })
+  sandbox.addFaults({ path: chargeCall, body: { status: 'success', data: { status: 'failed' } }, times: 1 })
   expect(await pay()).toMatchObject({ submitStatus: 'failure' })
   expect(await pay()).toMatchObject({
     submitStatus: 'success',
@@ -55,7 +55,8 @@ test('pays again only if the member confirms, while the first payment is unconfi
   const payAgain = () => stateAfter(bloc, new PaidAgain({ isAgreed: true }), isSettled)
   expect((await payAgain()).unconfirmed).toMatchObject({ isEarlier: false })
   expect(charges()).toBe(2)
-  sandbox.changeState({ paidConsultations: [2005] })
+  // This response has no `status` next to `data`.
+  sandbox.addFaults({ path: '/api/care/pre-consult/2005/payment-status', body: { data: { status: true } } })
   expect((await payOnNewPage()).unconfirmed).toMatchObject({ isEarlier: true, result: {} })
 })
 

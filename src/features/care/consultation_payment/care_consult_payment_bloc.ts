@@ -49,8 +49,8 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
   private readonly payment = new SingleRequest<null, Charge>(
     profilePurse('consultation'),
     async () => {
-      const { status: isPaid } = accepted(await this.care.getPreConsultPaymentStatus(this.requireProfileId()))
-      return isPaid ? [{ outcome: 'done', result: {} }] : []
+      const { data } = await this.care.getPreConsultPaymentStatus(this.requireProfileId())
+      return data.status ? [{ outcome: 'done', result: {} }] : []
     },
     this,
   )
@@ -119,7 +119,8 @@ export class CareConsultPaymentBloc extends Bloc<CareConsultPaymentState> {
     const reply = await this.care.chargePreConsultPackage(order)
     const result = accepted(reply)
     if (!result) throw new Error('The response does not say whether the consultation is paid')
-    const outcome = result.status === 'PENDING' ? 'pending' : result.status === 'FAILED' ? 'refused' : 'done'
+    const status = result.status?.toUpperCase()
+    const outcome = status === 'PENDING' ? 'pending' : status === 'FAILED' ? 'refused' : 'done'
     return { outcome, result, message: reply.message }
   }
 

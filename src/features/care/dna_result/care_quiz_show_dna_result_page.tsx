@@ -38,7 +38,7 @@ export function CareQuizShowDnaResultPage({ from }: Routes['/care/quiz-show-dna-
         onReload={() => bloc.add(new CareQuizShowDnaResultLoaded())}
       >
         {() =>
-          isKitReady && reports.length > 0 ? (
+          isKitReady ? (
             <ScrollContent>
               <Text kind="title_2" isHeader>
                 {t('careQuizShowDNAResultPage.title')}

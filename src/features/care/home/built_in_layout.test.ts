@@ -2,7 +2,7 @@ import type { CareBillingData } from '../../../api/care/billing'
 import { careSubscriptionData } from '../../../api/care/subscription'
 import { readBody } from '../../../api/reply'
 import { consultationOf } from './consultation'
-import { billingLabelOf, canUpgrade, isRenewalDue, packageOf } from './membership'
+import { billingLabelOf, canUpgrade, isRenewalDue } from './membership'
 import { paymentWarningsOf } from './payment_warning'
 
 const read = readBody(careSubscriptionData)
@@ -79,27 +79,19 @@ test('warns about the bill of an upgrade only if the member has a QR code for it
 
 const member = (careMember: object) => read({ careMember })?.careMember ?? null
 
-test('keeps the package while a bill is unpaid, but not after the subscription has ended', () => {
-  const inactive = { packageName: 'silver', isSubscriptionActive: false, isConsultComplete: true }
-  expect(packageOf(member({ ...inactive, paymentStatus: 'FAILED' }))).toBe('silver')
-  expect(packageOf(member({ ...inactive, paymentStatus: 'EXPIRED' }))).toBeNull()
-  expect(packageOf(member({ ...inactive, isConsultComplete: null, paymentStatus: 'PENDING' }))).toBeNull()
-  expect(packageOf(member({ ...inactive, isSubscriptionActive: true }))).toBe('silver')
-})
-
 test.each([
   ['2027-03-10', { paymentStatus: 'PAID' }, 'nextBillingDate', false],
   ['2027-03-10', { paymentStatus: 'EXPIRED' }, 'paidUntil', false],
   ['2027-03-10', { paymentStatus: 'PAID', isRecurring: false }, 'paidUntil', false],
   ['2027-03-09', { paymentStatus: 'PENDING' }, 'nextBillingDate', true],
-  ['2027-03-09', { paymentStatus: 'EXPIRED' }, 'ended', false],
-  ['2027-03-09', { paymentStatus: 'PAID', isRecurring: false }, 'ended', false],
+  ['2027-03-09', { paymentStatus: 'EXPIRED' }, 'nextBillingDate', true],
+  ['2027-03-09', { paymentStatus: 'PAID', isRecurring: false }, 'nextBillingDate', true],
 ])(
   'on 10 March, the last paid day %s of a member with %j has the label %s',
-  (endBillingCycle, values, label, isOverdue) => {
+  (endBillingCycle, values, label, isExpired) => {
     jest.useFakeTimers({ now: new Date(2027, 2, 10, 18) })
     const careMember = member({ ...values, endBillingCycle })
-    expect(careMember && billingLabelOf(careMember)).toEqual({ label, isOverdue })
+    expect(careMember && billingLabelOf(careMember)).toEqual({ label, isExpired })
     jest.useRealTimers()
   },
 )

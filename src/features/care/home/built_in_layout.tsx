@@ -13,11 +13,12 @@ import { Text } from '../../../ui/text'
 import { colors } from '../../../ui/theme'
 import { RenewCard } from '../renew_card'
 import { showGoogleMeetModal } from '../sheets/meeting_modal'
+import { showRescheduleConfirmationModal } from '../sheets/reschedule_confirmation_modal'
 import { CarePageLoaded, careController, shouldShowUpdateAddressCard } from './care_bloc'
 import { ConsultCardWidget } from './consult_card'
 import { type Consultation, consultationOf } from './consultation'
 import { InvitationCard } from './invitation_card'
-import { billingLabelOf, isRenewalDue, packageOf } from './membership'
+import { billingLabelOf, isRenewalDue } from './membership'
 import { paymentWarningsOf } from './payment_warning'
 import { PaymentWarningCardWidget, payBill } from './payment_warning_card'
 import { SubscriptionCardView } from './subscription_card'
@@ -34,10 +35,11 @@ export function BuiltInLayout() {
   const openPlan = (forceOpenShippingAddress: boolean) =>
     dashboard.add(new PageTapped({ tab: 'subscription', forceOpenShippingAddress }))
 
-  function consult(action: NonNullable<Consultation['action']>) {
+  async function consult(action: NonNullable<Consultation['action']>) {
     const { details } = consultation ?? {}
-    if (action !== 'join') reloadAfter(push('/care-appointment', { onlyBooking: action === 'reschedule' }))
-    else if (details?.meetingLink) void showGoogleMeetModal(details)
+    if (action === 'join') return details?.meetingLink ? showGoogleMeetModal(details) : undefined
+    if (action === 'reschedule' && !(await showRescheduleConfirmationModal())) return
+    reloadAfter(push('/care-appointment', { onlyBooking: action === 'reschedule' }))
   }
 
   return (
@@ -60,7 +62,7 @@ export function BuiltInLayout() {
       {consultation && (
         <ConsultCardWidget
           consultation={consultation}
-          onPressed={consult}
+          onPressed={(action) => void consult(action)}
           onPrescription={() => void push('/care/my-prescription')}
         />
       )}
@@ -105,24 +107,22 @@ interface SubscriptionProps {
 
 function Subscription({ careMember, onPackageTap }: SubscriptionProps) {
   const { t } = useTranslation()
-  const carePackage = packageOf(careMember)
-  const { startBillingCycle, endBillingCycle } = careMember ?? {}
-  const { label, isOverdue } = careMember ? billingLabelOf(careMember) : {}
+  const { isSubscriptionActive, packageName = null, startBillingCycle, endBillingCycle } = careMember ?? {}
+  const { label, isExpired } = careMember ? billingLabelOf(careMember) : {}
   return (
     <SubscriptionCardView
       title={t('carePage.body.subscriptionTitle.active')}
-      carePackage={carePackage}
+      carePackage={isSubscriptionActive ? packageName : null}
       detail={
-        label && startBillingCycle && endBillingCycle
+        label && startBillingCycle
           ? {
               label: t(`careSubscriptionPage.${label}`),
-              value: isOverdue ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle),
-              isOverdue,
+              value: isExpired || !endBillingCycle ? t('careSubscriptionPage.expired') : dateInFull(endBillingCycle),
             }
           : undefined
       }
       onCardTap={() => void push('/care-tracking')}
-      onPackageTap={carePackage ? onPackageTap : undefined}
+      onPackageTap={isSubscriptionActive ? onPackageTap : undefined}
     />
   )
 }

@@ -1,30 +1,22 @@
 import type { CareSubscriptionMember } from '../../../api/care/subscription'
 import { getDateWithoutTime } from '../../../core/date_format'
 import { dayText, type ServerDate } from '../../../core/server_date'
-import type { CarePackage } from '../../../session/care_package'
 
 /** True from the day after `lastDay`. */
 export const hasEnded = (lastDay: ServerDate | null): boolean =>
   lastDay !== null && dayText(lastDay) < dayText(getDateWithoutTime())
 
-/** Returns the label for the last paid day. If `isOverdue` is true, show "Overdue" instead of the day. */
+/** Returns the label for the last paid day. If `isExpired` is true, show "Expired" instead of the day. */
 export function billingLabelOf({ paymentStatus, isRecurring, endBillingCycle }: CareSubscriptionMember) {
+  const isExpired = hasEnded(endBillingCycle)
   // The member has canceled the subscription or used a voucher.
   const hasNoNextBill = paymentStatus === 'EXPIRED' || isRecurring === false
-  if (!hasNoNextBill) return { label: 'nextBillingDate', isOverdue: hasEnded(endBillingCycle) } as const
-  return { label: hasEnded(endBillingCycle) ? 'ended' : 'paidUntil', isOverdue: false } as const
+  return { label: hasNoNextBill && !isExpired ? 'paidUntil' : 'nextBillingDate', isExpired } as const
 }
 
 export function isRenewalDue(careMember: CareSubscriptionMember | null): boolean {
   if (careMember?.paymentStatus !== 'EXPIRED') return false
   return careMember.isConsultComplete !== null && hasEnded(careMember.endBillingCycle)
-}
-
-export function packageOf(careMember: CareSubscriptionMember | null): CarePackage | null {
-  const { isSubscriptionActive, isConsultComplete, paymentStatus, packageName = null } = careMember ?? {}
-  const hasUnpaidBill =
-    typeof isConsultComplete === 'boolean' && (paymentStatus === 'PENDING' || paymentStatus === 'FAILED')
-  return isSubscriptionActive || hasUnpaidBill ? packageName : null
 }
 
 /**

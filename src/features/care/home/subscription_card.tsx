@@ -9,7 +9,7 @@ interface SubscriptionCardProps {
   readonly title: string
   readonly carePackage: CarePackage | null
   /** Text next to the package, such as the date of the next bill. */
-  readonly detail?: { readonly label: string; readonly value: string; readonly isOverdue?: boolean }
+  readonly detail?: { readonly label: string; readonly value: string }
   readonly onCardTap: () => void
   readonly onPackageTap?: () => void
 }
@@ -42,7 +42,7 @@ export function SubscriptionCardView({ title, carePackage, detail, onCardTap, on
               {detail.label}
             </Text>
             <View style={styles.value}>
-              <Text kind="button" color={detail.isOverdue ? 'danger' : 'text'} style={styles.right}>
+              <Text kind="button" style={styles.right}>
                 {detail.value}
               </Text>
             </View>

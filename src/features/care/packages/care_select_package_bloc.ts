@@ -33,7 +33,6 @@ export class CareSelectPackageBloc extends Bloc<CareSelectPackageState> {
       ])
       // Hide the package for health problems, because the app would show it as a second "Silver" package.
       const packages = accepted(reply).filter(({ name }) => name !== 'healthProblems')
-      if (packages.length === 0 && !consultPackage) throw new Error('There are no offers')
       return { packages, consultPackage }
     })
   }

@@ -22,7 +22,7 @@ import { showSelectPlanModal } from './select_plan_modal'
 
 export function CareSelectPackagePage({ from }: Routes['/care-select-package']) {
   const { t } = useTranslation()
-  const { isMember, profileId } = useSession((user) => ({ isMember: user.token !== null, profileId: user.profileId }))
+  const profileId = useSession((user) => user.profileId)
   const hasPageBelow = useHasPageBelow()
   async function goBack() {
     if (from === '/care/quiz' && !(await showExitConfirmation())) return
@@ -37,7 +37,7 @@ export function CareSelectPackagePage({ from }: Routes['/care-select-package']) 
   return (
     <Page title={t('careSelectPackagePage.title')} onBack={() => void goBack()}>
       {/* The key reloads the offers when the profile changes. */}
-      {isMember ? <Offers key={profileId} /> : <QuizFirst />}
+      <Offers key={profileId} />
     </Page>
   )
 }
@@ -116,28 +116,6 @@ function PackageOffer({ item }: { readonly item: CarePackageData }) {
       onSubscribe={choosePlan}
       onDetail={showDetail}
     />
-  )
-}
-
-/** Asks guests to take the quiz, which recommends a package and creates an account. */
-function QuizFirst() {
-  const { t } = useTranslation()
-  return (
-    <ScrollContent style={styles.content}>
-      <AllPackages />
-      <Text kind="title_2" isHeader centered>
-        {t('careSelectPackagePage.quizFirst.title')}
-      </Text>
-      <Text color="textSoft" centered>
-        {t('careSelectPackagePage.quizFirst.description')}
-      </Text>
-      <Button
-        kind="accent"
-        label={t('careSelectPackagePage.quizFirst.button')}
-        onPress={() => push('/care/quiz-start')}
-        testID="careSelectPackagePage.quizFirst.button"
-      />
-    </ScrollContent>
   )
 }
 

@@ -18,7 +18,7 @@ export function CareQuizInputForm({ question, title, answer, onSubmitted }: Answ
   const isEmail = question.inputType === 'email'
   const [text, setText] = useState(answer?.answer ?? '')
   const [isErrorVisible, setIsErrorVisible] = useState(false)
-  const error = isEmail ? Email.dirty(text).error : text.trim() ? null : 'validation.required'
+  const error = !text.trim() ? 'validation.empty' : isEmail ? Email.dirty(text).error : null
   const submit = () => (error ? setIsErrorVisible(true) : onSubmitted({ answer: text }))
   return (
     <FieldWithButton onPress={submit}>

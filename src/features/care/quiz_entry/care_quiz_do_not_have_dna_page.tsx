@@ -1,12 +1,12 @@
 import { useTranslation } from 'react-i18next'
 import { Button } from '../../../ui/button'
-import { push } from '../../../ui/navigation/navigation'
+import { push, type Routes } from '../../../ui/navigation/navigation'
 import { Text } from '../../../ui/text'
 import { CareLogoPage } from './care_logo_page'
 import { ProfileWithoutQuiz } from './profile_without_quiz'
 import { ViewCareProductsButton } from './quiz_entry_actions'
 
-export function CareQuizDoNotHaveDNAPage() {
+export function CareQuizDoNotHaveDNAPage({ from }: Routes['/care/quiz-do-not-have-dna-page']) {
   const { t } = useTranslation()
   return (
     <CareLogoPage
@@ -15,7 +15,7 @@ export function CareQuizDoNotHaveDNAPage() {
           <Button
             kind="accent"
             label={t('careQuizDoNotHaveDnaPage.getStarted')}
-            onPress={() => push('/care/quiz')}
+            onPress={() => push('/care/quiz', { from })}
             testID="careQuizDoNotHaveDnaPage.getStarted"
           />
           <ViewCareProductsButton />

@@ -36,8 +36,9 @@ export function showRenewalOffer({
   })
 }
 
-/** Returns, for example, "฿ 6,180 / 3 months". */
+/** Returns, for example, "6,180 THB/3 months". */
 export function priceForMonths({ cycle, totalAmount }: Pick<RenewalOffer, 'cycle' | 'totalAmount'>) {
   if (cycle === null || totalAmount === null) return undefined
-  return i18next.t('careSubscriptionPage.priceForMonths', { price: numberFormat(totalAmount), count: cycle })
+  const t = i18next.t
+  return `${numberFormat(totalAmount)} ${t('careSubscriptionPage.currency')}/${t('unit.month', { count: cycle })}`
 }

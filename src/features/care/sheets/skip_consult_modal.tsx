@@ -1,9 +1,10 @@
 import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
+import { otherApps } from '../../../platform/other_apps'
 import { build } from '../../../session/build_settings'
-import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { attempt } from '../../../telemetry/error_log'
 import { DialogContent, showAlertSheet } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
 import { OutcomeAnimation } from '../../../ui/pictures/outcome_animation'
@@ -31,7 +32,8 @@ function Skipped({ close }: { readonly close: () => void }) {
   const { t } = useTranslation()
   function contact(): void {
     void analyticsRepository.logContactSupportEvent()
-    void launchUrl(build().LINE_URL)
+    // `launchUrl` would log another event.
+    void attempt(() => otherApps.open(build().LINE_URL))
   }
   return (
     <DialogContent

@@ -23,8 +23,6 @@ import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
 import { CarePageLoaded, careController } from '../home/care_bloc'
 import { isRenewalDue } from '../home/membership'
-import { paymentWarningsOf } from '../home/payment_warning'
-import { PaymentWarningCardWidget, payBill } from '../home/payment_warning_card'
 import { RenewCard } from '../renew_card'
 import { SubscriptionPageHeader } from '../subscription_page_header'
 import {
@@ -42,7 +40,12 @@ export function CareSettingPage() {
   const bloc = useBloc(() => new CareSettingBloc())
   const { status, errorMessage, subscription, nextMonths } = useBlocState(bloc, (state) => state)
   const load = () => bloc.add(new CareSettingLoaded())
-  useActionResults(bloc)
+  const home = useTabController(careController)
+  const loadBothTabs = () => {
+    load()
+    home.add(new CarePageLoaded())
+  }
+  useActionResults(bloc, loadBothTabs)
 
   // Reload when the tab opens, because the subscription may have changed.
   const isOpen = useBlocState(useDashboard(), ({ currentTab }) => currentTab === 'subscription')
@@ -57,11 +60,6 @@ export function CareSettingPage() {
   }, [isOpen, bloc])
 
   usePreloadedThaiAddresses(isOpen && subscription !== null)
-  const home = useTabController(careController)
-  const loadBothTabs = () => {
-    load()
-    home.add(new CarePageLoaded())
-  }
   const editAddress = async () => {
     await push('/care-setting-shipping-address')
     loadBothTabs()
@@ -79,13 +77,6 @@ export function CareSettingPage() {
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load}>
           {() => (
             <>
-              {paymentWarningsOf(subscription).map((warning) => (
-                <PaymentWarningCardWidget
-                  key={String(warning.isUpgrade)}
-                  warning={warning}
-                  onPressed={() => void payBill(warning).then(loadBothTabs)}
-                />
-              ))}
               {!subscription || !nextMonths ? (
                 <Invitation />
               ) : isRenewalDue(subscription.careMember) ? (
@@ -122,7 +113,7 @@ function useAddressRequest(editAddress: () => Promise<void>): void {
   }, [isRequested])
 }
 
-function useActionResults(bloc: CareSettingBloc): void {
+function useActionResults(bloc: CareSettingBloc, reload: () => void): void {
   const { t } = useTranslation()
   const showSuccess = async (content: string) => {
     await showAppAlertDialog({ content })
@@ -130,8 +121,8 @@ function useActionResults(bloc: CareSettingBloc): void {
   }
   useSubmission(bloc, {
     statusOf: (state) => state.submitStatus,
-    onSuccess: () => void showSuccess(t('careSettingPage.cancelled')),
-    onFailure: ({ cancelFailure }) => showNotice(failureMessage(cancelFailure)),
+    onSuccess: () => void showSuccess(t('alertDialog.cancelMessage')),
+    onFailure: ({ cancelFailure }) => showNotice(failureMessage(cancelFailure, t('alertDialog.somethingWentWrong'))),
   })
   useRenewal(bloc, {
     onRenewed: ({ subscription }) => {
@@ -139,7 +130,7 @@ function useActionResults(bloc: CareSettingBloc): void {
       void showSuccess(t(`careSubscriptionPage.${isRenewed ? 'renewSuccess' : 'subscriptionSuccess'}`))
     },
     renewAgain: () => bloc.add(new CareRenewButtonSubmitted({ isAgreed: true })),
-    reload: () => bloc.add(new CareSettingLoaded()),
+    reload,
   })
 }
 

@@ -3,7 +3,6 @@ import { signInAs } from '../../../../sandbox/test_users'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { shippingAddressOf } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
-import type { Language } from '../../../core/language'
 import { AddressInput } from '../../../ui/inputs/inputs'
 import { addressFromForm } from '../../../ui/inputs/shipping_address_form'
 import {
@@ -27,8 +26,8 @@ beforeEach(async () => {
 })
 afterEach(() => bloc.close())
 
-const load = (language: Language = 'en') =>
-  stateAfter(bloc, new CareSettingEditShippingAddressLoaded({ language }), ({ pageStatus, placesStatus }) =>
+const load = () =>
+  stateAfter(bloc, new CareSettingEditShippingAddressLoaded(), ({ pageStatus, placesStatus }) =>
     [pageStatus, placesStatus].every((status) => ['success', 'failure'].includes(status)),
   )
 const update = () =>
@@ -83,7 +82,7 @@ test('finds the subdistrict in the right province if its name is not unique', as
     phone: '0812345678',
   }
   await subscriptions().updateShippingAddress(4001, saved)
-  const { shippingAddress, addressInfo } = await load('th')
+  const { shippingAddress, addressInfo } = await load()
   expect(addressFromForm(shippingAddress)).toEqual(saved)
   const subDistrict = addressInfo?.subDistricts.find(
     ({ subDistrictId }) => subDistrictId === shippingAddress.subDistrictId,

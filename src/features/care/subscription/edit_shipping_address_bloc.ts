@@ -9,7 +9,6 @@ import { sendOrCheck } from '../../../api/lost_response'
 import type { ApiStatus } from '../../../api/reply'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import { deepEqual } from '../../../core/deep_equal'
-import type { Language } from '../../../core/language'
 import type { FormStatus } from '../../../ui/inputs/input'
 import {
   addressForm,
@@ -21,8 +20,7 @@ import {
 import { canCheckPlace, identifyPlace } from '../../../ui/inputs/thai_place'
 import { findSubscription, ownCareMemberId } from './own_subscription'
 
-/** `language` selects the language of the place names. */
-export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc, { language: Language }> {}
+export class CareSettingEditShippingAddressLoaded extends EventOf<EditShippingAddressBloc> {}
 export class CareShippingAddressChanged extends EventOf<EditShippingAddressBloc, { form: ShippingAddressForm }> {}
 export class CareShippingAddressUpdateButtonPressed extends EventOf<EditShippingAddressBloc> {}
 
@@ -55,15 +53,15 @@ export class EditShippingAddressBloc extends Bloc<EditShippingAddressState> {
   }
 
   /** Loads what is missing. Keeps the changes of the user. */
-  private async onLoaded({ language }: CareSettingEditShippingAddressLoaded, emit: Emit<EditShippingAddressState>) {
+  private async onLoaded(_: CareSettingEditShippingAddressLoaded, emit: Emit<EditShippingAddressState>) {
     const page =
       this.state.pageStatus !== 'success' &&
       loadPage(emit, async () => {
         const form = addressForm(shippingAddressOf((await findSubscription(this.subscriptions)).careMember))
-        return { shippingAddress: identifyPlace(form, this.state.addressInfo, language) }
+        return { shippingAddress: identifyPlace(form, this.state.addressInfo) }
       })
     const identify = (places: ShippingAddressData) => ({
-      shippingAddress: identifyPlace(this.state.shippingAddress, places, language),
+      shippingAddress: identifyPlace(this.state.shippingAddress, places),
     })
     await Promise.all([page, loadPlaces(emit, identify, this.places)])
   }

@@ -10,7 +10,6 @@ import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
-import { currentLanguage } from '../../../ui/texts'
 import {
   CareSettingEditShippingAddressLoaded,
   CareShippingAddressChanged,
@@ -26,19 +25,16 @@ export function EditShippingAddressPage() {
   const { pageStatus, errorMessage, shippingAddress } = state
   const canSave = canCheckAddress(state)
   const fields = useFields()
-  const load = () => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() }))
-  useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded({ language: currentLanguage() })), [bloc])
+  const load = () => bloc.add(new CareSettingEditShippingAddressLoaded())
+  useEffect(() => bloc.add(new CareSettingEditShippingAddressLoaded()), [bloc])
   useSubmission(bloc, {
     onSuccess: async () => {
-      await showAppAlertDialog({ content: t('careSettingPage.updated') })
+      await showAppAlertDialog({ content: t('alertDialog.updatedMessage') })
       pop()
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
   })
-  const update = () => {
-    bloc.add(new CareShippingAddressUpdateButtonPressed())
-    fields.scrollToFirstError()
-  }
+  const update = () => fields.submit(() => bloc.add(new CareShippingAddressUpdateButtonPressed()))
   return (
     <FormPage
       title={t('careSettingPage.shippingAddress')}

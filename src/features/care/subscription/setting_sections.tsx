@@ -31,7 +31,7 @@ export function SettingSections({ careMember, onEditAddress, onCardPageClosed }:
     if (!(await showChangePaymentMethodModal(!isQrPayment && card !== null))) return
     const isSaved = await push('/care-setting-change-payment-method')
     onCardPageClosed()
-    if (isSaved) await showAppAlertDialog({ content: t('careSettingPage.updated') })
+    if (isSaved) await showAppAlertDialog({ content: t('alertDialog.updatedMessage') })
   }
   return (
     <View style={styles.card}>

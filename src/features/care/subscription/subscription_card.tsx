@@ -36,7 +36,7 @@ export function SubscriptionCard(props: SubscriptionCardProps) {
   )
 }
 
-function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
+function Plan({ subscription }: SubscriptionCardProps) {
   const { t } = useTranslation()
   const { careMember, currentBilling: bill } = subscription
   const { isSubscriptionActive, endBillingCycle: end } = careMember
@@ -47,8 +47,9 @@ function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
       </View>
     )
   }
-  const { label, isOverdue } = billingLabelOf(careMember)
+  const { label, isExpired } = billingLabelOf(careMember)
   const lastDay = end ? dateInFull(end) : '-'
+  const price = bill ? priceForMonths({ cycle: bill.cycleNo, totalAmount: bill.totalAmount ?? 0 }) : null
   return (
     <View style={styles.plan}>
       <ValueRow
@@ -61,15 +62,13 @@ function Plan({ subscription, nextMonths }: SubscriptionCardProps) {
       />
       <ValueRow
         label={t('careSubscriptionPage.packagePrice')}
-        value={
-          priceForMonths(bill?.totalAmount ? { cycle: bill.cycleNo, totalAmount: bill.totalAmount } : nextMonths) ?? '-'
-        }
+        value={price ?? `0 ${t('careSubscriptionPage.currency')}`}
       />
       <ValueRow
         label={t(`careSubscriptionPage.${label}`)}
         value={
-          <Text kind="subheadline" color={isOverdue ? 'danger' : 'text'} style={styles.value}>
-            {isOverdue ? t('careSubscriptionPage.expired') : lastDay}
+          <Text kind="subheadline" color={isExpired ? 'danger' : 'text'} style={styles.value}>
+            {isExpired ? t('careSubscriptionPage.expired') : lastDay}
           </Text>
         }
       />
@@ -81,7 +80,7 @@ function Action({ subscription, nextMonths, onCancel, onRenew }: SubscriptionCar
   const { t } = useTranslation()
   const { isConsultComplete, paymentStatus, isRecurring, endBillingCycle } = subscription.careMember
   const isExpired = isConsultComplete !== null && paymentStatus === 'EXPIRED'
-  if (isConsultComplete && !isExpired && isRecurring !== false) {
+  if (isConsultComplete && !isExpired) {
     const cancel = async () => {
       if (await showCancelSubscriptionModal()) onCancel()
     }

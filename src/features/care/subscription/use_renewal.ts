@@ -30,7 +30,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
     onFailure: ({ unconfirmedRenewal, refusal }) => {
       if (unconfirmedRenewal) void showUnconfirmedCare(unconfirmedRenewal, renewAgain)
       else showNotice(failureMessage(refusal))
-      // The server may have created an unpaid bill, which the page then shows.
+      // The server may have created an unpaid bill, which the Care tab then shows.
       if (leavesAfterRefusal && !unconfirmedRenewal && refusal !== null) openLandingPage()
       else reload()
     },

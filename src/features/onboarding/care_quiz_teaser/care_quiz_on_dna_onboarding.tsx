@@ -18,10 +18,11 @@ const packageName = 'CARE Gold'
 const from = '/dna_quiz_get_start_page'
 
 /** Starts the quiz. Guests must sign in first. `from` tells the next pages to continue with the quiz. */
-const getStarted = () =>
-  userRepository.token === null
-    ? push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })
-    : push('/care/quiz-show-dna-result-page', { from })
+function getStarted(): void {
+  const { token, kitId } = userRepository
+  if (token === null) void push('/login', { from, onLoginSuccess: () => replace('/switch-profile', { from }) })
+  else void push(kitId === null ? '/care/quiz-do-not-have-dna-page' : '/care/quiz-show-dna-result-page', { from })
+}
 
 export function CAREQuizOnDNAOnboarding() {
   const { t } = useTranslation()
@@ -47,16 +48,16 @@ export function CAREQuizOnDNAOnboarding() {
           {packageName}
         </GradientText>
         <Text kind="headline" color="accent" centered style={styles.subtitle}>
-          {t('careQuizTeaser.subtitle')}
+          {t('careQuizStartPage.subtitle')}
         </Text>
         <Text kind="callout" color="textSoft" centered style={styles.body}>
-          {t('careQuizTeaser.body')}
+          {t('careQuizStartPage.body')}
         </Text>
         <View style={styles.buttons}>
-          <Button label={t('careQuizTeaser.getStartedButton')} onPress={getStarted} kind="accent" />
+          <Button label={t('careQuizStartPage.getStartedButton')} onPress={getStarted} kind="accent" />
           <Button
             kind="secondary"
-            label={t('careQuizTeaser.selectPackage')}
+            label={t('careSelectPackagePage.selectPackage')}
             onPress={() =>
               push('/webview', {
                 url: `${build().BASE_API_URL}care/select-package`,

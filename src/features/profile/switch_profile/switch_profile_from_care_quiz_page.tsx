@@ -4,7 +4,7 @@ import { AuthenticationLogoutRequested, authenticationBloc } from '../../../auth
 import { initLogger } from '../../../core/console_log'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { popWithoutHome, push, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -24,11 +24,17 @@ import {
 
 const log = initLogger('SwitchProfileFromCareQuizPage')
 
+interface QuizProfileProps {
+  readonly bloc: SwitchProfileBloc
+  readonly from: string
+}
+
 /** Lets the user select a profile for the Care quiz. The quiz uses the DNA result of this profile. */
-export function SwitchProfileFromCareQuizPage({ bloc }: { readonly bloc: SwitchProfileBloc }) {
+export function SwitchProfileFromCareQuizPage({ bloc, from }: QuizProfileProps) {
   const { status, errorMessage } = useBlocState(bloc, (state) => state)
   useBlocListener(bloc, (before, now) => {
-    if (before.status !== now.status && now.status === 'selected' && now.profileSelected) openQuiz(now.profileSelected)
+    if (before.status !== now.status && now.status === 'selected' && now.profileSelected)
+      openQuiz(now.profileSelected, from)
   })
   return (
     <Page
@@ -74,23 +80,23 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
       <Button
         kind="secondary"
         label={t('careQuizSwitchProfilePage.changeAccountButton')}
-        // After the sign-out, `listenToAuthentication` opens the next page.
-        onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
+        // The quiz stays open, but the dashboard needs a session.
+        onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested({ keepsPages: popWithoutHome() }))}
       />
     </ScrollContent>
   )
 }
 
-function openQuiz({ carePackage, kitId }: Profile): void {
+function openQuiz({ carePackage, kitId }: Profile, from: string): void {
   if (carePackage) {
     log.info('go to care page')
     replaceAll('/dashboard')
   } else if (kitId !== null) {
     log.info('go to care quiz dna result page')
-    void push('/care/quiz-show-dna-result-page')
+    void push('/care/quiz-show-dna-result-page', { from })
   } else {
     log.info('go to care quiz no dna result page')
-    void push('/care/quiz-do-not-have-dna-page')
+    void push('/care/quiz-do-not-have-dna-page', { from })
   }
 }
 

@@ -14,5 +14,9 @@ export function SwitchProfilePage({ from }: Routes['/switch-profile']) {
   // Block the back button while the app switches profiles.
   usePageBack(() => bloc.state.status === 'inProgress')
   const isForCareQuiz = from === '/care/quiz-have-dna-result' || from === '/dna_quiz_get_start_page'
-  return isForCareQuiz ? <SwitchProfileFromCareQuizPage bloc={bloc} /> : <ProfileList bloc={bloc} from={from} />
+  return isForCareQuiz ? (
+    <SwitchProfileFromCareQuizPage bloc={bloc} from={from} />
+  ) : (
+    <ProfileList bloc={bloc} from={from} />
+  )
 }
