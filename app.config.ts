@@ -252,6 +252,7 @@ const config: ExpoConfig = {
       APP_NAME,
       ...hosts,
       BASE_API_URL: `${hosts.BASE_URL}/api/`,
+      INDONESIA_STORE_URL: `${hosts.VELMOR_SHOP_WWW_URL}/shop/`,
       LINE_URL: 'https://line.me/R/ti/p/@velmor',
       SUPPORT_PHONE: '+6620000000',
       SOCIAL_PAGE_URL: 'https://www.facebook.com/velmor',

@@ -84,17 +84,25 @@ test('tells screen readers why a field of an address is invalid', async ({ app, 
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
 })
 
-test('explains why an address field rejects some characters, and keeps the caret in place', async ({ app, page }) => {
+test('marks an address field that has lost letters until the user edits it again, and keeps the caret in place', async ({
+  app,
+  page,
+}) => {
   await app.openExample('address/Abroad')
   const city = field(page, 'City')
   await city.fill('Berlin')
   await city.press('Home')
   await city.press('ArrowRight')
-  await city.pressSequentially('ñé')
+  await city.pressSequentially('#')
   await expect(city).toHaveAccessibleDescription(/^Only English letters/)
-  await city.pressSequentially('x')
+  await city.pressSequentially('ñéx')
   await expect(city).toHaveValue('Bxerlin')
+  await city.blur()
+  await expect(city).toHaveAccessibleDescription('Please enter this in English')
+  await city.press('End')
+  await city.pressSequentially('-')
   await expect(city).toHaveAccessibleDescription('')
+  await city.press('Backspace')
   await city.fill('柏林')
   await expect(city).toHaveValue('Bxerlin')
   await city.fill('')

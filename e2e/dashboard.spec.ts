@@ -89,6 +89,9 @@ test('closes the app when the back button is pressed twice within two seconds', 
   await page.clock.fastForward(2100)
   expect(await back()).toBe(false)
   expect(await back()).toBe(true)
+
+  await page.getByRole('button', { name: 'Notifications' }).first().click()
+  await expect(page.getByText('Press back again to exit')).toHaveCount(0)
 })
 
 test('opens the menu scan only after the user has accepted its terms', async ({ app, page }) => {
@@ -287,7 +290,7 @@ test('reloads the enabled features when another page closes, and the server stat
   await app.expectScreen('server_offline_page')
 })
 
-test('does not move the content when the banner loads late, but shows the banner when the user returns', async ({
+test('shows the banner at once, but does not move the content for it after the first touch', async ({
   app,
   page,
   sandbox,
@@ -295,7 +298,7 @@ test('does not move the content when the banner loads late, but shows the banner
   const release = sandbox.controls.hold('/api/banners/getBanner')
   await openDashboard(app)
   const post = page.getByTestId('feed_page').getByRole('heading').last()
-  await post.waitFor()
+  await post.click()
   const before = await post.boundingBox()
   await Promise.all([page.waitForResponse('**/api/banners/getBanner'), release()])
   await app.settle()
@@ -307,6 +310,9 @@ test('does not move the content when the banner loads late, but shows the banner
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('announcement_banner')).toBeVisible()
   await expect.poll(views).toBe(1)
+
+  await app.restart()
+  await expect(page.getByTestId('announcement_banner')).toBeVisible()
 })
 
 for (const [occasion, act] of [

@@ -34,8 +34,12 @@ test('adds, edits and deletes an address in Thailand', async ({ app, page, sandb
   await page.getByRole('button', { name: /Soi Ari/ }).click()
   await expect(field('District')).toHaveText('Chaloem Phra Kiat')
   await expect(field('Full name')).toHaveValue('มาลี ศรีสุวรรณ')
-  await field('Address').fill('9/1 Soi Ari 4')
+  // The first tap shows that the field has lost letters. The second tap confirms the rest.
+  await field('Address').fill('9/1 Soi Ari 4彌敦')
   await page.getByRole('switch').click()
+  await save.click()
+  await app.settle()
+  await expect(field('Address')).toHaveAccessibleDescription('Please enter this in Thai or English')
   await save.click()
   await expect(
     page.getByRole('button', { name: /9\/1 Soi Ari 4, .*Nakhon Si Thammarat 80190, Thailand/ }),

@@ -60,7 +60,7 @@ test('sends no session data to other websites, and does not let them use functio
   }
   await web.getByRole('link', { name: 'The app', exact: true }).click()
   await web.getByRole('link', { name: 'Phone' }).click()
-  await expect.poll(() => openedUrls(app)).toEqual(['tel:021234567'])
+  await expect.poll(() => openedUrls(app)).toEqual(['velmordna://app/feed/7?from=page', 'tel:021234567'])
   await expect(web.getByRole('heading', { name: 'A stranger’s page' })).toBeVisible()
 
   // The company's pages must not receive the member's token if another website has opened them.
@@ -77,17 +77,15 @@ test('sends no session data to other websites, and does not let them use functio
   }
 })
 
-test('opens the phone, email and app links and the new windows of a web page, and ignores unknown links', async ({
-  app,
-  page,
-  sandbox,
-}) => {
+test('opens the links to other apps and the new windows of a web page', async ({ app, page, sandbox }) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
-  for (const name of ['The other app', 'A kind that nobody knows', 'Phone', 'Mail']) {
+  for (const name of ['The other app', 'Chat', 'Phone', 'Mail']) {
     await web.getByRole('link', { name }).click()
   }
-  await expect.poll(() => openedUrls(app)).toEqual(['tel:021234567', 'mailto:hello@velmor.example'])
+  await expect
+    .poll(() => openedUrls(app))
+    .toEqual(['whatsapp://send?text=Hello', 'tel:021234567', 'mailto:hello@velmor.example'])
 
   await web.frameLocator('iframe').first().getByRole('link').click()
   await expect(web.frameLocator('iframe').first().getByRole('heading', { name: 'Privacy policy' })).toBeVisible()
@@ -168,15 +166,18 @@ test('sends web forms, and keeps the input on the next page', async ({ app, page
 })
 
 test('offers to reload a web page that failed to load', async ({ app, page, sandbox }) => {
-  for (const fault of [{ drop: true }, { status: 500 }]) {
-    sandbox.controls.reset()
-    sandbox.controls.addFaults({ path: '/try', ...fault })
-    const web = await openWebPage(app)
-    await expect(page.getByTestId('load_failed')).toBeVisible()
-    sandbox.controls.clearFaults()
-    await page.getByTestId('reload').click()
-    await expect(web.getByText('This is version')).toBeVisible()
-  }
+  sandbox.controls.addFaults({ path: '/try', drop: true })
+  const web = await openWebPage(app)
+  await expect(page.getByTestId('load_failed')).toBeVisible()
+  sandbox.controls.clearFaults()
+  await page.getByTestId('reload').click()
+  await expect(web.getByText('This is version')).toBeVisible()
+})
+
+test("shows the text of the company's error pages", async ({ app, sandbox }) => {
+  sandbox.controls.addFaults({ path: '/try', status: 503, body: { message: 'Back at noon' } })
+  const web = await openWebPage(app)
+  await expect(web.getByText('Back at noon')).toBeVisible()
 })
 
 test.describe('in Thai', () => {

@@ -13,6 +13,7 @@ export function buildSettings(port: number, app: AppName, delayFactor = 1): Buil
     BASE_API_URL: `${companySite}/api/`,
     BASE_CARE_URL: siteOf('care', port),
     VELMOR_SHOP_WWW_URL: `${companySite}/shop`,
+    INDONESIA_STORE_URL: `${companySite}/shop/shop/`,
     LINE_URL: `http://foreign.localhost:${port}/line`,
     SUPPORT_PHONE: '+6620000000',
     SOCIAL_PAGE_URL: `http://foreign.localhost:${port}/social`,

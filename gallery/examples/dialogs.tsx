@@ -1,3 +1,4 @@
+import i18next from 'i18next'
 import { birthdateText } from '../../src/core/server_date'
 import { Button } from '../../src/ui/button'
 import { showAlertSheet, showAppAlertDialog, showErrorAlert, showProgressDialog } from '../../src/ui/dialogs/alerts'
@@ -33,7 +34,8 @@ const openEthnicity = () =>
   })
 export const AcceptPrivacy = () => <Opened by={showAcceptPrivacyDialog} />
 export const ExitConfirmation = () => <Opened by={showExitConfirmation} />
-export const BackConfirmation = () => <Opened by={showBackConfirmDialog} />
+export const BackConfirmation = () => <Opened by={askToLeavePayment} />
+const askToLeavePayment = () => showBackConfirmDialog(i18next.t('marketplaceCheckoutPage.backConfirmTitle'))
 export const NoInternet = () => <Opened by={showNoInternetConnectionDialog} />
 export const ExistingAccount = () => <Opened by={openExistingAccount} />
 const openExistingAccount = () => showAskExitingAccountModal((close) => close())

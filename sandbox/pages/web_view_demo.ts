@@ -25,7 +25,7 @@ ${[
   ['The other app', 'velmorcare://app/home'],
   ['Phone', 'tel:021234567'],
   ['Mail', 'mailto:hello@velmor.example'],
-  ['A kind that nobody knows', 'strange:thing'],
+  ['Chat', 'whatsapp://send?text=Hello'],
   ['A page that is gone', '/try/gone'],
 ].map(([label, address]) => html`<p><a href="${address}">${label}</a></p>`)}
 <p><a href="/try?window=own" target="_blank">A window of its own</a></p>

@@ -26,9 +26,10 @@ test.each([
   ['/verify-account/abc', ...Array(4).fill('/confirm-email')],
   ['/th/verify-account/abc', ...Array(4).fill('/confirm-email')],
   ['/coupon-scan/X', ...Array(4).fill('/link')],
+  ['/feed/42', '', '/link', '/link', '/switch-profile'],
   ['/marketplace/product/home-kit', '/login', '/link', '/link', '/switch-profile'],
-  ['/redirect?path=/report/heart', '/login', '/link', '/link', '/switch-profile'],
-  ['/care-register/abc', '/login', '/link', '/link', '/switch-profile'],
+  ['/redirect?path=/report/heart', '', '/link', '/link', '/switch-profile'],
+  ['/care-register/abc', '', '/link', '/link', '/switch-profile'],
   ['/', '', '/link', '/link', '/switch-profile'],
 ])('a tap on %s opens the right screen for each user', (path, ...routes) => {
   const link = readAppLink(site + path)

@@ -16,7 +16,7 @@ export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest 
   const screen = screenForAllUsers(link, user)
   if (screen) return screen
   if (isMember && !hasProfile) return { route: '/switch-profile', values: {} }
-  if (!isMember && topic === 'login') return { route: '/login', values: {} }
+  if (!isMember && topic === 'login') return login
   if (!isMember && topic === 'register') return { route: '/register', values: {} }
   if (!isMember && !isGuest) return null
   return topic === 'home' ? home : linkPage(link)
@@ -25,7 +25,7 @@ export function screenOfLaunchLink(link: AppLink, user: LinkUser): RouteRequest 
 /** Called while the app is running. Returns null if the app should stay on the current screen. */
 export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest | null {
   const { isMember, isGuest, hasProfile } = user
-  const [topic = ''] = link.segments
+  const [topic = '', detail] = link.segments
   const screen = screenForAllUsers(link, user)
   if (screen) return screen
   if (isMember && !hasProfile) return { route: '/switch-profile', values: {} }
@@ -33,9 +33,11 @@ export function screenOfTappedLink(link: AppLink, user: LinkUser): RouteRequest 
   if (isMember && ['home', 'login', 'register'].includes(topic)) return home
   if (isGuest && topic === 'home') return home
   if (!isMember && topic === 'register') return { route: '/register', values: {} }
-  if (!isMember && !isGuest && !topic) return null
-  const needsMember = ['login', 'upgrade-now'].includes(topic)
-  return isMember || (isGuest && !needsMember) ? linkPage(link) : { route: '/login', values: {} }
+  if (!isMember && ['login', 'upgrade-now'].includes(topic)) return login
+  if (isMember || isGuest) return linkPage(link)
+  const isProduct = topic === 'marketplace' && detail?.startsWith('product')
+  // Other links must not close the form of a user who is signing up.
+  return topic === 'home' || isProduct ? login : null
 }
 
 function screenForAllUsers(link: AppLink, { isCare }: LinkUser): RouteRequest | null {
@@ -56,6 +58,7 @@ function screenForAllUsers(link: AppLink, { isCare }: LinkUser): RouteRequest | 
   }
 }
 
+const login: RouteRequest = { route: '/login', values: {} }
 const home: RouteRequest = { route: '/dashboard', values: { tab: 'feed' } }
 
 function linkPage({ path, queryParameters }: AppLink): RouteRequest {

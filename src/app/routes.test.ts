@@ -46,7 +46,7 @@ test.each<[string, object | undefined, string | null]>([
 test('accepts only declared arguments from outside, and converts their types', () => {
   const sent = { id: 7, viewOnly: true, notificationId: null, stranger: 1 }
   expect(lookUpPage('/feed', sent, 'outside')?.values).toEqual({ id: '7' })
-  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 'feed' })
+  expect(lookUpPage('/dashboard', 'nonsense', 'outside')?.values).toEqual({ tab: 0 })
 })
 
 test.each<[string, unknown]>([

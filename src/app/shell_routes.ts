@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import type { ServerStatus } from '../api/app/app_repository'
 import { otherApps } from '../platform/other_apps'
-import { type DashboardTab, tabOfIndex } from '../state/dashboard_tabs'
+import { DEFAULT_DASHBOARD_TAB_INDEX } from '../session/build_settings'
+import type { DashboardTab } from '../state/dashboard_tabs'
 import { storePage } from '../state/store_page'
 import { logError } from '../telemetry/error_log'
 import type { Routes } from '../ui/navigation/navigation'
@@ -13,7 +14,8 @@ export interface DashboardPageDialogArguments {
 }
 
 export interface DashboardPageProperties {
-  readonly tab?: DashboardTab
+  /** The tab, or its position in the tab bar. */
+  readonly tab?: DashboardTab | number
   /** Checks the payment for the premium upgrade. Defaults to true. */
   readonly checkPaymentStatus?: boolean
   readonly dialogArguments?: DashboardPageDialogArguments
@@ -59,9 +61,10 @@ export const shellRoutes = routeTable(null, {
     screen: () => import('./dashboard/dashboard_page').then((file) => file.DashboardPage),
     transition: 'fade',
     isHome: true,
-    fromOutside: convertArguments({ reqIndex: 'int' }, ({ reqIndex }: { reqIndex?: number }) => ({
-      tab: tabOfIndex(reqIndex),
-    })),
+    fromOutside: convertArguments(
+      { reqIndex: 'int' },
+      ({ reqIndex = DEFAULT_DASHBOARD_TAB_INDEX }: { reqIndex?: number }) => ({ tab: reqIndex }),
+    ),
   },
   '/link': {
     screenName: 'deeplink_page',

@@ -1,3 +1,4 @@
+import type { Fault } from '../../sandbox/controls'
 import { until, untilIdle, useSandbox } from '../../sandbox/test_helpers'
 import { AccountRepository } from '../api/accounts/account_repository'
 import type { EventOf } from '../core/bloc'
@@ -266,7 +267,7 @@ test.each<[Visitor, string]>([
 ])('deletes the data of a %s after signing out', async (visitor, call) => {
   await prepare[visitor]()
   const token = userRepository.getToken()
-  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member' })
+  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member', country: 'HK', currency: 'HKD' })
   await pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC)
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   sandbox.addFaults({ path: call, hang: true })
@@ -288,6 +289,7 @@ test.each<[Visitor, string]>([
   expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
   expect(phone.topics).toEqual(new Set())
+  expect(userRepository.country).toBe('HK')
   const next = sandbox.requests('/api/location').at(-1)
   expect(next?.headers).not.toHaveProperty('x-access-token')
   expect(next?.headers).not.toHaveProperty('profile-id')
@@ -322,19 +324,19 @@ test.each([
   expect(userRepository.getToken()).toBe(token)
 })
 
-test.each([
-  { body: { status: 'error', message: 'This account is on hold.' } },
-  { status: 403, body: { message: 'This account is on hold.' } },
-])('emits the reason if the server rejects a member with %j', async (fault) => {
+test.each<[string, Omit<Fault, 'path'>, 'guest' | 'member']>([
+  ['rejects it again', { body: { status: 'error' } }, 'guest'],
+  ['rejects it with an HTTP error', { status: 403 }, 'guest'],
+  ['fails', { status: 503 }, 'member'],
+  ['does not respond', { drop: true }, 'member'],
+])('if the server has rejected the stored login, and then %s, the guest button works', async (_, fault, user) => {
   await signIn()
-  sandbox.addFaults({ path: registration, ...fault })
   const bloc = new AuthenticationBloc()
+  sandbox.addFaults({ path: registration, body: { status: 'error' }, times: 1 })
   expect(summary(await statesAfter(new AppLoaded(), bloc))).toBe('loading unauthenticated')
-  expect(await statesAfter(new PublicAccountCreated(), bloc)).toMatchObject([
-    { status: 'unauthenticated', createPublicAccountStatus: 'creating' },
-    { status: 'unauthenticated', createPublicAccountStatus: 'error', refusal: 'This account is on hold.' },
-  ])
-  expect(userRepository.token).not.toBeNull()
+  sandbox.addFaults({ path: registration, ...fault })
+  await statesAfter(new PublicAccountCreated(), bloc)
+  expect([userRepository.isGuest, userRepository.token !== null]).toEqual([user === 'guest', user === 'member'])
 })
 
 test('creates a guest account at the second attempt', async () => {

@@ -1,5 +1,5 @@
 import { AccountRepository } from '../api/accounts/account_repository'
-import { ApiError, isTokenRevoked, messageInBody, sessionEndOf } from '../api/api_error'
+import { ApiError, isTokenRevoked, sessionEndOf } from '../api/api_error'
 import { AppRepository, type ServerStatus } from '../api/app/app_repository'
 import { PublicAccountRepository } from '../api/guests/public_account_repository'
 import { type FailureReason, reasonOf } from '../api/load_and_send'
@@ -50,8 +50,6 @@ export type AuthenticationStatus = 'unknown' | 'loading' | 'authenticated' | 'un
 export type AuthenticationState = {
   readonly status: AuthenticationStatus
   readonly createPublicAccountStatus: 'unknown' | 'creating' | 'created' | 'error'
-  /** The server's message if the server has rejected the stored login. The message can be empty. */
-  readonly refusal: string | null
   /** Why the guest account could not be created. */
   readonly errorMessage: FailureReason
   readonly user: User | null
@@ -67,7 +65,6 @@ const STORED_SESSION_TIMEOUT_MS = 1500
 const initialState: AuthenticationState = {
   status: 'unknown',
   createPublicAccountStatus: 'unknown',
-  refusal: null,
   errorMessage: '',
   user: null,
   serverStatus: 'NORMAL',
@@ -130,8 +127,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void attempt(() => registerPushToken(this.accounts))
       return { ...initialState, status: 'public' }
     }
-    const isMember = userRepository.token !== null && (await this.refreshMember()) === null
-    return isMember ? signedInState() : { ...initialState, status: 'unauthenticated' }
+    const isMember = userRepository.token !== null && (await this.refreshMember())
+    if (!isMember) return { ...initialState, status: 'unauthenticated' }
+    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    return signedInState()
   }
 
   private async getServerStatus(): Promise<ServerStatus> {
@@ -143,15 +142,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  /** Updates the member's token and profile. Resolves to an error message, or to null on success. */
-  private async refreshMember(): Promise<string | null> {
-    const { isSuccess, data, message } = await registerPushToken(this.accounts)
+  /** Updates the member's token and profile. Resolves to false if the server has rejected the login. */
+  private async refreshMember(): Promise<boolean> {
+    const { isSuccess, data } = await registerPushToken(this.accounts)
     const hasSignedOut = userRepository.token === null
-    if (!isSuccess || !data || hasSignedOut) return message ?? ''
-    void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
+    if (!isSuccess || !data || hasSignedOut) return false
     await attempt(() => loadCurrentProfile(this.accounts))
     await wait(300)
-    return userRepository.memberId === null ? '' : null
+    return userRepository.memberId !== null
   }
 
   /** Returns the state after a failed start. Members stay signed in, unless the server has rejected their login. */
@@ -183,8 +181,12 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
   }
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
-    emit({ createPublicAccountStatus: 'creating', refusal: null })
-    if (userRepository.token !== null) return this.retryMember(emit)
+    emit({ createPublicAccountStatus: 'creating' })
+    if (userRepository.token !== null) {
+      // A guest account replaces the stored login of a member, so first check whether the server still rejects it.
+      if (await this.refreshMember().catch((error) => !isRejection(error))) return this.add(new AppLoaded())
+      await userRepository.endSession()
+    }
     try {
       if (!(await this.hasGuestAccount())) {
         await userRepository.beginSession(await createGuestAccount(this.guests))
@@ -197,13 +199,6 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       void logError(error)
       emit({ createPublicAccountStatus: 'error', errorMessage: reasonOf(error) })
     }
-  }
-
-  /** Retries the stored login of a member instead of creating a guest account, which would replace this login. */
-  private async retryMember(emit: Emit<AuthenticationState>) {
-    const refusal = await this.refreshMember().catch(refusalOf)
-    if (refusal === null) this.add(new AppLoaded())
-    else emit({ createPublicAccountStatus: 'error', refusal })
   }
 
   private async hasGuestAccount(): Promise<boolean> {
@@ -229,6 +224,7 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
       emit({ ...initialState, status: status === 'unauthenticated' || status === 'verify' ? status : 'unknown' })
     } else if (userRepository.token !== null) {
       emit(signedInState())
+      void attempt(() => pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC))
       await attempt(() => this.refreshMember())
       if (this.state.status === 'authenticated') emit({ user: userRepository.getUser() })
     }
@@ -275,10 +271,6 @@ export const authenticationBloc = shared(() => new AuthenticationBloc())
 /** Returns true if the server has rejected the request. A status of 500 or above means that the server has failed. */
 function isRejection(error: unknown): boolean {
   return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
-}
-
-function refusalOf(error: unknown): string | null {
-  return isRejection(error) && !isTokenRevoked(error) ? (messageInBody(error) ?? '') : null
 }
 
 function signedInState(): AuthenticationState {

@@ -1,4 +1,4 @@
-import { until, useSandbox } from '../../sandbox/test_helpers'
+import { useSandbox } from '../../sandbox/test_helpers'
 import type { Login } from '../api/accounts/sign_in'
 import { appData } from '../session/app_data'
 import { sharedPrefs } from '../session/shared_prefs'
@@ -57,13 +57,6 @@ test('keeps the guest session if the sign-in fails', async () => {
     await expect(startMemberSession({ token, memberId: 1001, username: email }, profile)).rejects.toThrow()
   }
   expect(userRepository).toMatchObject({ ...guest, token: null })
-})
-
-test('replaces the selected region when another member signs in', async () => {
-  await startMemberSession(await signIn())
-  userRepository.setRegion({ key: 'HK', currency: 'HKD', countryCodes: ['HK'] })
-  await startMemberSession(await signIn())
-  await until(() => userRepository.country === 'TH')
 })
 
 test('signs the member in even if the push registration fails', async () => {

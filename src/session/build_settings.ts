@@ -14,6 +14,8 @@ const settingsSchema = v.pipe(
     BASE_API_URL: v.pipe(address, v.endsWith('/')),
     BASE_CARE_URL: address,
     VELMOR_SHOP_WWW_URL: address,
+    /** Web shop for customers in Indonesia. */
+    INDONESIA_STORE_URL: address,
     /** Support chat in the messenger LINE. */
     LINE_URL: address,
     SUPPORT_PHONE: v.optional(v.pipe(v.string(), v.regex(/^\+\d+$/))),

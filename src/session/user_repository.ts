@@ -203,8 +203,8 @@ class UserRepository implements Session {
     // Deleting the cookies also signs the user out of web pages.
     if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web data was not deleted: ${error}`))
     if (this.token === null) return
-    // These settings belong to the member, not to the device.
-    void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null, country: null, currency: null, countryCodes: [] })
+    // This consent belongs to the member, not to the device.
+    void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
   }
 }
 

@@ -42,7 +42,13 @@ async function settled(bloc: DashboardBloc): Promise<DashboardBloc> {
   return bloc
 }
 
-function open({ app = 'dna', tab = 'feed' }: { app?: AppName; tab?: DashboardTab } = {}): Promise<DashboardBloc> {
+function open({
+  app = 'dna',
+  tab = 'feed',
+}: {
+  app?: AppName
+  tab?: DashboardTab | number
+} = {}): Promise<DashboardBloc> {
   installBuildSettings(buildSettings(Number(new URL(sandbox.url).port), app))
   const bloc = new DashboardBloc()
   blocs.push(bloc)
@@ -169,10 +175,23 @@ test('opens the main tab if only the other app has the requested tab', async () 
   expect((await open({ app: 'dna', tab: 'subscription' })).state.currentTab).toBe('report')
 })
 
-test('opens the shop if the user has opened a link with a coupon', async () => {
+test.each([
+  [true, 'marketplace'],
+  [false, 'profile'],
+])('opens the fourth tab, counting the menu scan only if it is shown: %s', async (velmorScan, tab) => {
+  await signInAs('member@velmor.example')
+  sandbox.changeState({ features: { velmorScan } })
+  userRepository.isVelmorScanReady = !velmorScan
+  expect((await open({ tab: 3 })).state.currentTab).toBe(tab)
+})
+
+test('opens the shop if the user has opened a link with a coupon, unless the shop is disabled', async () => {
   await continueAsGuest()
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   expect((await open()).state.currentTab).toBe('marketplace')
+  sandbox.changeState({ features: { marketplace: false } })
+  expect((await open()).state.currentTab).toBe('feed')
+  expect(sessionBloc().state.couponCode).toBeNull()
 })
 
 test('does not show closed banners and announcements again', async () => {

@@ -9,7 +9,7 @@ import type { Announcement } from '../api/notifications/announcement'
 import { AnnouncementRepository } from '../api/notifications/announcement_repository'
 import { authenticationBloc, UpgradePremium } from '../authentication/authentication_bloc'
 import { describeDevice } from '../authentication/push_registration'
-import { sessionBloc } from '../authentication/session_bloc'
+import { SessionUpdated, sessionBloc } from '../authentication/session_bloc'
 import { Bloc, type Emit, EventOf } from '../core/bloc'
 import { wait, withTimeout } from '../core/wait'
 import { analyticsService } from '../platform/analytics_service'
@@ -17,11 +17,11 @@ import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
-import { type DashboardTab, dashboardTabs, mainTab } from './dashboard_tabs'
+import { type DashboardTab, dashboardTabs, mainTab, tabOfIndex } from './dashboard_tabs'
 import { isWebShopCustomer, openWebShop } from './web_shop'
 
-/** Opens the dashboard with this tab. */
-export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab; checkPaymentStatus?: boolean }> {}
+/** Opens the dashboard with this tab, or with the tab at this position in the tab bar. */
+export class Initial extends EventOf<DashboardBloc, { tab: DashboardTab | number; checkPaymentStatus?: boolean }> {}
 /** Opens a tab. With `forceOpenShippingAddress`, also opens the address form. */
 export class PageTapped extends EventOf<
   DashboardBloc,
@@ -128,13 +128,15 @@ export class DashboardBloc extends Bloc<DashboardState> {
     this.on(SessionChanged, this.onSessionChanged)
     this.onClose(userRepository.onChange(() => this.add(new SessionChanged())))
     this.subscribe((_, now) => {
-      userRepository.isVelmorScanReady = isVelmorScanVisible(now)
+      userRepository.isVelmorScanReady = hasPlaceForVelmorScan(now)
     })
   }
 
   private async onInitial({ tab, checkPaymentStatus = true }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
-    this.add(new PageTapped({ tab }))
+    const findTab = () => (typeof tab === 'number' ? tabOfIndex(tab) : tab)
+    const firstTab = findTab()
+    this.add(new PageTapped({ tab: firstTab }))
     const features = this.load(this.getFeatures, emit)
     const announcements = attempt(() => this.getAnnouncement())
     void this.load(this.checkBannerStatus, emit)
@@ -144,9 +146,14 @@ export class DashboardBloc extends Bloc<DashboardState> {
     }
     await withTimeout(FEATURES_TIMEOUT_MS, features).catch(() => {})
     emit({ status: 'success' })
+    // Without the menu scan, the tabs have other positions.
+    if (findTab() !== firstTab && this.state.currentTab === firstTab) this.add(new PageTapped({ tab: findTab() }))
 
     // If the user has opened a link with a coupon, open the shop, which applies the coupon.
-    if (AppConfig.isDNA && sessionBloc().state.couponCode !== null) {
+    const hasCoupon = AppConfig.isDNA && sessionBloc().state.couponCode !== null
+    if (hasCoupon && isShopClosed(this.state)) {
+      sessionBloc().add(new SessionUpdated())
+    } else if (hasCoupon) {
       await wait(200)
       emit({ currentTab: 'marketplace' })
     }
@@ -306,6 +313,16 @@ export class DashboardBloc extends Bloc<DashboardState> {
 
 export function isVelmorScanVisible({ hasKit, appFeatures }: DashboardState): boolean {
   return AppConfig.isDNA && hasKit && isFeatureEnabled(appFeatures, 'velmorScan')
+}
+
+/** Returns true if the server has disabled the shop. */
+export function isShopClosed({ appFeatures }: Pick<DashboardState, 'appFeatures'>): boolean {
+  return appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
+}
+
+/** While the dashboard is loading, there is space for the menu scan, so that the tabs don't move later. */
+export function hasPlaceForVelmorScan(state: DashboardState): boolean {
+  return isVelmorScanVisible(state) || (AppConfig.isDNA && state.hasKit && state.status !== 'success')
 }
 
 /** Returns the text for the feature tour about the menu scan. */

@@ -9,7 +9,7 @@ const tabs = {
 export type DashboardTab = (typeof tabs)[keyof typeof tabs][number]
 
 /** Position of the menu scan in the tab bar. The menu scan is not a tab, because it opens a page. */
-const SCAN_POSITION = 2
+export const SCAN_POSITION = 2
 
 export function dashboardTabs(): readonly DashboardTab[] {
   return tabs[AppConfig.appName]
@@ -19,6 +19,7 @@ export const mainTab = (): DashboardTab => (AppConfig.isDNA ? 'report' : 'care')
 
 /** Returns the tab at a position in the tab bar. Don't store positions, because they can change. */
 export function tabOfIndex(index: number = DEFAULT_DASHBOARD_TAB_INDEX): DashboardTab {
+  if (index < 0) return mainTab()
   const isShifted = AppConfig.isDNA && userRepository.isVelmorScanReady && index > SCAN_POSITION
   return dashboardTabs()[isShifted ? index - 1 : index] ?? 'feed'
 }

@@ -11,7 +11,10 @@ const socialApp = settings.SOCIAL_APP_URL ?? ''
 
 test.each([
   ['opens a web page', 'https://velmor.example/?a=1', [], ['https://velmor.example/?a=1']],
+  ['opens another app', 'whatsapp://send?phone=66212345678', [], ['whatsapp://send?phone=66212345678']],
   ['ignores a script', 'javascript:alert(1)', [], []],
+  ['ignores a file', 'FILE:///etc/hosts', [], []],
+  ['ignores a hidden script', ' java\tscript:alert(1)', [], []],
   ['opens the page of a social network in its app', socialPage, [], [socialApp]],
   ['opens the web page of a social network if its app is missing', socialPage, [socialApp], [socialApp, socialPage]],
 ])('%s', async (_, url, urlsWithoutApp: string[], expected) => {

@@ -7,12 +7,16 @@ import { redactUrl } from '../telemetry/redact_url'
 
 const log = initLogger('launchUrl')
 
-/** Web pages could open unsafe URLs, so only these schemes are allowed. */
-const allowedSchemes = /^(https?|tel|mailto|sms|velmordna|velmorcare|line|fb):/i
+/** These URLs could run code, or read files and data of the app. */
+const unsafeUrl =
+  /^(javascript|vbscript|data|file|filesystem|content|android\.resource|intent|android-app|about|blob|view-source):/i
+
+/** Returns false if the URL is unsafe, or is not a full URL. */
+export const canLaunch = (url: string): boolean => /^[a-z][a-z\d+.-]*:/i.test(url) && !unsafeUrl.test(url)
 
 /** Opens a URL in another app, such as the browser. Never rejects. */
 export async function launchUrl(url: string): Promise<void> {
-  if (!allowedSchemes.test(url)) {
+  if (!canLaunch(url)) {
     log.warning(`Unsupported scheme: ${url.replace(/:.*/s, '')}`)
     return
   }

@@ -6,5 +6,5 @@ import { launchUrl } from './launch_url'
 export const isWebShopCustomer = (): boolean => userRepository.region === 'ID'
 
 export function openWebShop(): Promise<void> {
-  return launchUrl(`${build().VELMOR_SHOP_WWW_URL}/shop/`)
+  return launchUrl(build().INDONESIA_STORE_URL)
 }

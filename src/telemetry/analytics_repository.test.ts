@@ -48,7 +48,12 @@ test.each<[string, object, () => Promise<void>]>([
 })
 
 test.each([
-  ['https://meet.example/room/7?name=Ann', 'https://meet.example'],
+  ['https://meet.example/room/fWq83Lx2a?name=Ann', 'https://meet.example/room/*'],
+  ['https://meet.example/j/98765432101', 'https://meet.example/j/*'],
+  [
+    'https://shop.example/th/%E0%B8%A5%E0%B8%94/mid-year-sale50/2027.html#a',
+    'https://shop.example/th/%E0%B8%A5%E0%B8%94/mid-year-sale50/2027.html',
+  ],
   ['http://ann:secret@127.0.0.1:1/product/kit?code=1#token=1', 'http://127.0.0.1:1/product/kit'],
   ['http://127.0.0.1:1/report/kit/VD123/ann@velmor.example', 'http://127.0.0.1:1/report/kit/*/*'],
   ['tel:021234567', 'tel:'],
@@ -61,7 +66,7 @@ test.each([
 
 test.each([
   ['webview_page/http://127.0.0.1:1/kits/VD123?code=1', 'webview_page/http://127.0.0.1:1/kits/*'],
-  ['webview_page/https://meet.example/room/7#ann', 'webview_page/https://meet.example'],
+  ['webview_page/https://shop.example/SUMMER/7#ann', 'webview_page/https://shop.example/SUMMER/7'],
   ['marketplace/coupon_page/SUMMER', 'marketplace/coupon_page/SUMMER'],
 ])('reports the screen %s as %s', async (name, screen) => {
   expect(await eventsDuring(() => analytics.logScreenView(name))).toEqual([{ screen }])

@@ -4,7 +4,7 @@ import type { Language } from '../core/language'
 import { daysBetween, type ServerDate } from '../core/server_date'
 import { type AnalyticsParameters, analyticsService } from '../platform/analytics_service'
 import { userRepository } from '../session/user_repository'
-import { redactUrl } from './redact_url'
+import { removeCodes } from './redact_url'
 
 export interface AnalyticsInputModel {
   readonly birthDate: ServerDate | null
@@ -54,7 +54,7 @@ export const analyticsRepository = {
   /** Removes personal data from the name. For example, the names of web pages end with their URL. */
   logScreenView(name: string): Promise<void> {
     const redacted = name
-      .replace(/^(webview_page\/)(.*)/s, (_, page, url) => page + redactUrl(url))
+      .replace(/^(webview_page\/)(.*)/s, (_, page, url) => page + removeCodes(url))
       .replace(/[?#].*/s, '')
     return ignoreErrors(() => analyticsService.logScreenView(redacted))
   },
@@ -111,7 +111,7 @@ export const analyticsRepository = {
 
   logOnboardingPageLoaded: (page: number) => logEvent(`onboarding_page_${page}_loaded`),
 
-  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: redactUrl(url) }),
+  logLaunchUrlEvent: (url: string) => logEvent('launch_url', { url: removeCodes(url) }),
 
   async logUserLoginEvent(memberId: number): Promise<void> {
     await setUserProperties({ member_id: String(memberId), is_guest: 'false' })

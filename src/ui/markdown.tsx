@@ -4,6 +4,7 @@ import { StyleSheet, type TextStyle, View } from 'react-native'
 import { type MarkedStyles, Renderer, useMarkdown } from 'react-native-marked'
 import type { Language } from '../core/language'
 import { fontFamily } from '../platform/fonts'
+import { absoluteAddress } from '../session/build_settings'
 import { push } from './navigation/navigation'
 import { NetworkImage } from './pictures/network_image'
 import { Text } from './text'
@@ -104,7 +105,8 @@ class SafeRenderer extends Renderer {
     const { onLink } = this
     if (onLink) return () => onLink(href)
     const title = typeof label === 'string' ? label : undefined
-    return href.startsWith('https://') ? () => void push('/webview', { title, url: href }) : undefined
+    const url = absoluteAddress(href.replace(/^http:/i, 'https:'))
+    return url && /^https?:/.test(url) ? () => void push('/webview', { title, url }) : undefined
   }
 }
 

@@ -9,10 +9,15 @@ import { hasAnnouncement, TabPages } from './tab_pages'
 
 export function DashboardContent({ dashboard }: { readonly dashboard: DashboardBloc }) {
   const current = useBlocState(dashboard, (state) => state.currentTab)
-  const hasBanner = useHasBanner(dashboard, current)
+  const [isTouched, setIsTouched] = useState(false)
+  const hasBanner = useHasBanner(dashboard, current, isTouched)
   return (
     <View
       style={styles.pages}
+      onStartShouldSetResponderCapture={() => {
+        setIsTouched(true)
+        return false
+      }}
       testID={hasBanner && hasAnnouncement(current) ? 'announcement_banner_container' : undefined}
     >
       <TabPages current={current} hasBanner={hasBanner} />
@@ -21,14 +26,15 @@ export function DashboardContent({ dashboard }: { readonly dashboard: DashboardB
 }
 
 /**
- * Inserts the banner only when a tab opens, while another page covers the dashboard, or when the user returns to the app.
- * Otherwise, it would move the content while the user taps on it.
+ * After the first touch, inserts the banner only when a tab opens, while another page covers the dashboard, or when the
+ * user returns to the app. Otherwise, it would move the content while the user taps on it.
  */
-function useHasBanner(dashboard: DashboardBloc, tab: DashboardTab): boolean {
+function useHasBanner(dashboard: DashboardBloc, tab: DashboardTab, isTouched: boolean): boolean {
   const isLoaded = useBlocState(dashboard, (state) => state.showAnnouncementBanner)
   const isCovered = !useIsFocused()
   const [inserted, setInserted] = useState({ tab, isLoaded })
-  if (inserted.tab !== tab || (isCovered && inserted.isLoaded !== isLoaded)) setInserted({ tab, isLoaded })
+  if (inserted.tab !== tab || ((isCovered || !isTouched) && inserted.isLoaded !== isLoaded))
+    setInserted({ tab, isLoaded })
   useEffect(() => onAppResumed(() => setInserted({ tab, isLoaded })), [tab, isLoaded])
   return isLoaded && inserted.isLoaded
 }

@@ -1,8 +1,12 @@
 import { useCallback } from 'react'
 import { useTranslation } from 'react-i18next'
 import { fromLanguageCode } from '../../api/localized_text'
-import { AppConfig } from '../../session/build_settings'
-import { type DashboardBloc, isVelmorScanVisible, velmorScanTooltip } from '../../state/dashboard_bloc'
+import {
+  type DashboardBloc,
+  hasPlaceForVelmorScan,
+  isVelmorScanVisible,
+  velmorScanTooltip,
+} from '../../state/dashboard_bloc'
 import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
 import { useBlocState, useSession } from '../../ui/bloc_hooks'
@@ -25,15 +29,14 @@ export function DashboardTabBar({ controllers, enqueueDialog }: DashboardTabBarP
   const currentTab = useBlocState(dashboard, (state) => state.currentTab)
   const isPremium = useSession((user) => user.isPremium)
   const hasScan = useBlocState(dashboard, isVelmorScanVisible)
-  // Leave space for the scan button while the dashboard is loading, so that the tabs don't move later.
-  const mayHaveScan = useBlocState(dashboard, ({ hasKit, status }) => AppConfig.isDNA && hasKit && status !== 'success')
+  const hasCenter = useBlocState(dashboard, hasPlaceForVelmorScan)
   const onTap = useCallback((tab: DashboardTab) => tapTab(tab, controllers), [controllers])
   return (
     <TabBar
       current={currentTab}
       onTap={onTap}
       isPremium={isPremium}
-      hasCenter={hasScan || mayHaveScan}
+      hasCenter={hasCenter}
       center={hasScan && <MenuScanButton dashboard={dashboard} enqueueDialog={enqueueDialog} />}
     />
   )

@@ -37,9 +37,10 @@ function PrivacyNotice({ dashboard, close }: PrivacyNoticeProps) {
         />
       }
       buttons={[
-        { label: t('velmorScan.Cancel'), onPress: () => close(false), testID: 'velmor_scan_cancel' },
         { label: t('velmorScan.Accept'), onPress: () => close(true), testID: 'velmor_scan_accept' },
+        { label: t('velmorScan.Cancel'), kind: 'outlined', onPress: () => close(false), testID: 'velmor_scan_cancel' },
       ]}
+      isStacked
     >
       <Text kind="title_3" isHeader centered style={{ color: serverColor(privacyTitleColor, colors.text) }}>
         {privacyTitle || t('velmorScan.privacyTitle')}

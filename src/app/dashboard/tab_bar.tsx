@@ -8,7 +8,7 @@ import { memo, type ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
+import { type DashboardTab, dashboardTabs, SCAN_POSITION } from '../../state/dashboard_tabs'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
 import { colors, radius, space } from '../../ui/theme'
@@ -38,9 +38,9 @@ export function TabBar({ current, onTap, isPremium, hasCenter, center }: TabBarP
       {/* Hides the bar's shadow around the center button. */}
       {center && <View style={styles.circle} />}
       <View role="tablist" style={[styles.tabs, { paddingBottom: bottom }]} testID="navigation_bar">
-        {tabs.slice(0, 2).map(draw)}
+        {tabs.slice(0, SCAN_POSITION).map(draw)}
         {hasCenter && <View style={styles.gap} />}
-        {tabs.slice(2).map(draw)}
+        {tabs.slice(SCAN_POSITION).map(draw)}
       </View>
       {center && <View style={[styles.center, { bottom, left: sides, right: sides }]}>{center}</View>}
     </View>

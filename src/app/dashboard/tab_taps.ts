@@ -1,7 +1,6 @@
-import { isFeatureEnabled } from '../../api/app/app_feature'
 import { authenticationBloc, FetchExplanation } from '../../authentication/authentication_bloc'
 import { userRepository } from '../../session/user_repository'
-import { CheckUpgradePayment, PageTapped } from '../../state/dashboard_bloc'
+import { CheckUpgradePayment, isShopClosed, PageTapped } from '../../state/dashboard_bloc'
 import type { DashboardTab } from '../../state/dashboard_tabs'
 import type { TabControllers } from '../../state/tab_controllers'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
@@ -19,7 +18,7 @@ const events: Readonly<Record<DashboardTab, string>> = {
 
 export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
   const { dashboard } = controllers
-  const { currentTab, appFeatures, isPreConsultPaymentComplete } = dashboard.state
+  const { currentTab, isPreConsultPaymentComplete } = dashboard.state
   if (tab === currentTab) {
     controllers.retryFailed()
     return
@@ -32,10 +31,9 @@ export function tapTab(tab: DashboardTab, controllers: TabControllers): void {
 
   // `isPreConsultPaymentComplete` is null until it has loaded.
   const isNewToCare = careMemberId === null && (profileId === null || isPreConsultPaymentComplete === false)
-  const isShopClosed = appFeatures.length > 0 && !isFeatureEnabled(appFeatures, 'marketplace')
   if (tab === 'care' && isNewToCare) {
     void push('/care-landing-page')
-  } else if (tab === 'marketplace' && isShopClosed) {
+  } else if (tab === 'marketplace' && isShopClosed(dashboard.state)) {
     void push('/visit-store/shop')
   } else {
     dashboard.add(new PageTapped({ tab }))

@@ -45,8 +45,8 @@ async function targetOf(link: string): Promise<readonly unknown[]> {
 const [feed, report, shop, profile] = ['feed', 'report', 'marketplace', 'profile'].map((tab) => ['/dashboard', { tab }])
 
 test.each<[keyof typeof startAs, string, readonly unknown[] | undefined]>([
-  ['member', '/dashboard/2', shop],
-  ['member', '/dashboard/x', feed],
+  ['member', '/dashboard/3', ['/dashboard', { tab: 3 }]],
+  ['member', '/dashboard/x', ['/dashboard', { tab: 0 }]],
   ['member', '/feed', feed],
   ['member', 'feed/42', ['/feed', { id: '42' }]],
   ['guest', 'velmordna://app/feed/42', ['/feed', { id: '42' }]],

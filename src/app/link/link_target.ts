@@ -6,7 +6,7 @@ export type LinkTarget = RouteRequest
 /** Thrown if a link is invalid, has expired, or is not for this user. The message is only for the log. */
 export class LinkError extends Error {}
 
-export function dashboard(tab: DashboardTab): RouteRequest {
+export function dashboard(tab: DashboardTab | number): RouteRequest {
   return { route: '/dashboard', values: { tab } }
 }
 

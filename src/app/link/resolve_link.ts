@@ -2,7 +2,6 @@ import { parseWholeNumber } from '../../core/number_format'
 import { AppConfig } from '../../session/build_settings'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
-import { tabOfIndex } from '../../state/dashboard_tabs'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import type { AppLink } from '../app_link'
 import { type CareActivation, prepareCareActivation } from './care_activation'
@@ -24,7 +23,7 @@ function screenOfBothApps({ segments, queryParameters }: AppLink): RouteRequest 
   const [topic, detail] = segments
   switch (topic) {
     case 'dashboard':
-      return dashboard(tabOfIndex(parseWholeNumber(detail) ?? 0))
+      return dashboard(parseWholeNumber(detail) ?? 0)
     case 'feed':
       return detail ? { route: '/feed', values: { id: detail } } : dashboard('feed')
     case 'forgot-password':

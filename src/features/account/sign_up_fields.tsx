@@ -49,10 +49,7 @@ export function AccountFields<State extends SignUpState>({
   const state = useBlocState(bloc, (state) => state)
   const field = fieldsOf(bloc, state.status)
   const fields = useFieldsOfForm()
-  const submit = () => {
-    bloc.add(new RegisterContinued())
-    fields.scrollToFirstError()
-  }
+  const submit = () => fields.submit(() => bloc.add(new RegisterContinued()))
   return (
     <>
       <EmailWidget {...field(state.email, RegisterEmailChanged, 'registerPage_emailInput')} kind="username" />

@@ -11,9 +11,10 @@ export async function showChangeOtherCountryModal(onConfirm: () => void, warning
     title: t('shippingForm.changeCountryModal.title'),
     content: t(`shippingForm.changeCountryModal.${warning}`),
     buttons: [
-      { label: t('dialog.cancelButton') },
       { label: t('shippingForm.changeCountryModal.confirm'), answer: true },
+      { label: t('shippingForm.changeCountryModal.cancel'), kind: 'outlined' },
     ],
+    isStacked: true,
   })
   if (isConfirmed) onConfirm()
 }

@@ -4,13 +4,17 @@ import { emailAddress, filteringENTextInputFormatter, phoneNumber, postalCode } 
 const setRegion = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
 
 const english = 'inputNote.english'
-const thaiOrEnglish = 'inputNote.thaiOrEnglish'
+const lostLetters = 'validation.useOnlyEnglish'
+const lostThaiLetters = 'validation.useThaiOrEnglish'
 test.each([
-  ['EU', undefined, 'Ñandú #5, (x)', 'and 5, (x)', english],
+  ['EU', undefined, 'Königstraße, München', 'Knigstrae, Mnchen', lostLetters],
+  ['EU', undefined, '彌敦道100號', '100', lostLetters],
+  ['EU', undefined, 'Flat #5 😀', 'Flat 5 ', english],
   ['EU', undefined, '12 (3) - 4*5+6/7', '12 (3) - 4*5+6/7', undefined],
   ['EU', undefined, 'O’Connor – Smith\r\nFloor 3', "O'Connor - Smith Floor 3", undefined],
-  ['EU', undefined, 'ถนน 5 😀 شارع', ' 5  ', english],
-  ['EU', 'th', 'ซอย ๕ 😀', 'ซอย ๕ ', thaiOrEnglish],
+  ['EU', undefined, 'ถนน 5 😀 شارع', ' 5  ', lostLetters],
+  ['EU', 'th', 'ซอย ๕ 😀', 'ซอย ๕ ', 'inputNote.thaiOrEnglish'],
+  ['TH', undefined, 'ถนน 彌敦', 'ถนน ', lostThaiLetters],
   ['TH', 'DE', 'ถนนสุขุมวิท 5', 'ถนนสุขุมวิท 5', undefined],
   ['EU', undefined, 'a'.repeat(5000), 'a'.repeat(5000), 'inputNote.long'],
 ])(
@@ -18,7 +22,7 @@ test.each([
   (region, countryCode, typed, text, key) => {
     setRegion(region)
     const result = filteringENTextInputFormatter(countryCode)(typed)
-    expect([result.text, result.note?.key]).toEqual([text, key])
+    expect([result.text, (result.loss ?? result.note)?.key]).toEqual([text, key])
   },
 )
 
@@ -30,6 +34,7 @@ test.each([
   [postalCode, 'SW1A 1AA', 'SW1A 1AA', undefined],
   [postalCode, '１００–０００１', '100-0001', undefined],
   [postalCode, '10119 Berlin', '10119 Berl', 'inputNote.cut'],
+  [postalCode, '東京100-0001', '100-0001', lostLetters],
   [emailAddress, ' som chai@velmor.example ', 'somchai@velmor.example', undefined],
   [emailAddress, 'mary.o’neill@velmor.example', "mary.o'neill@velmor.example", undefined],
   [emailAddress, `${' '.repeat(60)}somchai`, 'somc', 'inputNote.cut'],
@@ -37,6 +42,6 @@ test.each([
   'fields for numbers, postal codes and email addresses remove unsupported characters (case %#)',
   (filter, typed, text, key) => {
     const result = filter(typed)
-    expect([result.text, result.note?.key]).toEqual([text, key])
+    expect([result.text, (result.loss ?? result.note)?.key]).toEqual([text, key])
   },
 )

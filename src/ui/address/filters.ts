@@ -1,9 +1,22 @@
 import type appTexts from '../../../assets/translations/en/app.json'
 import { userRepository } from '../../session/user_repository'
 
-/** Removes unsupported characters from the typed text. `note` explains the change to the user. */
-export type Filter = (typed: string) => { readonly text: string; readonly note?: Note }
-export type Note = { readonly key: `inputNote.${keyof typeof appTexts.inputNote}`; readonly limit?: number }
+/** Removes unsupported characters from the typed text. */
+export type Filter = (typed: string) => FilteredText
+export interface FilteredText {
+  readonly text: string
+  /** Explains a harmless change to the user. */
+  readonly note?: Message
+  /** Set if the text has lost letters or digits, so that it may no longer say what the user means. */
+  readonly loss?: Message
+}
+type Message = {
+  readonly key:
+    | `inputNote.${keyof typeof appTexts.inputNote}`
+    | 'validation.useOnlyEnglish'
+    | 'validation.useThaiOrEnglish'
+  readonly limit?: number
+}
 
 /** Longer addresses may not fit on the parcel label. */
 const LONG_ADDRESS = 250
@@ -14,9 +27,8 @@ export function filteringENTextInputFormatter(countryCode?: string): Filter {
   const unsupported = isThai ? /[^ก-๙ a-zA-Z0-9'-/]/g : /[^ a-zA-Z0-9'-/]/g
   return (typed) => {
     const plain = withPlainPunctuation(typed)
-    const text = plain.replace(unsupported, '')
-    if (text !== plain) return { text, note: { key: isThai ? 'inputNote.thaiOrEnglish' : 'inputNote.english' } }
-    return { text, note: text.length > LONG_ADDRESS ? { key: 'inputNote.long' } : undefined }
+    const { text, ...messages } = without(unsupported, plain, isThai)
+    return { text, note: text.length > LONG_ADDRESS ? { key: 'inputNote.long' } : undefined, ...messages }
   }
 }
 
@@ -30,26 +42,36 @@ export const phoneNumber: Filter = (typed) => {
   // International phone numbers have up to 15 digits.
   if (number.length > 15) return cut(number, 15)
   const looksLikePhoneNumber = /^[0-9\p{P}\p{Cf}\s+]*$/u.test(plain)
-  return { text: number, note: looksLikePhoneNumber ? undefined : { key: 'inputNote.digits' } }
+  return { text: number, loss: looksLikePhoneNumber ? undefined : { key: 'inputNote.digits' } }
 }
 
 export const postalCode: Filter = (typed) => {
   const plain = withPlainDigits(withPlainPunctuation(typed))
-  const text = plain.replace(/[^a-zA-Z0-9 -]/g, '')
-  if (text.length > 10) return cut(text, 10)
-  return { text, note: text === plain ? undefined : { key: 'inputNote.english' } }
+  const filtered = without(/[^a-zA-Z0-9 -]/g, plain)
+  return filtered.text.length > 10 ? cut(filtered.text, 10) : filtered
 }
 
 export const emailAddress: Filter = (typed) => {
-  const { text, note } = typed.length > 64 ? cut(typed, 64) : { text: typed }
-  return { text: emailText(text), note }
+  const filtered = typed.length > 64 ? cut(typed, 64) : { text: typed }
+  return { ...filtered, text: emailText(filtered.text) }
 }
 
 /** Removes spaces, and replaces the curly apostrophes that phone keyboards insert. */
 export const emailText = (typed: string): string => withPlainApostrophes(typed.replace(/\s/g, ''))
 
-const cut = (text: string, limit: number) =>
-  ({ text: text.slice(0, limit), note: { key: 'inputNote.cut', limit } }) as const
+function without(unsupported: RegExp, typed: string, isThai = false): FilteredText {
+  const text = typed.replace(unsupported, '')
+  const removed = typed.match(unsupported)?.join('') ?? ''
+  if (/[\p{L}\p{N}]/u.test(removed)) {
+    return { text, loss: { key: isThai ? 'validation.useThaiOrEnglish' : 'validation.useOnlyEnglish' } }
+  }
+  return removed ? { text, note: { key: isThai ? 'inputNote.thaiOrEnglish' : 'inputNote.english' } } : { text }
+}
+
+const cut = (text: string, limit: number): FilteredText => ({
+  text: text.slice(0, limit),
+  loss: { key: 'inputNote.cut', limit },
+})
 
 /** Replaces the curly apostrophes and long dashes that phone keyboards insert. */
 const withPlainPunctuation = (typed: string) =>

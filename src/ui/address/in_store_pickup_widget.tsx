@@ -82,12 +82,12 @@ function InStorePickupFormWidget({ bloc }: InStorePickupProps) {
       />
       <EmailFormWidget
         input={email}
-        label={t('label.email')}
+        label={t('shippingForm.email')}
         onChanged={(text) => change({ email: Email.dirty(text) })}
       />
       <PhoneNumberFormWidget
         input={phone}
-        label={t('label.phone')}
+        label={t('shippingForm.phoneNumber')}
         onChanged={(text) => change({ phone: PhoneInput.dirty(text) })}
       />
     </FormFields>
@@ -102,10 +102,7 @@ export function InStorePickupButton({ bloc, fields }: InStorePickupButtonProps) 
   const { t } = useTranslation()
   const { pickupAddresses, pickupAddressId, fullname, email, phone } = useBlocState(bloc, (state) => state)
   const isFilledIn = statusOf(fullname, email, phone) === 'valid'
-  const save = () => {
-    bloc.add(new InStorePickupFormSaved())
-    fields.scrollToFirstError()
-  }
+  const save = () => fields.submit(() => bloc.add(new InStorePickupFormSaved()))
   return (
     <Button
       label={t('button.continue')}

@@ -67,7 +67,7 @@ export function ShippingAddressDNAFormWidget({
       />
       <EmailFormWidget
         input={form.email}
-        label={t('label.email')}
+        label={t('shippingForm.email')}
         onChanged={(text) => change(() => ({ email: Email.dirty(text) }))}
       />
       {countryMapping ? (
@@ -128,7 +128,7 @@ export function ShippingAddressDNAFormWidget({
       )}
       <PhoneNumberFormWidget
         input={form.phone}
-        label={t('label.phone')}
+        label={t('shippingForm.phoneNumber')}
         onChanged={(text) => change(() => ({ phone: PhoneInput.dirty(text) }))}
       />
     </View>

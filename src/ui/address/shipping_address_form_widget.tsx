@@ -28,7 +28,7 @@ export function ShippingAddressFormWidget({ input, onChanged, ...places }: Shipp
       <ThaiPlaceFields input={input} {...places} onChanged={change} status={status} />
       <PhoneNumberFormWidget
         input={phone}
-        label={t('label.phone')}
+        label={t('shippingForm.phoneNumber')}
         onChanged={(text) => change(() => ({ phone: PhoneInput.dirty(text) }))}
         status={status}
       />

@@ -122,7 +122,7 @@ export function CreditCardFormWidget({
         </SideBySide>
         <SideBySide>
           <TextField
-            label={t(isSeparateName ? 'label.firstname' : 'creditCardForm.cardHolderName')}
+            label={t(isSeparateName ? 'creditCardForm.firstName' : 'creditCardForm.cardHolderName')}
             value={card.firstName}
             onChange={(firstName) => change({ firstName })}
             filter={nameFilter}
@@ -133,7 +133,7 @@ export function CreditCardFormWidget({
           />
           {isSeparateName && (
             <TextField
-              label={t('label.lastname')}
+              label={t('creditCardForm.lastName')}
               value={card.lastName}
               onChange={(lastName) => change({ lastName })}
               filter={nameFilter}

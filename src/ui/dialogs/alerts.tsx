@@ -13,7 +13,7 @@ interface AlertButton<Answer> extends Omit<DialogButton, 'onPress'> {
   readonly answer?: Answer
 }
 
-interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title'> {
+interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title' | 'isStacked'> {
   readonly content?: ReactNode
   /** Defaults to a close button. */
   readonly buttons?: readonly AlertButton<Answer>[]
@@ -82,13 +82,14 @@ interface AlertViewProps<Answer> extends Alert<Answer> {
   readonly textColor?: 'textSoft'
 }
 
-function AlertView<Answer>({ picture, title, content, buttons, close, textColor }: AlertViewProps<Answer>) {
+function AlertView<Answer>({ picture, title, content, buttons, isStacked, close, textColor }: AlertViewProps<Answer>) {
   const { t } = useTranslation()
   const shownButtons = buttons ?? [{ label: t('dialog.closeButton') }]
   return (
     <DialogContent
       picture={picture}
       title={title}
+      isStacked={isStacked}
       buttons={shownButtons.map(({ answer, ...button }) => ({ ...button, onPress: () => close(answer) }))}
     >
       {typeof content === 'string' ? (
@@ -110,12 +111,15 @@ type DialogButton = Pick<
 interface DialogContentProps {
   readonly picture?: ReactNode
   readonly title?: string
-  /** By default, the last button is the primary button. */
+  /** By default, the last button is the primary button. If the buttons are stacked, it is the first one. */
   readonly buttons?: readonly DialogButton[]
+  /** Shows the buttons one below the other. */
+  readonly isStacked?: boolean
   readonly children?: ReactNode
 }
 
-export function DialogContent({ picture, title, buttons, children }: DialogContentProps) {
+export function DialogContent({ picture, title, buttons = [], isStacked = false, children }: DialogContentProps) {
+  const primaryIndex = isStacked ? 0 : buttons.length - 1
   // On phones, screen readers don't announce new dialogs automatically.
   useEffect(() => {
     if (title) AccessibilityInfo.announceForAccessibility(title)
@@ -137,15 +141,15 @@ export function DialogContent({ picture, title, buttons, children }: DialogConte
         )}
         {children}
       </ScrollView>
-      {buttons && (
+      {buttons.length > 0 && (
         <View style={styles.bottom}>
           <View style={styles.buttons}>
             {buttons.map((button, index) => (
               <Button
                 key={button.label}
                 {...button}
-                kind={button.kind ?? (index === buttons.length - 1 ? 'primary' : 'secondary')}
-                style={styles.button}
+                kind={button.kind ?? (index === primaryIndex ? 'primary' : 'secondary')}
+                style={[styles.button, isStacked && styles.stacked]}
               />
             ))}
           </View>
@@ -187,6 +191,7 @@ const styles = StyleSheet.create({
   // No padding here, because on phones `minWidth: '40%'` would include it.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: space.s },
   button: { flexGrow: 1, minWidth: '40%', maxWidth: '100%' },
+  stacked: { minWidth: '100%' },
   cancel: { marginLeft: 'auto', marginRight: -space.s, marginVertical: -space.m, paddingHorizontal: space.s },
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.m, padding: space.l },
   progressText: { flexShrink: 1 },

@@ -35,9 +35,9 @@ function BirthdatePicker({ text, close }: { readonly text?: string; readonly clo
     <DialogContent
       title={t('birthdatePicker.title')}
       buttons={[
-        { label: t('dialog.cancelButton'), onPress: close, testID: 'birthdate_picker_cancel' },
+        { label: t('birthdatePicker.cancel'), onPress: close, testID: 'birthdate_picker_cancel' },
         {
-          label: t('dialog.confirmButton'),
+          label: t('birthdatePicker.confirm'),
           onPress: confirm,
           isDisabled: !isChosen,
           testID: 'birthdate_picker_confirm',

@@ -44,7 +44,7 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
       picture={<Image source={require('../../../assets/images/privacy-dialog-image.png')} style={styles.shield} />}
       title={t('acceptPrivacyDialog.title')}
       buttons={[
-        { label: t('dialog.cancelButton'), onPress: () => close(false) },
+        { label: t('acceptPrivacyDialog.cancel'), onPress: () => close(false) },
         { label: t('acceptPrivacyDialog.accept'), onPress: () => close(true) },
       ]}
     >
@@ -65,17 +65,22 @@ function AcceptPrivacy({ close }: { readonly close: Close<boolean> }) {
 }
 
 export const showExitConfirmation = (): Promise<boolean | undefined> =>
-  askToLeave(i18next.t('exitConfirmationDialog.title'))
+  showAppAlertDialog({
+    title: i18next.t('exitConfirmationDialog.title'),
+    buttons: [
+      { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
+      { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
+    ],
+    isDismissible: true,
+  })
 
 /** Asks whether the user wants to leave a payment in progress. */
-export const showBackConfirmDialog = (): Promise<boolean | undefined> => askToLeave(i18next.t('backConfirm.title'))
-
-const askToLeave = (title: string): Promise<boolean | undefined> =>
+export const showBackConfirmDialog = (title: string): Promise<boolean | undefined> =>
   showAppAlertDialog({
     title,
     buttons: [
-      { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
-      { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
+      { label: i18next.t('backConfirm.confirmYes'), answer: true },
+      { label: i18next.t('backConfirm.confirmNo'), answer: false },
     ],
     isDismissible: true,
   })
@@ -100,7 +105,7 @@ export function showNoInternetConnectionDialog(): Promise<void> {
   return showAppAlertDialog({
     picture: <Image source={require('../../../assets/images/offline.png')} style={styles.offline} />,
     title: i18next.t('noInternetDialog.title'),
-    content: i18next.t('error.loadFailedDescription'),
+    content: i18next.t('noInternetDialog.description'),
     buttons: [{ label: i18next.t('noInternetDialog.close') }],
     isDismissible: true,
     testID: 'no_internet_dialog',
@@ -121,8 +126,8 @@ function ExistingAccount({ onLogin, close }: { readonly onLogin: () => void; rea
       picture={<Image source={require('../../../assets/images/already_have_account.png')} style={styles.account} />}
       title={t('askExistingAccountDialog.title')}
       buttons={[
-        { label: t('dialog.cancelButton'), onPress: close },
-        { label: t('button.login'), onPress: onLogin },
+        { label: t('askExistingAccountDialog.cancel'), onPress: close },
+        { label: t('askExistingAccountDialog.login'), onPress: onLogin },
       ]}
     >
       <Text color="textSoft" centered>

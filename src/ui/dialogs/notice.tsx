@@ -14,7 +14,13 @@ interface NoticeAction {
   readonly onPress: () => void
 }
 
-let notice: { readonly text: string; readonly action?: NoticeAction } | null = null
+interface Notice {
+  readonly text: string
+  readonly action?: NoticeAction
+  readonly durationMs?: number
+}
+
+let notice: Notice | null = null
 let position: 'top' | 'bottom' = 'top'
 const listeners = new Listeners()
 
@@ -28,11 +34,18 @@ export function showNoticeWithAction(text: string, action: NoticeAction): void {
   setNotice({ text, action })
 }
 
+/** Returns a function that hides the notice if it is still visible. */
+export function showBriefNotice(text: string, durationMs: number): () => void {
+  const briefNotice = { text, durationMs }
+  setNotice(briefNotice)
+  return () => notice === briefNotice && hideNotice()
+}
+
 export function hideNotice(): void {
   setNotice(null)
 }
 
-function setNotice(newNotice: typeof notice): void {
+function setNotice(newNotice: Notice | null): void {
   notice = newNotice
   listeners.notify()
 }
@@ -58,13 +71,13 @@ export function NoticeHost() {
   const insets = useSafeAreaInsets()
   const duration = useReducedMotion() ? 0 : 150
   const [visibility] = useState(() => new Animated.Value(0))
-  const [fadingNotice, setFadingNotice] = useState<typeof notice>(null)
+  const [fadingNotice, setFadingNotice] = useState<Notice | null>(null)
   const shownNotice = currentNotice ?? fadingNotice
   useEffect(() => {
     const fade = Animated.timing(visibility, { toValue: currentNotice ? 1 : 0, duration, useNativeDriver })
     fade.start(({ finished }) => finished && setFadingNotice(currentNotice))
     if (!currentNotice) return
-    const timer = setTimeout(hideNotice, 4000)
+    const timer = setTimeout(hideNotice, currentNotice.durationMs ?? 4000)
     return () => clearTimeout(timer)
   }, [currentNotice, visibility, duration])
   const isAtTop = currentPosition === 'top'

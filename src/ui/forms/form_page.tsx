@@ -57,6 +57,7 @@ class FieldOrder {
   private readonly registeredFields = new Set<Field>()
   /** The texts contain the label and the error message. */
   private readonly errors = new Map<FieldContainer, string>()
+  private readonly losses = new Set<object>()
 
   readonly scroll = createRef<ScrollView>()
 
@@ -70,10 +71,24 @@ class FieldOrder {
     return () => this.errors.delete(container)
   }
 
+  /** Call this if a field has lost letters. The user must then confirm the text by submitting the form twice. */
+  addLoss(loss: object): () => void {
+    this.losses.add(loss)
+    return () => this.losses.delete(loss)
+  }
+
   focusAfter(field: Field): void {
     const next = firstOf([...this.registeredFields].filter((other) => isBefore(field, other)))
     if (next) next.current?.focus()
     else Keyboard.dismiss()
+  }
+
+  /** Calls `send`, which must mark missing fields, and scrolls to them. */
+  submit(send: () => void): void {
+    if (this.losses.size === 0) send()
+    else Keyboard.dismiss()
+    this.losses.clear()
+    this.scrollToFirstError()
   }
 
   /** Screen readers also read the error. Waits for the next frame, because the errors must be rendered first. */
@@ -92,7 +107,7 @@ class FieldOrder {
 const noForm = new FieldOrder()
 const Fields = createContext(noForm)
 
-/** Creates the `fields` prop of a `FormPage`. Use it to call `fields.scrollToFirstError()`. */
+/** Creates the `fields` prop of a `FormPage`. Use it to call `fields.submit`. */
 export const useFields = (): FieldOrder => useState(() => new FieldOrder())[0]
 
 /** Returns the fields of the form that contains the component. */

@@ -37,6 +37,7 @@ export interface TextFieldProps extends FieldProps {
   readonly filter?: (text: string, before: string) => string
   /** Called when the user presses the "done" key of the keyboard. */
   readonly onSubmit?: () => void
+  readonly onBlur?: () => void
   readonly isMasked?: boolean
   /** Adds a button that shows or hides the text. */
   readonly onMaskPressed?: () => void
@@ -66,6 +67,7 @@ export function TextField({
   kind = 'text',
   filter,
   onSubmit,
+  onBlur,
   isMasked,
   onMaskPressed,
   icon,
@@ -130,7 +132,10 @@ export function TextField({
           submitBehavior={isMultiline ? 'newline' : 'submit'}
           onSubmitEditing={isMultiline ? undefined : (onSubmit ?? focusNext)}
           onFocus={() => setIsFocused(true)}
-          onBlur={() => setIsFocused(false)}
+          onBlur={() => {
+            setIsFocused(false)
+            onBlur?.()
+          }}
           testID={testID}
           style={[
             styles.input,

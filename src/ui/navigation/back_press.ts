@@ -3,7 +3,7 @@ import i18next from 'i18next'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { onBackPressed } from '../../platform/back_button'
 import { dialogInFront } from '../dialogs/dialog_stack'
-import { showNotice } from '../dialogs/notice'
+import { showBriefNotice } from '../dialogs/notice'
 import { canPop } from './navigation'
 
 /** Returns true if another page is below this page. */
@@ -35,14 +35,18 @@ export function SystemBackHandler({ to: onBack }: { readonly to: () => void }): 
   return null
 }
 
+const EXIT_TIME_MS = 2000
+
 /** On the first page, the user must press the system's back button twice to close the app. */
 export function useDoubleBackToExit(): void {
   const lastPress = useRef(Number.NEGATIVE_INFINITY)
+  const hideNotice = useRef(() => {})
+  useFocusEffect(useCallback(() => () => hideNotice.current(), []))
   usePageBack(() => {
-    const isSecond = Date.now() - lastPress.current <= 2000
+    const isSecond = Date.now() - lastPress.current <= EXIT_TIME_MS
     if (isSecond || canPop()) return false
     lastPress.current = Date.now()
-    showNotice(i18next.t('app.backAgainToExit'))
+    hideNotice.current = showBriefNotice(i18next.t('app.backAgainToExit'), EXIT_TIME_MS)
     return true
   })
 }

@@ -21,7 +21,7 @@ export function ServerNotResponseWidget({ message, onReload }: ServerNotResponse
       </Text>
       <Text centered>{failureMessage(message)}</Text>
       {onReload && (
-        <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} style={styles.button} testID="reload" />
+        <Button label={t('error.refresh')} kind="outlined" onPress={onReload} style={styles.button} testID="reload" />
       )}
     </View>
   )

@@ -2,6 +2,7 @@ import { type ComponentProps, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { mainTab } from '../../state/dashboard_tabs'
 import { launchIfChat } from '../../state/launch_url'
+import { showBackConfirmDialog } from '../dialogs/confirmations'
 import { IconButton } from '../icon_button'
 import { useHasPageBelow, usePageBack } from '../navigation/back_press'
 import { openTab } from '../navigation/go_home'
@@ -13,22 +14,22 @@ import { commonHandlers } from './web_view_java_script_callback'
 interface PaymentWebPageProps
   extends Pick<ComponentProps<typeof WebPageView>, 'url' | 'headers' | 'canNavigateFreely' | 'paymentPath'> {
   readonly title: string
-  /** Resolves to true if the user wants to leave the payment. */
-  readonly confirmLeaving: () => Promise<boolean | undefined>
+  /** Shown when the user wants to leave the payment. */
+  readonly leaveQuestion: string
   /** Called when the user leaves this page and there is no previous page. */
   readonly goHome: () => void
   /** Called for every address that the web pages open. The same address can be reported twice. */
   readonly onVisit?: (url: string) => void
 }
 
-export function PaymentWebPage({ title, confirmLeaving, goHome, onVisit, ...web }: PaymentWebPageProps) {
+export function PaymentWebPage({ title, leaveQuestion, goHome, onVisit, ...web }: PaymentWebPageProps) {
   const { t } = useTranslation()
   const pagesLoaded = useRef(0)
   const hasPageBelow = useHasPageBelow()
 
   async function leave(): Promise<void> {
     const hasStartedPayment = pagesLoaded.current > 1 || !hasPageBelow
-    if (hasStartedPayment && !(await confirmLeaving())) return
+    if (hasStartedPayment && !(await showBackConfirmDialog(leaveQuestion))) return
     if (hasPageBelow) pop()
     else goHome()
   }

@@ -35,32 +35,41 @@ const urls = [
   `${company}/account`,
   other,
   'velmordna://app/home',
+  'whatsapp://send',
+  'velmorcare://app/home',
   'tel:021234567',
   'file:///etc/hosts',
-  'bank-app://pay',
 ]
+const trusted = ['load with headers', 'load in new view', 'openScreen', 'openOtherApp']
+const untrusted = ['load in new view', 'load', 'openOtherApp', 'ignore']
 
 test.each([
-  ['a company page', page, company, {}, ['load with headers', 'load in new view', 'openScreen']],
-  [
-    'an HTML document of the company',
-    document,
-    document.url,
-    {},
-    ['load with headers', 'load in new view', 'openScreen'],
-  ],
-  ['another site', otherPage, other, {}, ['load in new view', 'load', 'ignore']],
-  ['a frame in a company page', page, null, {}, ['load in new view', 'load', 'ignore']],
-  ['a company page to which another site redirects', redirect, company, {}, ['load in new view', 'load', 'ignore']],
+  ['a company page', page, company, {}, trusted],
+  ['an HTML document of the company', document, document.url, {}, trusted],
+  ['another site', otherPage, other, {}, untrusted],
+  ['a frame in a company page', page, null, {}, untrusted],
+  ['a company page to which another site redirects', redirect, company, {}, untrusted],
   [
     'a bank whose page works as in a browser',
     otherPage,
     bank,
     { canNavigateFreely: true },
-    ['allow', 'allow', 'openScreen'],
+    ['allow', 'allow', 'openScreen', 'ignore'],
   ],
-  ['a bank during a payment', otherPage, bank, { paymentPath: '/acc' }, ['load with headers', 'load', 'ignore']],
-  ['a bank during another payment', otherPage, bank, { paymentPath: '/pay' }, ['load', 'load', 'ignore']],
+  [
+    'a bank during a payment',
+    otherPage,
+    bank,
+    { paymentPath: '/acc' },
+    ['load with headers', 'load', 'openOtherApp', 'ignore'],
+  ],
+  [
+    'a bank during another payment',
+    otherPage,
+    bank,
+    { paymentPath: '/pay' },
+    ['load', 'load', 'openOtherApp', 'ignore'],
+  ],
 ])('%s can open web pages and screens of the app only if this is safe', (_, current, from, settings, expected) => {
   const results = urls.map((url) => {
     const result = resultOfNavigation({ url, from }, current, settings)
@@ -68,7 +77,7 @@ test.each([
     const hasHeaders = canReceiveHeaders({ url, isOpenedByTrustedPage: result.isOpenedByTrustedPage })
     return `load${hasHeaders ? ' with headers' : ''}${result.needsNewView ? ' in new view' : ''}`
   })
-  expect(results).toEqual([...expected, 'openOtherApp', 'ignore', 'ignore'])
+  expect(results).toEqual([...expected, 'ignore', 'openOtherApp', 'ignore'])
 })
 
 test('lets only company pages and documents of the company call the app', () => {

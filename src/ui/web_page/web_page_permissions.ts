@@ -1,5 +1,6 @@
 import type { PageNavigation } from '../../platform/web_view'
 import { isCompanySite } from '../../session/build_settings'
+import { canLaunch } from '../../state/launch_url'
 
 /*
  * `WebPageView` trusts the company's pages, and the HTML documents that the server sends. Only these pages can call
@@ -63,7 +64,10 @@ export function resultOfNavigation(
     return { action: 'load', isOpenedByTrustedPage, needsNewView }
   }
   if ((isLinkOfTrustedPage || canNavigateFreely) && url.startsWith(APP_LINK)) return { action: 'openScreen' }
-  return { action: /^(tel|mailto|sms|line):/i.test(url) ? 'openOtherApp' : 'ignore' }
+  const opensOtherApp = isLinkOfTrustedPage
+    ? canLaunch(url) && !/^velmorcare:/i.test(url)
+    : /^(tel|mailto|sms|line|velmordna):/i.test(url)
+  return { action: opensOtherApp ? 'openOtherApp' : 'ignore' }
 }
 
 const isPaymentPage = (url: string, paymentPath?: string): boolean =>

@@ -45,6 +45,8 @@ interface WebPageViewProps extends NavigationSettings {
   readonly onHeight?: (height: number) => void
   /** Added to all URLs. Pass null to leave the URLs unchanged. */
   readonly language?: Language | LanguageCode | null
+  /** Shows the app's error message instead of the company's error pages, except for responses to forms. */
+  readonly hidesErrorPages?: boolean
   readonly hasProgressBar?: boolean
   readonly canZoom?: boolean
   readonly ref?: Ref<WebPageHandle>
@@ -134,8 +136,7 @@ export function WebPageView(properties: WebPageViewProps) {
     if (status === 401 && isCompanyPage(failed)) void attempt(loadCurrentProfile)
     const isResponseToForm = hasLoaded()
     if (status === null) setFailure(null)
-    // Replace error pages of the company's websites with the app's error message, except for responses to forms.
-    else if (isCompanyPage(failed) && !isResponseToForm) setFailure('')
+    else if (properties.hidesErrorPages && isCompanyPage(failed) && !isResponseToForm) setFailure('')
   }
 
   function onProgress(value: number): void {

@@ -54,11 +54,7 @@ export function ChangePasswordPage({ currentPassword }: Routes['/change-password
         onSubmit={submit}
         testID="settingChangePassword.confirmNewPassword"
       />
-      <Button
-        label={t('settingChangePassword.changePassword')}
-        onPress={submit}
-        testID="settingChangePassword.changePassword"
-      />
+      <Button label={t('settingChangePassword.changePassword')} onPress={submit} testID="loginPage.loginButton" />
     </FormPage>
   )
 }

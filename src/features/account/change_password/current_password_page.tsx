@@ -36,7 +36,7 @@ export function CurrentPasswordPage() {
         autoFocus
         onSubmit={submit}
       />
-      <Button label={t('settingChangePassword.confirm')} onPress={submit} testID="settingChangePassword.confirm" />
+      <Button label={t('settingChangePassword.confirm')} onPress={submit} testID="loginPage.loginButton" />
     </FormPage>
   )
 }

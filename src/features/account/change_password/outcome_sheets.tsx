@@ -23,7 +23,7 @@ function PasswordChanged() {
     <DialogContent
       picture={<OutcomeAnimation outcome="done" />}
       title={t('settingChangePassword.yourPasswordHasBeenChanged')}
-      buttons={[{ label: t('button.login'), onPress: signOut }]}
+      buttons={[{ label: t('button.login'), onPress: signOut, testID: 'loginPage.loginButton' }]}
     >
       <Text centered>{t('settingChangePassword.pleaseSignInToContinue')}</Text>
     </DialogContent>
@@ -41,7 +41,7 @@ function PasswordNotChanged({ reason, close }: PasswordNotChangedProps) {
     <DialogContent
       picture={<OutcomeAnimation outcome="failed" />}
       title={t('settingChangePassword.unableToProcess')}
-      buttons={[{ label: t('settingChangePassword.accept'), onPress: close }]}
+      buttons={[{ label: t('settingChangePassword.accept'), onPress: close, testID: 'loginPage.loginButton' }]}
     >
       <Text centered>{failureMessage(reason ?? t('settingChangePassword.PleaseTryAgainLater'))}</Text>
     </DialogContent>

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AppConfig } from '../../../session/build_settings'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
+import { showErrorAlert } from '../../../ui/dialogs/alerts'
 import { showNotice, useNoticesAtBottom } from '../../../ui/dialogs/notice'
 import { FormPage, useFields } from '../../../ui/forms/form_page'
 import { GenderWidget } from '../../../ui/forms/person_choices'
@@ -34,7 +35,8 @@ export function RegisterPage(source: Routes['/register']) {
   useSubmission(bloc, {
     onSuccess: ({ email }) => replaceAll('/verify-account', { email: email.value }),
     onFailure: ({ isEmailTaken, email }) => {
-      if (!AppConfig.isCare || !isEmailTaken) return false
+      if (!isEmailTaken) return false
+      if (AppConfig.isDNA) return showErrorAlert(t('registerPage.emailExistingDialog.message'))
       void showEmailExistDialog().then((wantsSignIn) => wantsSignIn && replaceAll('/login', { email: email.value }))
       return true
     },

@@ -125,10 +125,7 @@ function LoginForm({ bloc }: { readonly bloc: VoucherLoginBloc }) {
   const { t } = useTranslation()
   const { status, emailLogin, passwordLogin } = useBlocState(bloc, (state) => state)
   const fields = useFieldsOfForm()
-  const submit = () => {
-    bloc.add(new RegisterLoginPressed())
-    fields.scrollToFirstError()
-  }
+  const submit = () => fields.submit(() => bloc.add(new RegisterLoginPressed()))
   return (
     <>
       <EmailWidget

@@ -54,14 +54,9 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
       </FormContent>
       <BottomBar>
         {activationCode === undefined ? (
-          <ContinueButton bloc={bloc} onInvalidAddress={() => fields.scrollToFirstError()} />
+          <ContinueButton bloc={bloc} fields={fields} />
         ) : (
-          <RedeemButton
-            bloc={bloc}
-            plan={plan}
-            activationCode={activationCode}
-            onInvalidAddress={() => fields.scrollToFirstError()}
-          />
+          <RedeemButton bloc={bloc} fields={fields} plan={plan} activationCode={activationCode} />
         )}
       </BottomBar>
     </StepContent>
@@ -69,24 +64,21 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
 }
 
 interface ButtonProps extends Pick<ShippingProps, 'bloc'> {
-  readonly onInvalidAddress: () => void
+  readonly fields: ReturnType<typeof useFields>
 }
 
-function ContinueButton({ bloc, onInvalidAddress }: ButtonProps) {
+function ContinueButton({ bloc, fields }: ButtonProps) {
   const { t } = useTranslation()
   const state = useBlocState(bloc, (current) => current)
   const isReady = isAddressReady(state)
-  const openPayment = () => {
-    bloc.add(new CareSubscriptionGoPage({ page: 'payment' }))
-    if (bloc.state.page === 'shipping') onInvalidAddress()
-  }
+  const openPayment = () => bloc.add(new CareSubscriptionGoPage({ page: 'payment' }))
   return (
     <View testID="careSubscriptionPage.continue">
       <Button
         label={t('careSubscriptionPage.continue')}
         isDisabled={!isReady}
         isBusy={!isReady && state.placesStatus === 'inProgress'}
-        onPress={openPayment}
+        onPress={() => fields.submit(openPayment)}
         testID="care_subscription_continue"
       />
     </View>
@@ -98,7 +90,7 @@ function RedeemButton({
   bloc,
   plan,
   activationCode,
-  onInvalidAddress,
+  fields,
 }: ButtonProps & { readonly plan: CarePlan; readonly activationCode: string }) {
   const { t } = useTranslation()
   const redemption = useBloc(() => new RedeemCodeBloc(activationCode, plan.carePackage))
@@ -124,7 +116,7 @@ function RedeemButton({
   const redeem = (isAgreed = false) => {
     const form = validateAddressForm(shippingAddress)
     bloc.add(new CareShippingAddressChanged({ form }))
-    if (form.status !== 'valid' || !selectedProfile) return onInvalidAddress()
+    if (form.status !== 'valid' || !selectedProfile) return
     const recipient = { profile: selectedProfile, shippingAddress: addressFromForm(form) }
     redemption.add(new CareRedeemCodeButtonPressed({ ...recipient, isAgreed }))
   }
@@ -136,7 +128,7 @@ function RedeemButton({
         isSpending
         isDisabled={!isReady}
         isBusy={!isReady && state.placesStatus === 'inProgress'}
-        onPress={() => redeem()}
+        onPress={() => fields.submit(redeem)}
         testID="care_subscription_redeem"
       />
     </View>

@@ -34,10 +34,7 @@ export function EditShippingAddressPage() {
     },
     onFailure: ({ errorMessage }) => showNotice(failureMessage(errorMessage)),
   })
-  const update = () => {
-    bloc.add(new CareShippingAddressUpdateButtonPressed())
-    fields.scrollToFirstError()
-  }
+  const update = () => fields.submit(() => bloc.add(new CareShippingAddressUpdateButtonPressed()))
   return (
     <FormPage
       title={t('careSettingPage.shippingAddress')}

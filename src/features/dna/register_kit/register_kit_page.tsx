@@ -45,8 +45,7 @@ export function RegisterKitPage(args: Routes['/register-kit']) {
   })
 
   function submit(): void {
-    bloc.add(new RegisterKitSubmitted())
-    fields.scrollToFirstError()
+    fields.submit(() => bloc.add(new RegisterKitSubmitted()))
   }
   const title = t(isForMember ? 'registerKitPage.registerKitBtn' : 'registerKitPage.registerForOther')
   return (

@@ -51,7 +51,7 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
         )
       }
     >
-      <WebPageView ref={web} url={url} headers={headers} onLoadStart={(page) => history.add(page)} />
+      <WebPageView ref={web} url={url} headers={headers} hidesErrorPages onLoadStart={(page) => history.add(page)} />
     </Page>
   )
 }

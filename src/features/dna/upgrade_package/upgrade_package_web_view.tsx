@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
-import { showExitConfirmation } from '../../../ui/dialogs/confirmations'
 import { goHome } from '../../../ui/navigation/go_home'
 import { currentLanguage } from '../../../ui/texts'
 import { PaymentWebPage } from '../../../ui/web_page/payment_web_page'
@@ -11,8 +10,14 @@ import { withLanguage } from '../../../ui/web_page/web_page_request'
 export function UpgradePackageWebView() {
   const { t } = useTranslation()
   const [start] = useState(firstPage)
-  const title = t('upgradePackagePage.title')
-  return <PaymentWebPage {...start} title={title} confirmLeaving={showExitConfirmation} goHome={goHome} />
+  return (
+    <PaymentWebPage
+      {...start}
+      title={t('upgradePackagePage.title')}
+      leaveQuestion={t('upgradePackagePage.backConfirmTitle')}
+      goHome={goHome}
+    />
+  )
 }
 
 function firstPage() {

@@ -6,7 +6,7 @@ import { AppConfig } from '../../../session/build_settings'
 import { mainTab } from '../../../state/dashboard_tabs'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { showErrorAlert, useProgressDialog } from '../../../ui/dialogs/alerts'
+import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
 import { GradientText } from '../../../ui/gradient'
@@ -25,12 +25,12 @@ export function DNAOnBoardingPage() {
   useProgressDialog(
     useBlocState(authenticationBloc(), ({ createPublicAccountStatus }) => createPublicAccountStatus === 'creating'),
   )
-  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, refusal, errorMessage }) => {
+  useBlocListener(authenticationBloc(), (before, { createPublicAccountStatus, errorMessage }) => {
     if (before.createPublicAccountStatus === createPublicAccountStatus) return
     if (createPublicAccountStatus === 'created') openTab(mainTab())
-    if (createPublicAccountStatus !== 'error') return
-    if (refusal === null) showNotice(failureMessage(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))
-    else void showErrorAlert(refusal || t('dnaOnBoardingPage.notLetIn'))
+    if (createPublicAccountStatus === 'error') {
+      showNotice(failureMessage(errorMessage ?? t('dnaOnBoardingPage.errorCreatingAccount')))
+    }
   })
 
   return (

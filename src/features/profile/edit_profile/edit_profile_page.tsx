@@ -38,8 +38,7 @@ export function EditProfile() {
 
   const fields = useFields()
   function submit(): void {
-    bloc.add(new ProfileUpdated())
-    fields.scrollToFirstError()
+    fields.submit(() => bloc.add(new ProfileUpdated()))
   }
   function goBack(): void {
     if (isChanged) void askToSave().then((answer) => (answer === 'YES' ? submit() : answer && leave()))
@@ -136,8 +135,8 @@ function askToSave(): Promise<'YES' | 'NO' | undefined> {
   return showAppAlertDialog<'YES' | 'NO'>({
     title: i18next.t('profilePage.backConfirm.title'),
     buttons: [
-      { label: i18next.t('profilePage.backConfirm.confirmNo'), answer: 'NO' },
-      { label: i18next.t('profilePage.backConfirm.confirmYes'), answer: 'YES' },
+      { label: i18next.t('profilePage.backConfirm.confirmYes'), kind: 'primary', answer: 'YES' },
+      { label: i18next.t('profilePage.backConfirm.confirmNo'), kind: 'secondary', answer: 'NO' },
     ],
     isDismissible: true,
   })

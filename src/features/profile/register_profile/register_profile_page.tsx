@@ -39,8 +39,7 @@ export function RegisterProfilePage() {
   }
 
   function submit(): void {
-    bloc.add(new RegisterProfileSubmitted())
-    fields.scrollToFirstError()
+    fields.submit(() => bloc.add(new RegisterProfileSubmitted()))
   }
   return (
     <FormPage

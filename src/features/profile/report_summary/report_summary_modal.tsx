@@ -42,14 +42,15 @@ function ReportSummary({ close }: { readonly close: Close<boolean> }) {
     <DialogContent
       title={t('reportSummary.yourReportSummary')}
       buttons={[
-        { label: t('dialog.cancelButton'), onPress: () => close() },
         {
           label: t('reportSummary.downloadReportSummary'),
           isDisabled: !canDownload,
           onPress: () => bloc.add(new DownloadReportSummary()),
           testID: 'report_summary_request',
         },
+        { label: t('dialog.cancelButton'), onPress: () => close() },
       ]}
+      isStacked
     >
       <View style={styles.content}>
         <LoadedContent

@@ -53,10 +53,7 @@ export function ShippingAddressPage(args: Routes['/shipping-address']) {
   })
 
   const fields = useFields()
-  const save = () => {
-    bloc.add(new ShippingAddressSaved())
-    fields.scrollToFirstError()
-  }
+  const save = () => fields.submit(() => bloc.add(new ShippingAddressSaved()))
 
   const isDelivery = shippingType === 'delivery'
   return (

@@ -2,7 +2,6 @@ import i18next from 'i18next'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AppConfig } from '../../../session/build_settings'
-import { showBackConfirmDialog } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { openShop } from '../../../ui/navigation/go_home'
 import { type Routes, replaceAllAboveHome } from '../../../ui/navigation/navigation'
@@ -28,7 +27,7 @@ export function MarketplaceInstallmentWebviewPage({
       title={t(method === 'INSTALLMENT' ? 'paymentMethodPage.installment' : 'paymentMethodPage.creditCard')}
       url={isSafe(authorizeUri) ? authorizeUri : ''}
       canNavigateFreely
-      confirmLeaving={showBackConfirmDialog}
+      leaveQuestion={t('marketplaceCheckoutPage.backConfirmTitle')}
       goHome={leaveUnconfirmed}
       onVisit={watch}
     />
