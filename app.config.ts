@@ -1,5 +1,6 @@
+import { resolve } from 'node:path'
 import type { ExpoConfig } from 'expo/config'
-import { withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import { withAppDelegate, withGradleProperties, withMainActivity } from 'expo/config-plugins'
 import linkTopics from './src/app/link_topics.json'
 
 /*
@@ -49,6 +50,7 @@ const environments = {
 
 const APP_NAME = readChoice('VELMOR_APP', flavors)
 const environment = readChoice('VELMOR_ENVIRONMENT', environments)
+const buildNumber = readVariable('VELMOR_BUILD_NUMBER')
 const flavor = flavors[APP_NAME]
 const hosts = environments[environment]
 /** Build settings that connect the app to the local sandbox. `scripts/dev.mjs` sets them. */
@@ -133,6 +135,7 @@ const config: ExpoConfig = {
   ),
   android: {
     package: flavor.id,
+    versionCode: Number(buildNumber),
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     googleServicesFile: readVariable('GOOGLE_SERVICES_JSON'),
     // Android backups would copy the user's session to other phones.
@@ -164,6 +167,8 @@ const config: ExpoConfig = {
   },
   ios: {
     bundleIdentifier: flavor.id,
+    buildNumber,
+    appleTeamId: process.env.APPLE_TEAM_ID,
     googleServicesFile: readVariable('GOOGLE_SERVICE_INFO_PLIST'),
     // `webcredentials` lets the password manager use the same passwords for the app and the website.
     associatedDomains: linkedSites.flatMap(({ host }) => [`applinks:${host}`, `webcredentials:${host}`]),
@@ -273,7 +278,22 @@ const config: ExpoConfig = {
   },
 }
 
-const configWithAndroidCode = withMainActivity(config, (activity) => {
+const configWithSigning = withGradleProperties(config, (properties) => {
+  const signing = {
+    'store.file': resolve(readVariable('ANDROID_KEYSTORE')),
+    'store.password': readVariable('ANDROID_KEYSTORE_PASSWORD'),
+    'key.alias': readVariable('ANDROID_KEY_ALIAS'),
+    'key.password': readVariable('ANDROID_KEY_PASSWORD'),
+  }
+  for (const [name, value] of Object.entries(signing)) {
+    const key = `android.injected.signing.${name}`
+    // In this file, a backslash is an escape character.
+    properties.modResults.push({ type: 'property', key, value: value.replaceAll('\\', '\\\\') })
+  }
+  return properties
+})
+
+const configWithAndroidCode = withMainActivity(configWithSigning, (activity) => {
   const { modResults } = activity
   // After ending the app, Android starts it again with the old link or push message. Forget this intent.
   const forgetOldIntent = `val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0

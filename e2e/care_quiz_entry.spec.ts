@@ -8,7 +8,7 @@ async function openQuizStart(app: AppInBrowser): Promise<void> {
   await app.page.getByRole('button', { name: 'Take the quiz' }).click()
 }
 
-test('shows the DNA result of a guest who signs in before the Care quiz, and then the packages', async ({
+test('lets guests sign in before the Care quiz and use another account, then shows their DNA result', async ({
   app,
   page,
 }) => {
@@ -19,10 +19,13 @@ test('shows the DNA result of a guest who signs in before the Care quiz, and the
   await page.getByRole('button', { name: 'Take the quiz' }).click()
   await page.getByRole('button', { name: 'Accept' }).click()
 
-  await page.getByRole('button', { name: 'Yes, I have one' }).click()
-  await page.getByLabel('Email').fill('member@velmor.example')
-  await page.getByLabel('Password').fill(password)
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+  for (const email of ['nokit@velmor.example', 'member@velmor.example']) {
+    await page.getByRole('button', { name: 'Yes, I have one' }).click()
+    await page.getByLabel('Email').fill(email)
+    await page.getByLabel('Password').fill(password)
+    await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+    if (email.startsWith('nokit')) await page.getByRole('button', { name: 'Use another account' }).click()
+  }
   await page.getByRole('button', { name: /พลอยไพลิน/ }).click()
   await app.expectScreen('quiz_show_dna_result_page')
   await page.getByRole('button', { name: 'Nutrition' }).click()

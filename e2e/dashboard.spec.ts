@@ -116,7 +116,11 @@ test('opens the menu scan only after the user has accepted its terms', async ({ 
   await expect(terms).toHaveCount(0)
 })
 
-test('asks for consent when a link opens the menu scan', async ({ app, page }) => {
+test('asks for a kit, then for consent, when a link opens the menu scan', async ({ app, page }) => {
+  await app.signIn('nokit@velmor.example')
+  await app.open({ link: 'velmordna://app/velmor-scan' })
+  await expect(page.getByText('First, your DNA kit')).toBeVisible()
+  await page.getByRole('button', { name: 'Close' }).click()
   await app.signIn(member)
   await app.open({ link: 'velmordna://app/velmor-scan' })
   await page.getByRole('button', { name: 'Accept and continue' }).click()

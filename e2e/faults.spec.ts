@@ -22,7 +22,6 @@ for (const [routeOrTab, username, call, flavor = 'dna'] of [
   ['/care-select-package', 'care', '/api/care/packages', 'care'],
   ['/care_activity_page', 'care', '/api/care/payments/listSuccess', 'care'],
   ['/care/quiz-show-dna-result-page', 'care', '/api/care/members/dna-summary', 'care'],
-  ['Reports', 'lab', '/api/report/tracking'],
   ['Shop', 'member', '/api/users/features'],
 ] as const) {
   const isRoute = routeOrTab.startsWith('/')

@@ -28,7 +28,7 @@ async function scrollTo(post: Locator): Promise<void> {
 }
 
 for (const [user, member, flavor, header] of [
-  ['a guest of the DNA app', undefined, 'dna', 'Upgrade to Premium'],
+  ['a guest of the DNA app', undefined, 'dna', 'Guest'],
   ['a member of the DNA app', 'member', 'dna', 'My QR'],
   ['a guest of the Care app', undefined, 'care', 'Take a Quiz'],
   ['a member of the Care app', 'care', 'care', 'Siriporn'],
@@ -128,10 +128,7 @@ test('lets guests read posts, but not like them, complete challenges or answer s
   await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toBeDisabled()
 })
 
-test('pauses a video in the feed while its post is open, and remembers the playback position', async ({
-  app,
-  page,
-}) => {
+test('pauses a video in the feed while its post is open', async ({ app, page }) => {
   await openFeed(app, 'member')
   const name = 'Five minutes to a softer back'
   await scrollTo(title(page, name))
@@ -144,16 +141,6 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   await back(app)
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
-
-  await player.getByRole('button', { name: 'Play' }).click()
-  await player.getByRole('progressbar').click()
-  const isHalfway = (bar: Element) => (bar as HTMLProgressElement).value >= 5
-  await expect.poll(() => player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
-  while ((await page.locator('iframe').count()) > 0) await scrollFeed(page)
-  while ((await title(page, name).count()) === 0) await scrollFeed(page, -350)
-  await card.getByRole('button', { name: 'Play video' }).click()
-  await expect(player.getByRole('button', { name: 'Pause' })).toBeVisible()
-  expect(await player.getByRole('progressbar').evaluate(isHalfway)).toBe(true)
 })
 
 test('lets the web page of a post use functions of the app, but not the websites that it links to', async ({
@@ -183,10 +170,6 @@ test('lets the web page of a post use functions of the app, but not the websites
     return velmorApp.callHandler('GetAppVersion')
   })
   expect(answer).toBeNull()
-  await page.getByRole('button', { name: 'Back to the post' }).click()
-  await expect(web.getByText('Velmor 1.0.0')).toBeVisible()
-  await expect(page.getByRole('button', { name: 'Back to the post' })).toHaveCount(0)
-
   await back(app)
   await expect(feed(page)).toBeVisible()
   const [opening] = sandbox.controls.requests('/api/newsfeeds/log')

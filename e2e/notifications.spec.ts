@@ -102,7 +102,7 @@ test('shows the QR code for partner cafes, and copies the kit ID', async ({ app,
   await page.getByRole('button', { name: 'Copy kit ID VD24A10387' }).click()
   await expect(page.getByTestId('notice')).toHaveText('Kit ID copied')
   await page.getByTestId('close_button').click()
-  await app.expectScreen('dashboard_page')
+  await expect(page.getByRole('tab', { name: 'Feed', selected: true })).toBeVisible()
 
   await page.getByRole('button', { name: 'My QR' }).first().click()
   await app.expectScreen('my_qr_korva_page')

@@ -80,7 +80,7 @@ test('registers a kit with a scanned code for a new family member, then switches
   await expect(formField(cameraPage, 'firstNameInput')).toBeInViewport()
   await fillInMother(cameraPage, (field) => `registerKitPage_${field}`)
   await formField(cameraPage, 'submitButton').click()
-  await expect(cameraPage.getByTestId('registerKitSuccessPage_owner')).toHaveAccessibleName('มาลัย วงศ์สกุล')
+  await app.expectScreen('register_kit_success_page')
   expect(await savedUser(app)).toMatchObject({
     firstName: 'มาลัย',
     shortName: 'มว',

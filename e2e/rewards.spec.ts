@@ -30,7 +30,7 @@ test('lets members share the invitation code, and lists the invited friends', as
 test('exchanges coins for a coupon only once if the user taps twice', async ({ app, page, sandbox }) => {
   await openCoins(app)
   await expect(page.getByTestId('coin_balance')).toHaveText('1,200')
-  await button(page, 'A coffee at Korva, 300 Coins').click()
+  await button(page, 'A coffee at Korva, 300 Coins, Redeem').click()
   await page.getByTestId('redeem').click()
   await button(page.getByTestId('confirm_exchange'), 'Redeem').dblclick()
   await expect(page.getByText('Your coupon is ready.')).toBeVisible()
@@ -45,7 +45,11 @@ test('exchanges coins for a coupon only once if the user taps twice', async ({ a
 
 test('ships a reward to the selected address, and lists it in the history', async ({ app, page, sandbox }) => {
   await openCoins(app)
-  await button(page, 'Velmor tote bag, 800 Coins').click()
+  await button(page, 'Velmor tote bag, 800 Coins, Redeem').click()
+  await page.getByTestId('redeem').click()
+  await app.phone((phone) => phone.back())
+  await app.settle()
+  expect((await app.events()).filter((event) => event === 'view_reward_detail_page')).toHaveLength(1)
   await page.getByTestId('redeem').click()
   await page.getByTestId('shipping_address').click()
   await page.getByRole('radio', { name: /Berlin/ }).click()
@@ -69,13 +73,21 @@ test('ships a reward to the selected address, and lists it in the history', asyn
   await expect(page.getByText('Being packed')).toBeVisible()
 })
 
+test('shows the country of the first address if the region has several countries', async ({ app, page }) => {
+  await app.signIn('nokit@velmor.example')
+  await app.writeStorage({ 'velmor.preferences': JSON.stringify({ country: 'EU', countryCodes: ['DE', 'FR'] }) })
+  await app.openExample('rewards/Checkout')
+  await page.getByTestId('shipping_address').click()
+  await expect(page.getByText('Delivery within Germany')).toBeVisible()
+})
+
 test('says that an exchange of coins is not confirmed yet if the response of the server was lost', async ({
   app,
   page,
   sandbox,
 }) => {
   await openCoins(app)
-  await button(page, 'A coffee at Korva, 300 Coins').click()
+  await button(page, 'A coffee at Korva, 300 Coins, Redeem').click()
   await expect(page.getByTestId('redeem')).toBeEnabled()
   const history = '/api/coins/history/spending'
   await page.route(`**${redeemCall}?*`, (route) => route.fetch().then(() => route.abort()))
@@ -95,7 +107,7 @@ test('says that an exchange of coins is not confirmed yet if the response of the
 
 test('asks before it spends more coins than the customer has confirmed', async ({ app, page, sandbox }) => {
   await openCoins(app)
-  await button(page, 'A coffee at Korva, 300 Coins').click()
+  await button(page, 'A coffee at Korva, 300 Coins, Redeem').click()
   await page.getByTestId('redeem').click()
   const data = { id: 801, type: 'COUPON', title: 'A coffee at Korva', coin: 350, canRedeem: true }
   sandbox.controls.addFaults({ path: '/api/rewards/801', body: { status: 'success', data } })
@@ -116,7 +128,7 @@ test('lets members without an address collect a reward at a branch', async ({ ap
     body: { status: 'success', data: [] },
   })
   await openCoins(app)
-  await button(page, 'Velmor tote bag, 800 Coins').click()
+  await button(page, 'Velmor tote bag, 800 Coins, Redeem').click()
   await page.getByTestId('redeem').click()
   await button(page, 'Add address').click()
   await app.expectScreen('marketplace/shipping_address_page')

@@ -121,6 +121,17 @@ test('lets members without a kit continue from the list of profiles', async ({ a
   await app.expectScreen('dashboard_page')
 })
 
+test('lets an account without profiles register a kit', async ({ app, page, sandbox }) => {
+  sandbox.controls.addFaults(
+    { path: '/api/users/v2/profiles', body: { status: 'success', data: [] } },
+    { path: '/api/users/account', body: { status: 'success', data: null } },
+  )
+  await signInWithoutProfile(app)
+  await app.open()
+  await page.getByRole('button', { name: 'Add a family member' }).click()
+  await expect(page.getByTestId('registerKitPage_firstNameInput')).toHaveValue('')
+})
+
 for (const [carePurchase, paidConsultations, destination, screen] of [
   ['a paid consultation', [2003], 'the dashboard of the Care app', 'dashboard_page'],
   ['no Care purchase', [], 'the start of the Care quiz', 'quiz_start_page'],

@@ -7,6 +7,7 @@ import { run } from './run.mjs'
 export const localBuild = {
   VELMOR_APP: 'dna',
   VELMOR_ENVIRONMENT: 'STAGING',
+  VELMOR_BUILD_NUMBER: '1',
   OMISE_PUBLIC_KEY: 'pkey_of_the_sandbox',
   GOOGLE_SERVICES_JSON: './sandbox/firebase/google-services.json',
   GOOGLE_SERVICE_INFO_PLIST: './sandbox/firebase/GoogleService-Info.plist',
@@ -14,6 +15,11 @@ export const localBuild = {
   CARE_APP_STORE_ID: '1000000001',
   FACEBOOK_APP_ID: '100000000000000',
   FACEBOOK_CLIENT_TOKEN: 'client-token-of-the-sandbox',
+  // The debug key, which `expo prebuild` creates.
+  ANDROID_KEYSTORE: './android/app/debug.keystore',
+  ANDROID_KEYSTORE_PASSWORD: 'android',
+  ANDROID_KEY_ALIAS: 'androiddebugkey',
+  ANDROID_KEY_PASSWORD: 'android',
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
 }

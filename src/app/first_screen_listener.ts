@@ -90,7 +90,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     if (before.status === now.status && before.serverStatus === now.serverStatus) return
     // The login page opens the next screen itself.
     const isSignIn = hasSession(now.status) && before.status !== 'loading'
-    if (!isSignIn) showScreen(hasSession(before.status) && now.status === 'unauthenticated')
+    if (!isSignIn && !now.keepsPages) showScreen(hasSession(before.status) && now.status === 'unauthenticated')
   })
   return { open, stop }
 }

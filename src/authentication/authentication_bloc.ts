@@ -26,7 +26,8 @@ export class AppCheckServerStatus extends EventOf<AuthenticationBloc> {}
 /** The user wants to continue as a guest. */
 export class PublicAccountCreated extends EventOf<AuthenticationBloc> {}
 export class AuthenticationStatusChanged extends EventOf<AuthenticationBloc, { status: AuthenticationStatus }> {}
-export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc> {}
+/** If `keepsPages` is true, the open pages stay open. Otherwise, the first screen replaces them. */
+export class AuthenticationLogoutRequested extends EventOf<AuthenticationBloc, { keepsPages?: boolean }> {}
 /** The server may have ended the session. The event handler checks this. */
 class SessionEndReported extends EventOf<AuthenticationBloc, { end: SessionEnd }> {}
 export class SessionEndDismissed extends EventOf<AuthenticationBloc> {}
@@ -55,6 +56,8 @@ export type AuthenticationState = {
   readonly user: User | null
   readonly serverStatus: ServerStatus
   readonly sessionEnd: SessionEnd | null
+  /** True after a sign-out that keeps the open pages. */
+  readonly keepsPages: boolean
 }
 
 /** After this time, the app opens without waiting for the server. */
@@ -69,6 +72,7 @@ const initialState: AuthenticationState = {
   user: null,
   serverStatus: 'NORMAL',
   sessionEnd: null,
+  keepsPages: false,
 }
 
 export class AuthenticationBloc extends Bloc<AuthenticationState> {
@@ -230,11 +234,14 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
   }
 
-  private async onLogoutRequested(_: AuthenticationLogoutRequested, emit: Emit<AuthenticationState>) {
+  private async onLogoutRequested(
+    { keepsPages = false }: AuthenticationLogoutRequested,
+    emit: Emit<AuthenticationState>,
+  ) {
     void attempt(() => pushMessaging.unsubscribeFromTopic(AppConfig.ALL_MEMBERS_TOPIC))
     sessionBloc().add(new SessionUpdated())
     await this.authentication.logOut()
-    emit({ ...initialState, status: 'unauthenticated' })
+    emit({ ...initialState, status: 'unauthenticated', keepsPages })
   }
 
   private async onSessionEndReported({ end }: SessionEndReported, emit: Emit<AuthenticationState>) {

@@ -82,3 +82,9 @@ export const CurrencyFormat = {
     return `${number} ${currency === null ? DEFAULT_CURRENCY : currencyName(currency)} `
   },
 }
+
+/** Returns a price such as "1,290 THB" or "24.90 EUR", with a non-breaking space. */
+export const priceText = (amount: number | null | undefined, currency: string | null): string =>
+  CurrencyFormat.format(amount ?? 0, currency, { decimalDigits: 2, isHideDecimalZero: true })
+    .trim()
+    .replace(' ', '\u00A0')

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useNoticesAtBottom } from './dialogs/notice'
 import { Icon } from './icon'
 import { SystemBackHandler, useHasPageBelow } from './navigation/back_press'
+import { OutcomeAnimation } from './pictures/outcome_animation'
 import { Tappable } from './tappable'
 import { Text } from './text'
 import { colors, column, radius, space, touchTarget } from './theme'
@@ -15,11 +16,21 @@ interface ReceiptPageProps {
   readonly time?: string
   readonly children: ReactNode
   readonly buttons: ReactNode
+  readonly hasAnimation?: boolean
   /** Called by the system's back button if there is no previous page. */
   readonly home?: () => void
 }
 
-export function ReceiptPage({ amount, title, titleTestID, time, children, buttons, home }: ReceiptPageProps) {
+export function ReceiptPage({
+  amount,
+  title,
+  titleTestID,
+  time,
+  children,
+  buttons,
+  hasAnimation,
+  home,
+}: ReceiptPageProps) {
   useNoticesAtBottom()
   const hasPageBelow = useHasPageBelow()
   const { top, bottom } = useSafeAreaInsets()
@@ -30,9 +41,13 @@ export function ReceiptPage({ amount, title, titleTestID, time, children, button
     >
       {home && !hasPageBelow && <SystemBackHandler to={home} />}
       <Image source={leaves} resizeMode="cover" style={[styles.leaves, { top }]} />
-      <View style={styles.check}>
-        <Icon name="check" size={36} color={colors.onPrimary} />
-      </View>
+      {hasAnimation ? (
+        <OutcomeAnimation outcome="done" />
+      ) : (
+        <View style={styles.check}>
+          <Icon name="check" size={36} color={colors.onPrimary} />
+        </View>
+      )}
       {amount && (
         <Text kind="large_title" color="onPrimary" centered>
           {amount}

@@ -104,12 +104,12 @@ test('opens a report, or one of its chapters, for the kit and in the language of
   ])
 })
 
-test('opens the menu scan directly only if the user has accepted its terms', async () => {
+test('opens the packages of the menu scan', async () => {
   await startAs.member()
-  const opening = { fromDeepLink: true, selectedPackage: true }
-  expect(await targetOf('/velmor-scan/package')).toEqual(['/dashboard', { opensVelmorScan: opening }])
-  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true })
-  expect(await targetOf('/velmor-scan/package')).toEqual(['/velmor-scan', opening])
+  expect(await targetOf('/velmor-scan/package')).toEqual([
+    '/velmor-scan',
+    { fromDeepLink: true, selectedPackage: true },
+  ])
 })
 
 describe('scanned coupon', () => {

@@ -1,6 +1,5 @@
 import { parseWholeNumber } from '../../core/number_format'
 import { AppConfig } from '../../session/build_settings'
-import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
 import type { RouteRequest } from '../../ui/navigation/navigation'
 import type { AppLink } from '../app_link'
@@ -64,12 +63,8 @@ function screenOfDna(link: AppLink): RouteRequest | Promise<RouteRequest> {
     case 'my-qr-korva':
       if (userRepository.isGuest || !userRepository.kitCode) return dashboard('profile')
       return { route: '/my-qr-korva', values: { fromDeepLink: true } }
-    case 'velmor-scan': {
-      const args = { fromDeepLink: true, selectedPackage: detail === 'package' }
-      if (sharedPrefs.values.isAcceptPrivacyVelmorScan) return { route: '/velmor-scan', values: args }
-      // The dashboard first asks the user to accept the terms of the menu scan.
-      return { route: '/dashboard', values: { opensVelmorScan: args } }
-    }
+    case 'velmor-scan':
+      return { route: '/velmor-scan', values: { fromDeepLink: true, selectedPackage: detail === 'package' } }
     case 'velmor-coins-page':
       return { route: '/velmor-coins-page', values: {} }
     default:

@@ -103,7 +103,7 @@ describe('liking a post', () => {
     release()
     await untilIdle()
     expect(await likeAfterReload()).toEqual({ isLiked: true, totalLikes: before + 1 })
-    expect(likesSent()).toBe(1)
+    expect(sandbox.requests(`/api/newsfeeds/post/${post}`)).toHaveLength(1)
   })
 
   test.each([
@@ -120,15 +120,6 @@ describe('liking a post', () => {
     expect(likesSent()).toBe(calls)
   })
 
-  test('reverts the like if the server accepts it but never stores it', async () => {
-    const path = `/api/newsfeeds/post/${post}`
-    sandbox.addFaults({ path, body: { status: 'success', data: { id: post } } })
-    bloc.add(new FeedLiked({ id: post }))
-    await untilIdle()
-    expect(likeIn(bloc.state).isLiked).toBe(false)
-    expect(likesSent()).toBe(2)
-  })
-
   test('does not apply a pending like to the next member who signs in', async () => {
     const release = sandbox.hold(likeCall, { drop: true, times: 1 })
     bloc.add(new FeedLiked({ id: post }))
@@ -138,7 +129,7 @@ describe('liking a post', () => {
     release()
     await untilIdle()
     expect((await likeAfterReload()).isLiked).toBe(false)
-    expect(sandbox.requests(`/api/newsfeeds/post/${post}`)).toHaveLength(1)
+    expect(likesSent()).toBe(1)
   })
 
   test('does nothing for guests', async () => {

@@ -8,7 +8,7 @@ import { logError } from '../../telemetry/error_log'
 import type { Feed } from './feed'
 
 const MAX_FAILURES = 2
-/** Time in milliseconds that the server needs to process a like. */
+/** After an error, the server may still need this number of milliseconds to process the like. */
 const PROPAGATION_TIME = 2000
 
 /**
@@ -44,37 +44,29 @@ class Likes {
     const id = String(post.id)
     const userIds = { memberId, profileId }
     let isLikedOnServer = post.isLiked
-    let isVerified = !this.unclear.delete(key)
+    let isUnclear = this.unclear.delete(key)
     let failures = 0
     // If another member has signed in, don't save the like for that member.
     const isSameMember = () => userRepository.memberId === memberId
     await wait(0) // let the button update first
-    while (
-      isSameMember() &&
-      failures < MAX_FAILURES &&
-      !(isVerified && isLikedOnServer === this.pendingLikes.get(key))
-    ) {
+    while (isSameMember() && failures < MAX_FAILURES && (isUnclear || isLikedOnServer !== this.pendingLikes.get(key))) {
       try {
-        if (isVerified) {
+        if (isUnclear) {
+          isLikedOnServer = accepted(await this.news.getSingleFeed(id, userIds))?.isLiked ?? isLikedOnServer
+          isUnclear = false
+        } else {
           accepted(await this.news.likeFeed(id, userIds))
           isLikedOnServer = !isLikedOnServer
-          isVerified = false
-          await wait(PROPAGATION_TIME)
-        } else {
-          const isLiked = accepted(await this.news.getSingleFeed(id, userIds))?.isLiked ?? isLikedOnServer
-          const isAsExpected = isLiked === isLikedOnServer
-          if (!isAsExpected) failures += 1
-          isLikedOnServer = isLiked
-          isVerified = true
         }
       } catch (error) {
         void logError(error)
-        if (error instanceof Refusal || !isVerified) break
-        isVerified = false // the failed request may have changed the like on the server
+        if (error instanceof Refusal || isUnclear) break
+        isUnclear = true // the failed request may have changed the like on the server
         failures += 1
+        await wait(PROPAGATION_TIME)
       }
     }
-    if (!isVerified) this.unclear.add(key)
+    if (isUnclear) this.unclear.add(key)
     const isLikedByUser = this.pendingLikes.get(key)
     this.pendingLikes.delete(key)
     if (isSameMember() && isLikedOnServer !== isLikedByUser) this.reverted.notify(post.id, isLikedOnServer)

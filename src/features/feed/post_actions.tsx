@@ -3,16 +3,15 @@ import Eye from 'lucide-react-native/icons/eye'
 import Heart from 'lucide-react-native/icons/heart'
 import MessageCircle from 'lucide-react-native/icons/message-circle'
 import Trophy from 'lucide-react-native/icons/trophy'
-import { type ReactElement, type ReactNode, useEffect, useState } from 'react'
+import type { ReactElement, ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Animated, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import type { NewsFeedNavigationButtonData } from '../../api/news/post'
 import { compactNumber } from '../../core/number_format'
 import { logError } from '../../telemetry/error_log'
 import { useSession } from '../../ui/bloc_hooks'
 import { Button } from '../../ui/button'
 import { Icon } from '../../ui/icon'
-import { useNativeDriver, useReducedMotion } from '../../ui/motion'
 import { onNavigateTo } from '../../ui/navigation/server_navigation'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
@@ -40,44 +39,26 @@ export function BottomActionsWidget({ feed, onLike, onComment, testID }: BottomA
 
 function LikeButtonWidget({ feed, onLike, testID }: Omit<BottomActionsProps, 'onComment'>) {
   const { t } = useTranslation()
-  const { id, isLiked, totalLikes } = feed
-  const [tappedId, setTappedId] = useState<number | null>(null)
+  const { isLiked, totalLikes } = feed
   const isGuest = useSession((user) => user.isGuest)
-
-  function press(): void {
-    onLike()
-    setTappedId(id)
-  }
-
   const count = compactNumber(totalLikes)
   return (
     <Tappable
       role="button"
       aria-label={`${t(isLiked ? 'newsfeedPage.takeLikeBack' : 'newsfeedPage.like')}, ${count}`}
       disabled={isGuest}
-      onPress={press}
-      style={[styles.action, isGuest && styles.disabled]}
+      onPress={onLike}
+      style={styles.action}
       testID={`${testID}_likeButton`}
     >
       <View testID={`${testID}_likeButton_${isLiked ? 'activeIcon' : 'inActiveIcon'}`}>
-        {isLiked && tappedId === id ? <Bounce>{icons.liked}</Bounce> : icons[isLiked ? 'liked' : 'like']}
+        {icons[isLiked ? 'liked' : 'like']}
       </View>
       <Text kind="footnote" color="textSoft" testID={`${testID}_totalLikes`}>
         {count}
       </Text>
     </Tappable>
   )
-}
-
-function Bounce({ children }: { readonly children: ReactNode }) {
-  const [size] = useState(() => new Animated.Value(0.6))
-  const isMotionReduced = useReducedMotion()
-  useEffect(() => {
-    const bounce = Animated.spring(size, { toValue: 1, friction: 4, tension: 120, useNativeDriver })
-    bounce.start()
-    return () => bounce.stop()
-  }, [size])
-  return <Animated.View style={!isMotionReduced && { transform: [{ scale: size }] }}>{children}</Animated.View>
 }
 
 function CommentButtonWidget({ feed, onComment, testID }: Omit<BottomActionsProps, 'onLike'>) {
@@ -187,7 +168,6 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingRight: space.s,
   },
-  disabled: { opacity: 0.5 },
   total: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: 6 },
   done: {
     minHeight: 48,

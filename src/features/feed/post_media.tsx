@@ -16,11 +16,20 @@ interface ImageProps {
 export const ImageWidget = (properties: ImageProps) =>
   properties.url !== '' && <Picture key={properties.url} {...properties} />
 
+/** Width divided by height, by URL. Without it, the feed would move each time a picture loads again. */
+const ratios = new Map<string, number>()
+
 function Picture({ url, borderRadius = 0, ref }: ImageProps) {
   const [hasFailed, setHasFailed] = useState(false)
+  const [aspectRatio, setAspectRatio] = useState(ratios.get(url) ?? 16 / 9)
   if (hasFailed) return null
+
+  function adoptRatio(ratio: number): void {
+    ratios.set(url, ratio)
+    setAspectRatio(ratio)
+  }
   return (
-    <View ref={ref} style={[styles.picture, { borderRadius }]}>
+    <View ref={ref} style={[styles.picture, { aspectRatio, borderRadius }]}>
       <NetworkImage
         url={url}
         width="100%"
@@ -28,6 +37,7 @@ function Picture({ url, borderRadius = 0, ref }: ImageProps) {
         borderRadius={borderRadius}
         placeholder={null}
         onFailed={() => setHasFailed(true)}
+        onRatio={adoptRatio}
       />
     </View>
   )
@@ -48,4 +58,4 @@ export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadiu
   return youtubeId && <VideoPlayer videoId={youtubeId} onState={onState} borderRadius={borderRadius} />
 }
 
-const styles = StyleSheet.create({ picture: { width: '100%', aspectRatio: 16 / 9, backgroundColor: colors.field } })
+const styles = StyleSheet.create({ picture: { width: '100%', backgroundColor: colors.field } })

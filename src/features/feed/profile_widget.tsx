@@ -1,11 +1,8 @@
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
-import { isFeatureEnabled } from '../../api/app/app_feature'
 import { AppConfig } from '../../session/build_settings'
 import { notificationSummaryBloc } from '../../state/notification_summary_bloc'
-import { useBlocState, useSession } from '../../ui/bloc_hooks'
-import { useDashboard } from '../../ui/dashboard_context'
-import { goPremium } from '../../ui/navigation/go_premium'
+import { useSession } from '../../ui/bloc_hooks'
 import { push } from '../../ui/navigation/navigation'
 import { KitPackageBadge, PremiumBanner } from '../../ui/packages/package_views'
 import { SignInButton, SwitchProfileBarWidget } from '../../ui/pages/app_bar_actions'
@@ -15,17 +12,12 @@ import { colors, column, space, touchTarget } from '../../ui/theme'
 
 export function ProfileWidget() {
   const { t } = useTranslation()
-  const isMarketplaceEnabled = useBlocState(useDashboard(), (state) =>
-    isFeatureEnabled(state.appFeatures, 'marketplace'),
-  )
   const { firstName, isPremium, isUpgradeOffered, isGuest } = useSession((user) => ({
     firstName: user.firstName === 'Guest' ? '' : user.firstName,
     isPremium: user.isPremium && AppConfig.isDNA,
-    isUpgradeOffered: (user.canUpgradePackage || user.isGuest) && AppConfig.isDNA,
+    isUpgradeOffered: user.canUpgradePackage && !user.isGuest && AppConfig.isDNA,
     isGuest: user.isGuest,
   }))
-  // Guests have no kit to upgrade.
-  const upgrade = () => (isGuest ? goPremium({ isMarketplaceEnabled }) : void push('/upgrade-package'))
   return (
     <View>
       <View style={styles.band}>
@@ -47,7 +39,7 @@ export function ProfileWidget() {
         <Image source={require('../../../assets/images/CI-right.png')} style={styles.strand} />
       </View>
       {isUpgradeOffered && (
-        <Tappable role="button" onPress={upgrade} testID="newsfeedPage_upgradeBanner">
+        <Tappable role="button" onPress={() => void push('/upgrade-package')} testID="newsfeedPage_upgradeBanner">
           <PremiumBanner height={touchTarget} />
         </Tappable>
       )}

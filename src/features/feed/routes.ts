@@ -46,12 +46,12 @@ export const feedRoutes = routeTable(feedTexts, {
     fromOutside: { id: 'text' },
   },
   '/feed-comment-replies': {
-    screenName: 'feed_comment_reply_page',
+    screenName: null,
     screen: () => import('./comments/feed_comment_reply_page').then((file) => file.FeedCommentReplyPage),
     fromOutside: 'never',
   },
   '/feed-survey': {
-    screenName: 'feed_survey_page',
+    screenName: null,
     screen: () => import('./survey/feed_survey_page').then((file) => file.FeedSurveyPage),
     fromOutside: 'never',
   },

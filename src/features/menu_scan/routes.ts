@@ -25,8 +25,8 @@ declare module '../../ui/navigation/navigation' {
     '/velmor-scan-history-page': object
   }
   interface RouteResults {
-    /** Why the server has rejected the photo. */
-    '/preview-image': { readonly isTooBusy: boolean; readonly reason: string | null }
+    /** Why the server has rejected the photo. `limitExceeded` means that it is too busy. */
+    '/preview-image': 'failure' | 'limitExceeded'
     /** True if the user has switched to another profile. */
     '/personalized-menu': true
   }

@@ -3,7 +3,6 @@ import { signInAs } from '../../../sandbox/test_users'
 import { sharedPrefs } from '../../session/shared_prefs'
 import { userRepository } from '../../session/user_repository'
 import {
-  canScan,
   FetchEvent,
   GetScanResultEvent,
   GetVelmorScanHistory,
@@ -25,6 +24,8 @@ const uploadCall = '/api/ai/food-suggest/process'
 const resultCall = '/api/ai/food-suggest/result'
 const canceledJob = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
 const balanceCall = '/api/ai/food-suggest/credit-balance'
+const packageCall = '/api/ai/food-suggest/current-package'
+const refused = { status: 'error', code: 'OTHER' }
 const uploads = () => sandbox.requests(uploadCall).length
 
 const isLoaded = ({ status }: VelmorScanState) => status === 'success' || status === 'failure'
@@ -58,6 +59,7 @@ test('finds dishes with advice for the user, and uses one scan', async () => {
 
 test.each<[string, ('QUEUED' | 'PARTIAL' | 'FAILED' | 'NO_TEXT' | 'NO_DISH' | 'READY')[], string]>([
   ['a partial result before the complete one', ['PARTIAL', 'QUEUED', 'READY'], 'success'],
+  ['a completed job whose dishes arrive later', ['NO_TEXT', 'NO_TEXT', 'READY'], 'success'],
   ['a menu without text', ['QUEUED', 'NO_TEXT'], 'EmptyMenu'],
   ['a menu without dishes', ['NO_DISH'], 'EmptyMenu'],
   ['a failure', ['QUEUED', 'FAILED'], 'failure'],
@@ -159,8 +161,8 @@ test('distinguishes a busy server from other refusals', async () => {
   expect((await upload()).job).toMatchObject({ uploadStatus: 'limitExceeded' })
   refuse({ code: 'RATE_LIMIT_EXCEEDED' }, 400)
   expect((await upload()).job).toMatchObject({ uploadStatus: 'limitExceeded' })
-  refuse({ code: 'OTHER', message: 'Not now' })
-  expect((await upload()).job).toEqual({ uploadStatus: 'failure', errorMessage: 'Not now' })
+  refuse({ code: 'OTHER' })
+  expect((await upload()).job).toEqual({ uploadStatus: 'failure' })
 })
 
 describe('the same menu for another profile', () => {
@@ -173,30 +175,47 @@ describe('the same menu for another profile', () => {
     await findDishes()
   })
 
-  test('gets different advice, even if the number of scans cannot be loaded', async () => {
-    sandbox.addFaults({ path: balanceCall, drop: true, times: 1 })
+  test('gets different advice', async () => {
     expect(firstDish(await switchTo(2002))).toMatchObject({ consumptionScore: 4 })
   })
 
-  test('is not sent if the profile has no scans', async () => {
-    expect(await switchTo(2004)).toMatchObject({
-      job: { uploadStatus: 'limitReached' },
-      creditBalance: 0,
-      currentPackage: null,
-    })
-    expect(uploads()).toBe(1)
+  test.each([
+    ['no scans are left', 2004, 'limitReached'],
+    ['there is another reason', 2001, 'failure'],
+  ])('is sent, and if the server refuses it, the app checks whether %s', async (_, profileId, uploadStatus) => {
+    if (profileId === 2001) sandbox.addFaults({ path: uploadCall, body: refused, times: 1 })
+    expect((await switchTo(profileId)).job).toEqual({ uploadStatus })
+    expect(uploads()).toBe(2)
   })
 })
 
-test('allows no scan with an expired package or without a package', async () => {
-  expect(canScan(bloc.state)).toBe(true)
-  sandbox.changeState({ scanPackages: { 2001: 'EXPIRED' } })
-  const expired = await stateAfter(bloc, new FetchEvent(), isLoaded)
-  expect([expired.creditBalance, usableScans(expired), canScan(expired)]).toEqual([5, 'expired', false])
-  sandbox.changeState({ scanPackages: { 2001: 'NONE' } })
-  const without = await stateAfter(bloc, new FetchEvent(), isLoaded)
-  expect(without).toMatchObject({ status: 'success', currentPackage: null })
-  expect(usableScans(without)).toBe(0)
+describe('the number of usable scans', () => {
+  const reload = async () => {
+    const state = await stateAfter(bloc, new FetchEvent(), isLoaded)
+    return [state.status, usableScans(state)]
+  }
+
+  test('depends on the package', async () => {
+    expect(usableScans(bloc.state)).toBe(12)
+    sandbox.changeState({ scanPackages: { 2001: 'EXPIRED' } })
+    expect(await reload()).toEqual(['success', 'expired'])
+    sandbox.changeState({ scanPackages: { 2001: 'NONE' } })
+    expect(await reload()).toEqual(['success', 0])
+  })
+
+  test('stays the same if the server sends no number or refuses to send the package', async () => {
+    sandbox.addFaults(
+      { path: packageCall, body: refused },
+      { path: balanceCall, body: { status: 'success', data: {} } },
+    )
+    expect(await reload()).toEqual(['success', 12])
+    bloc.close()
+    bloc = new VelmorScanBloc()
+    expect(await reload()).toEqual(['success', 0])
+    sandbox.clearFaults()
+    sandbox.addFaults({ path: packageCall, body: refused })
+    expect(await reload()).toEqual(['success', 'unknown'])
+  })
 })
 
 test('selects the recommended package, and keeps the number of scans when the packages fail to load', async () => {

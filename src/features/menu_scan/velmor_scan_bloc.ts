@@ -6,7 +6,6 @@ import {
   load,
   loadQuickly,
   Refusal,
-  reasonOf,
   withStatusField,
 } from '../../api/load_and_send'
 import type { ScanDish } from '../../api/menu_scan/scan_dish'
@@ -59,8 +58,7 @@ export type UploadImageStatus = ApiStatus | LostUpload | 'limitReached' | 'limit
 export type ProcessStatus = ApiStatus | 'EmptyMenu' | 'unfinished'
 
 export type ScanJob =
-  | { readonly uploadStatus: Exclude<UploadImageStatus, 'success' | 'failure' | 'limitExceeded'> }
-  | { readonly uploadStatus: 'failure' | 'limitExceeded'; readonly errorMessage: FailureReason }
+  | { readonly uploadStatus: Exclude<UploadImageStatus, 'success'> }
   | (Uploaded & { readonly processStatus: Exclude<ProcessStatus, 'success'> })
   | (Uploaded & { readonly processStatus: 'success'; readonly menus: readonly ScanDish[] })
 
@@ -76,7 +74,8 @@ export type VelmorScanState = {
   readonly status: ApiStatus
   /** The number of scans left. */
   readonly creditBalance: number
-  readonly currentPackage: VelmorScanCurrentPackage | null
+  /** Null if the profile has no package, undefined if the app does not know it. */
+  readonly currentPackage: VelmorScanCurrentPackage | null | undefined
   /** Menus are translated into this language. */
   readonly selectedLanguage: ScanLanguage
   readonly croppedImage: LocalFile | null
@@ -97,6 +96,8 @@ const INVALID_JOB_ID = 0
 /** The app sends one request per second, so it waits three minutes. */
 const MAX_REQUESTS = 180
 const MAX_FAILURES_IN_A_ROW = 5
+/** The server can report a job as completed a moment before it returns the dishes. */
+const MAX_EMPTY_RESULTS = 5
 const TIMEOUT_IN_MS = 10_000
 
 /** All pages of the menu scan share one instance. */
@@ -109,7 +110,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     super({
       status: 'initial',
       creditBalance: 0,
-      currentPackage: null,
+      currentPackage: undefined,
       selectedLanguage: 'th',
       croppedImage: null,
       job: { uploadStatus: 'initial' },
@@ -172,11 +173,12 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
     Pick<VelmorScanState, 'creditBalance' | 'currentPackage' | 'selectedLanguage'>
   > {
     const [credit, current] = await Promise.all([this.scans.getCreditBalance(), this.scans.getCurrentPackage()])
-    const creditBalance = accepted(credit)?.balance
-    if (creditBalance == null) throw new Error('The response does not contain the number of scans')
+    const scans = accepted(credit)
+    if (!scans) throw new Error('The response contains no data')
     return {
-      creditBalance,
-      currentPackage: current.code === 'NO_PACKAGE' ? null : accepted(current),
+      creditBalance: scans.balance ?? this.state.creditBalance,
+      // If the server refuses to return the package, keep the one from an earlier response.
+      currentPackage: current.code === 'NO_PACKAGE' ? null : (current.data ?? this.state.currentPackage),
       selectedLanguage: userRepository.locale === 'th' ? 'th' : 'en',
     }
   }
@@ -193,7 +195,7 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
       void logError(error)
       if (error instanceof ApiError) return { uploadStatus: (await wasConnected) ? 'unclear' : 'notSent' }
       const isTooBusy = error instanceof Refusal && error.code === 'RATE_LIMIT_EXCEEDED'
-      return { uploadStatus: isTooBusy ? 'limitExceeded' : 'failure', errorMessage: reasonOf(error) }
+      return { uploadStatus: isTooBusy ? 'limitExceeded' : 'failure' }
     }
   }
 
@@ -215,9 +217,13 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
   }
 
   private async sendPhotoAgain(emit: Emit<VelmorScanState>): Promise<ScanJob> {
+    const job = await this.sendPhoto()
+    if (job.uploadStatus !== 'failure') return job
+    // The profile may have no scans left.
     const scansLeft = await loadQuickly(() => this.loadScansLeft())
     if (scansLeft) emit({ ...scansLeft, status: 'success' })
-    return scansLeft && !canScan(this.state) ? { uploadStatus: 'limitReached' } : this.sendPhoto()
+    const hasNoScans = scansLeft && [0, 'expired'].includes(usableScans(this.state))
+    return hasNoScans ? { uploadStatus: 'limitReached' } : job
   }
 
   private async findDishes(id: number, isLatest: () => boolean): Promise<ScanJob> {
@@ -235,14 +241,16 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
 
   /** Waits for the dishes on the photo. Resolves to null if the server can't process the photo. */
   private async followJob(id: number, isLatest: () => boolean): Promise<readonly ScanDish[] | null> {
-    let failures = 0
+    let [failures, emptyResults] = [0, 0]
     for (let request = 0; request < MAX_REQUESTS && isLatest(); request += 1) {
       await wait(1000)
       try {
         const job = accepted(await withTimeout(TIMEOUT_IN_MS, this.scans.getScanResult(id)))
-        if (job?.status === 'COMPLETED') return job.result
-        if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
         failures = 0
+        if (job?.status === 'COMPLETED') {
+          if (job.result.length === 0) emptyResults += 1
+          if (job.result.length > 0 || emptyResults === MAX_EMPTY_RESULTS) return job.result
+        } else if (job?.status === 'FAILED' || (job?.status !== 'QUEUED' && job?.result.length)) return null
       } catch (error) {
         if (error instanceof Refusal) return null
         failures += 1
@@ -263,12 +271,9 @@ export class VelmorScanBloc extends Bloc<VelmorScanState> {
 const processing = (id: number): ScanJob => ({ uploadStatus: 'success', id, processStatus: 'inProgress' })
 export const jobIdOf = (job: ScanJob): number | null => ('id' in job ? job.id : null)
 
-export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' {
+/** Returns `unknown` if there are scans left, but the app could not load their package. */
+export function usableScans({ currentPackage, creditBalance }: VelmorScanState): number | 'expired' | 'unknown' {
+  if (currentPackage === undefined && creditBalance > 0) return 'unknown'
   if (currentPackage?.status === 'EXPIRED') return 'expired'
   return currentPackage?.status === 'ACTIVE' ? Math.max(0, creditBalance) : 0
-}
-
-export function canScan(state: VelmorScanState): boolean {
-  const scans = usableScans(state)
-  return scans !== 'expired' && scans > 0
 }

@@ -93,6 +93,18 @@ test('shows a read notification as unread again only if the server rejects the c
   expect(unreadIn(bloc)).toBe(1)
 })
 
+test('lists notifications without an ID, and marks them as read only in the app', async () => {
+  await signInAs('member@velmor.example')
+  const data = [{ title: 'Hello' }, { title: 'Your report', notificationId: 7 }]
+  sandbox.addFaults({ path: '/api/notifications/getByUserInfo/', body: { status: 'success', data } })
+  const bloc = await openList()
+  expect(bloc.state.items).toMatchObject(data)
+  bloc.add(new UpdateRead({ id: bloc.state.items[1]?.id ?? 0 }))
+  await untilIdle()
+  expect(unreadIn(bloc)).toBe(1)
+  expect(sandbox.requests('/api/notifications/updateIsRead')).toEqual([])
+})
+
 test('reports the reason if the server refuses to send the notifications', async () => {
   await signInAs('member@velmor.example')
   sandbox.addFaults({ path: '/api/notifications/getByUserInfo/', body: { status: 'pending', message: 'Not now' } })

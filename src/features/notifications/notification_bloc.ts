@@ -12,7 +12,7 @@ export class NotificationFetched extends EventOf<NotificationBloc> {}
 export class NotificationLoadMore extends EventOf<NotificationBloc> {}
 export class UpdateRead extends EventOf<NotificationBloc, { id: number }> {}
 
-/** Notifications without an ID are hidden, because they can't be marked as read. */
+/** If the server sends no `id`, the app makes up a negative one. The server can't mark this notification as read. */
 export type Notification = Omit<NotificationData, 'id'> & { readonly id: number }
 
 export class NotificationBloc extends Bloc<PagedState<Notification>> {
@@ -32,6 +32,7 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
     if (!entry || entry.isRead) return
     this.readIds.add(id)
     emit({ items: this.state.items.map(this.asRead) })
+    if (id < 0) return
     const isSaved = await attempt(async () => {
       accepted(await this.sendRead(id))
       return true
@@ -48,7 +49,10 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
     const reply = await (userRepository.isGuest
       ? this.notifications.getNotificationsForGuest(page)
       : this.notifications.getNotifications(userRepository, page))
-    const entries = reply.data.flatMap(({ id, ...entry }) => (id === null ? [] : [{ ...entry, id }]))
+    const entries = reply.data.map(({ id, ...entry }, index) => ({
+      ...entry,
+      id: id ?? -(entry.notificationId ?? index + 1),
+    }))
     return { ...reply, data: entries.map(this.asRead) }
   }
 

@@ -8,7 +8,7 @@ import type { Notification } from './notification_bloc'
 
 export async function openNotification({ id, notificationId, data }: Notification): Promise<void> {
   if (!data) return
-  void analyticsRepository.logReadNotificationEvent(String(id))
+  if (id > 0) void analyticsRepository.logReadNotificationEvent(String(id))
   const { type, postId, productKey, productTitle } = data
   const url = data.url && absoluteAddress(data.url)
   const { kitCode, canUpgradePackage, locale } = userRepository

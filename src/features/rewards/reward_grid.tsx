@@ -4,11 +4,12 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { Reward } from '../../api/rewards/reward'
 import { numberFormat } from '../../core/number_format'
 import { analyticsRepository } from '../../telemetry/analytics_repository'
+import { Icon } from '../../ui/icon'
 import { push } from '../../ui/navigation/navigation'
 import { NetworkImage } from '../../ui/pictures/network_image'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
-import { colors, space } from '../../ui/theme'
+import { colors, radius, space } from '../../ui/theme'
 import { coinsText } from './coins_text'
 import { analyticsOf, missingCoins } from './reward_values'
 
@@ -70,7 +71,7 @@ function VerticalCardRewardWidget({ reward, missing, onReturn }: VerticalCardRew
   return (
     <Tappable
       role="button"
-      aria-label={[title, cost, hint].filter(Boolean).join(', ')}
+      aria-label={[title, cost, hint, t('velmorCoinsRedeem.redeem')].filter(Boolean).join(', ')}
       onPress={() => void open()}
       style={styles.card}
     >
@@ -85,10 +86,16 @@ function VerticalCardRewardWidget({ reward, missing, onReturn }: VerticalCardRew
           {cost}
         </Text>
         {hint && (
-          <Text kind="caption" color="textSoft">
+          <Text kind="caption" color="danger">
             {hint}
           </Text>
         )}
+        <View style={styles.redeem}>
+          <Text kind="caption_bold" color="onPrimary">
+            {t('velmorCoinsRedeem.redeem')}
+          </Text>
+          <Icon name="forward" size={14} color={colors.onPrimary} />
+        </View>
       </View>
     </Tappable>
   )
@@ -110,4 +117,14 @@ const styles = StyleSheet.create({
   picture: { height: 140, backgroundColor: colors.field },
   texts: { flex: 1, gap: 2, padding: 12 },
   title: { flexGrow: 1 },
+  redeem: {
+    minHeight: 26,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    marginTop: 6,
+    borderRadius: radius.round,
+    backgroundColor: colors.accent,
+  },
 })

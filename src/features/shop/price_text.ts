@@ -1,12 +1,8 @@
 import { CurrencyFormat } from '../../ui/formats'
 
-const inFull = { decimalDigits: 2, isHideDecimalZero: true } as const
+export { priceText } from '../../ui/formats'
 
-/** Returns a price such as "1,290 THB" or "24.90 EUR", with a non-breaking space. */
-export const priceText = (amount: number | null | undefined, currency: string | null): string =>
-  CurrencyFormat.format(amount ?? 0, currency, inFull)
-    .trim()
-    .replace(' ', '\u00A0')
+const inFull = { decimalDigits: 2, isHideDecimalZero: true } as const
 
 /** Returns the amount without its currency, such as "1,290". */
 export const amountText = (amount: number | null | undefined, currency: string | null): string =>

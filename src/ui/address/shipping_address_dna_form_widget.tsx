@@ -75,7 +75,8 @@ export function ShippingAddressDNAFormWidget({
           country={form.country}
           countryMapping={countryMapping}
           warning={countryWarning}
-          isShown={showCountry || !countryMapping.has(form.country)}
+          // In a region such as "EU", the form has selected a country by itself. Let the customer see it.
+          isShown={showCountry || !countryMapping.has(firstCountry)}
           onChanged={(code) => change((latest) => changeCountry(latest, code))}
         />
       ) : (

@@ -133,6 +133,13 @@ export function loadHomeBelow<Name extends RouteName>(route: Name, ...[values]: 
 const openRoutes = () =>
   (navigator.getRootState()?.routes ?? []).map(({ key, name, params }) => ({ key, name, params }))
 
+/** Closes the visible page, and the dashboard below the other pages. Returns false if there are no other pages. */
+export function popWithoutHome(): boolean {
+  const routes = openRoutes().slice(isHomeOpen() ? 1 : 0, -1)
+  if (routes.length > 0) navigator.resetRoot({ index: routes.length - 1, routes })
+  return routes.length > 0
+}
+
 /** Closes all pages above the dashboard. Returns false if no dashboard is open. */
 export function returnHome(): boolean {
   if (!isHomeOpen()) return false

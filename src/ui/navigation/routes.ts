@@ -5,8 +5,11 @@ import type { Page, RouteName, Routes, Screen, Transition } from './navigation'
 export type LoadScreen<Properties> = () => Promise<Screen<Properties>>
 
 interface RouteOptions<Values> {
-  /** Name for analytics, such as "feed_page/5" for the post with the ID 5, or "feed_page/null" without an ID. */
-  readonly screenName: string | ((values: Values) => string)
+  /**
+   * Name for analytics, such as "feed_page/5" for the post with the ID 5, or "feed_page/null" without an ID. If null,
+   * analytics ignores the screen.
+   */
+  readonly screenName: string | null | ((values: Values) => string)
   readonly screen: LoadScreen<Values> | ScreenWith<Values>
   readonly transition?: Transition
   /** If true, opening this route closes all other pages. */

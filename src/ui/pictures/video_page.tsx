@@ -34,10 +34,8 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     const state = name === 'State' && states[Number(value)]
     if (state) {
       setIsPlaying(state === 'playing')
-      if (state === 'ended') positions.delete(videoId)
       onState?.(state)
     }
-    if (name === 'Second') positions.set(videoId, Number(value))
     if (name === 'FullScreen') setIsFullScreen(value === true)
     // The promise resolves when the app has a command for the player, such as "pauseVideo".
     if (name === 'NextCommand')
@@ -63,9 +61,6 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
   )
 }
 
-/** Playback positions in seconds, by video ID. */
-const positions = new Map<string, number>()
-
 const states: Readonly<Record<number, VideoState>> = {
   [-1]: 'unstarted',
   0: 'ended',
@@ -90,14 +85,14 @@ const parameters = {
   color: 'white',
   hl: 'en',
   loop: '0',
+  start: '0',
 }
 
 /** The player must be in an iframe, because it only exchanges messages with a parent page. */
 function pageWith(videoId: string): WebPage {
   const { VIDEO_URL } = build()
   const id = encodeURIComponent(videoId)
-  const start = String(positions.get(videoId) ?? 0)
-  const query = new URLSearchParams({ ...parameters, start, origin: new URL(VIDEO_URL).origin })
+  const query = new URLSearchParams({ ...parameters, origin: new URL(VIDEO_URL).origin })
   const html = `<!doctype html>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>
@@ -120,9 +115,6 @@ const app = new Promise((resolve) => {
 const callApp = async (name, value) => (await app).callHandler(name, value)
 const send = (message) => frame.contentWindow.postMessage(JSON.stringify({ id: 1, channel: 'widget', ...message }), '*')
 
-let isPlaying = false
-let second = 0
-
 // The player may not be ready yet, so repeat the first message until the player responds.
 let hasResponded = false
 const handshake = setInterval(send, 250, { event: 'listening' })
@@ -140,13 +132,7 @@ addEventListener('message', ({ source, data }) => {
     callApp('Status', 'ready')
   }
   const { event, info } = JSON.parse(data)
-  if (event === 'onStateChange') {
-    isPlaying = info === 1
-    callApp('State', info)
-  }
-  if (event !== 'infoDelivery' || !isPlaying || !info?.currentTime) return
-  const now = Math.floor(info.currentTime)
-  if (now !== second) callApp('Second', second = now)
+  if (event === 'onStateChange') callApp('State', info)
 })
 document.addEventListener('fullscreenchange', () => callApp('FullScreen', document.fullscreenElement !== null))
 

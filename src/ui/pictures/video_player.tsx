@@ -34,11 +34,9 @@ function VideoView({ videoId, onState, borderRadius }: VideoPlayerProps) {
       )}
       {status !== 'ready' && (
         <View style={styles.cover}>
-          {status === 'idle' && <Preview videoId={videoId} onPress={() => setStatus('loading')} />}
-          {status === 'loading' && (
-            <ActivityIndicator color={colors.primary} accessibilityLabel={t('dialog.pleaseWait')} />
-          )}
-          {status === 'failed' && (
+          {status !== 'failed' ? (
+            <Preview videoId={videoId} isLoading={status === 'loading'} onPress={() => setStatus('loading')} />
+          ) : (
             <>
               <Text centered>{t('error.loadFailed')}</Text>
               <Button label={t('app.tryAgain')} kind="outlined" onPress={() => setStatus('loading')} />
@@ -50,14 +48,31 @@ function VideoView({ videoId, onState, borderRadius }: VideoPlayerProps) {
   )
 }
 
-function Preview({ videoId, onPress }: { readonly videoId: string; readonly onPress: () => void }) {
+interface PreviewProps {
+  readonly videoId: string
+  readonly isLoading: boolean
+  readonly onPress: () => void
+}
+
+function Preview({ videoId, isLoading, onPress }: PreviewProps) {
   const { t } = useTranslation()
   const url = `${build().VIDEO_PICTURES_URL}/${encodeURIComponent(videoId)}/hqdefault.jpg`
   return (
-    <Tappable role="button" aria-label={t('videoPlayer.play')} onPress={onPress} style={styles.preview}>
+    <Tappable
+      role="button"
+      aria-label={t(isLoading ? 'dialog.pleaseWait' : 'videoPlayer.play')}
+      aria-busy={isLoading}
+      disabled={isLoading}
+      onPress={onPress}
+      style={styles.preview}
+    >
       <NetworkImage url={url} width="100%" height="100%" placeholder={null} whenFailed={null} />
       <View style={styles.play}>
-        <Play size={26} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden />
+        {isLoading ? (
+          <ActivityIndicator color={colors.onPrimary} aria-hidden />
+        ) : (
+          <Play size={26} color={colors.onPrimary} fill={colors.onPrimary} aria-hidden style={styles.triangle} />
+        )}
       </View>
     </Tappable>
   )
@@ -78,10 +93,10 @@ const styles = StyleSheet.create({
     position: 'absolute',
     width: 64,
     height: 64,
-    paddingLeft: 4, // makes the triangle look centered
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#0F1F1DB3',
   },
+  triangle: { marginLeft: 4 }, // makes it look centered
 })

@@ -233,11 +233,13 @@ describe('checking the kit code', () => {
     return state
   }
 
+  const refusal = { status: 404, body: { status: 'error', code: 'KIT_NOT_FOUND' } }
   test.each([
     ['accepts a valid code', '2612040002', {}, null],
     ['rejects an unknown code', '123', {}, 'KIT_NOT_FOUND'],
     ['rejects the code of a registered kit', 'VD24A10387', {}, 'KIT_ALREADY_REGISTERED'],
     ['rejects a code for an unknown reason', '2612040002', { body: { status: 'error', code: 'RECALLED' } }, 'other'],
+    ['rejects a code with an HTTP error', '2612040002', refusal, 'KIT_NOT_FOUND'],
     ['allows another check after a lost connection', '2612040002', { drop: true }, 'noAnswer'],
   ])('%s', async (_, kitId, fault, reason) => {
     await signInAs('nokit@velmor.example')
@@ -273,6 +275,15 @@ describe('checking the kit code', () => {
     flushDebounced('validate-kit-input')
     expect(sandbox.requests(kitCheck)).toHaveLength(2)
   })
+})
+
+test('opens an empty form for an account without a profile', async () => {
+  await signInAs('nokit@velmor.example')
+  sandbox.addFaults(
+    { path: '/api/users/account', body: { status: 'success', data: null } },
+    { path: '/api/users/v2/profiles', body: { status: 'success', data: [] } },
+  )
+  expect(formOf(await openForm())).toEqual(newPerson)
 })
 
 test.each([

@@ -114,21 +114,20 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     return loadPage(emit, async () => {
       const { selectUsing = 'itMe', profileId = null } = this.args
       const [member, requestedProfile, profiles, ethnicityData, disableAtRegisterKit] = await Promise.all([
-        this.accounts.getAccount().then(accepted),
+        this.getMember(),
         profileId === null ? null : this.accounts.getAccountByProfileId(profileId).then(accepted),
         this.accounts.getProfiles(),
         this.accounts.getEthnicity(),
         this.isBloodGroupHidden(),
       ])
-      if (!member) throw new Error('The server returned no data about the member')
-      const hasMainKit = member.kitId !== null
-      const isOpenedByMember = profileId === member.profileId
+      const hasMainKit = member?.kitId != null
+      const isOpenedByMember = member !== null && profileId === member.profileId
       // Each profile can have only one kit.
       const needsNewProfile = isOpenedByMember || requestedProfile?.kitId != null
       this.profiles = { itMe: member, other: needsNewProfile ? null : requestedProfile }
       const isForMember = profileId === null ? selectUsing === 'itMe' : isOpenedByMember
       return {
-        ...this.formFor(isForMember && !hasMainKit ? 'itMe' : 'other'),
+        ...this.formFor(isForMember && member && !hasMainKit ? 'itMe' : 'other'),
         hasMainKit,
         hasKit: profiles.isSuccess && profiles.data.some(({ kitId }) => kitId !== null),
         ethnicityData,
@@ -141,6 +140,12 @@ export class RegisterKitBloc extends Bloc<RegisterKitState> {
     return load(withStatusField('consentsStatus', emit, 'consentsError'), async () => ({
       consents: accepted(await this.consents.getConsentsForRegisterKit()),
     }))
+  }
+
+  /** Resolves to null if the account has no profile yet. */
+  private async getMember(): Promise<Account | null> {
+    const { isSuccess, data } = await this.accounts.getAccount()
+    return isSuccess ? data : null
   }
 
   private async isBloodGroupHidden(): Promise<boolean> {

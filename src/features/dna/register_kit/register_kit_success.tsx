@@ -9,14 +9,11 @@ import { MessagePage } from '../../../ui/pages/message_page'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, radius, space } from '../../../ui/theme'
-import { breakOnlyAtSpaces } from '../../../ui/whole_words'
-import { Celebration } from './celebration'
 
 export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }: Routes['/register-kit-success']) {
   const { t } = useTranslation()
   // The session already contains the profile that owns the new kit.
-  const { name, kitId, isPremium } = useSession((user) => ({
-    name: user.fullname,
+  const { kitId, isPremium } = useSession((user) => ({
     kitId: user.kitCode ?? '',
     isPremium: user.isPremium,
   }))
@@ -33,23 +30,20 @@ export function RegisterKitSuccess({ isMainKit = false, packageId, packageName }
       <Text kind="title_2" color="primary" isHeader centered testID="registerKitSuccessPage_title">
         {isMainKit ? t('registerKitComplete.titleRegisterKit') : t('registerKitComplete.titleAddNewProfile')}
       </Text>
-      <Celebration>
-        <View style={styles.card}>
-          <NetworkImage
-            url={getKitPackageImage(packageId)}
-            width={PICTURE_SIZE}
-            height={PICTURE_SIZE}
-            borderRadius={radius.m}
-          />
-          <Text kind="title_3" centered testID="registerKitSuccessPage_owner">
-            {breakOnlyAtSpaces(name)}
-          </Text>
-          <Text centered>{packageName ?? (isPremium ? 'Premium' : 'Standard')}</Text>
-          <Text kind="subheadline" color="textSoft" centered testID="registerKitSuccessPage_subtitle">
-            {t('registerKitComplete.kitId', { kitId })}
-          </Text>
-        </View>
-      </Celebration>
+      <View style={styles.card}>
+        <NetworkImage
+          url={getKitPackageImage(packageId)}
+          width={PICTURE_SIZE}
+          height={PICTURE_SIZE}
+          borderRadius={radius.m}
+        />
+        <Text kind="title_3" centered testID="registerKitSuccessPage_title">
+          {packageName ?? (isPremium ? 'Premium' : 'Standard')}
+        </Text>
+        <Text kind="subheadline" color="textSoft" centered testID="registerKitSuccessPage_subtitle">
+          {t('registerKitComplete.kitId', { kitId })}
+        </Text>
+      </View>
       <Text centered>{t('registerKitComplete.description1')}</Text>
       <Text color="textSoft" centered>
         {t('registerKitComplete.description2')}
@@ -63,6 +57,7 @@ const PICTURE_SIZE = 200
 const styles = StyleSheet.create({
   card: {
     ...AppBoxDecoration.card,
+    alignSelf: 'center',
     // On narrow phones, the texts would otherwise be narrower than the picture.
     minWidth: PICTURE_SIZE + 2 * space.m,
     alignItems: 'center',

@@ -12,25 +12,17 @@ import type { ReportModel } from './report_bloc'
 export function CoverOverlay({ report }: { readonly report: ReportModel }) {
   const { t } = useTranslation()
   const custom = report.product.customObjects?.customLabel
-  const label = custom?.text ? (
-    <Label text={custom.text} backgroundColor={hexColor(custom.bgColor)} textColor={hexColor(custom.txtColor)} />
-  ) : (
-    report.product.isNew && <Label text={t('reportPage.newReport')} />
-  )
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay]}>
       {report.badge && <ReportBadge badge={report.badge} isLocked={isLocked(report)} />}
       {report.hasSample && !isReady(report) && (
         <View style={styles.sample}>
-          {/* Hide this text if the cover has a label, because there is no space for both. */}
-          {!label && (
-            <View style={styles.sampleHint}>
-              <Eye size={12} color={colors.primary} aria-hidden />
-              <Text kind="badge" color="primary">
-                {t('reportPage.sampleDetail')}
-              </Text>
-            </View>
-          )}
+          <View style={styles.sampleHint}>
+            <Eye size={12} color={colors.primary} aria-hidden />
+            <Text kind="badge" color="primary">
+              {t('reportPage.sampleDetail')}
+            </Text>
+          </View>
           <View style={styles.band}>
             <Text kind="caption_bold" color="onPrimary" centered>
               {t('reportPage.sample')}
@@ -38,7 +30,11 @@ export function CoverOverlay({ report }: { readonly report: ReportModel }) {
           </View>
         </View>
       )}
-      {label}
+      {custom?.text ? (
+        <Label text={custom.text} backgroundColor={hexColor(custom.bgColor)} textColor={hexColor(custom.txtColor)} />
+      ) : (
+        report.product.isNew && <Label text={t('reportPage.newReport')} />
+      )}
     </View>
   )
 }
@@ -113,7 +109,7 @@ const styles = StyleSheet.create({
     paddingRight: space.m,
   },
   plain: { width: '100%', height: '100%', backgroundColor: colors.primary },
-  sample: { gap: space.xs },
+  sample: { ...StyleSheet.absoluteFill, justifyContent: 'center', gap: space.xs },
   sampleHint: {
     alignSelf: 'center',
     flexDirection: 'row',

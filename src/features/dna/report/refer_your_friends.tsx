@@ -21,7 +21,7 @@ export function ReferYourFriends() {
       <LinearGradient colors={[colors.accent, '#A8380A']} {...leftToRight} style={styles.pill}>
         <Gift size={14} color={colors.onPrimary} aria-hidden />
         <Text kind="caption_bold" color="onPrimary">
-          {t('reportPage.referYourFriends')}
+          {t('button.referYourFriends')}
         </Text>
         <Icon name="forward" size={14} color={colors.onPrimary} />
       </LinearGradient>

@@ -50,12 +50,15 @@ test('loads the tracking until the kit is ready', async () => {
   expect(userRepository.kitStatus).toBe('READY')
 })
 
-test('reports an error if the tracking can’t be loaded', async () => {
+test.each([
+  ['a lost connection', { drop: true }, true],
+  ['an error of the server', { status: 500 }, false],
+])('after %s, loads the reports without the tracking', async (_, fault, hasTrackingFailed) => {
   await signInAs('lab@velmor.example')
-  sandbox.addFaults({ path: '/api/report/tracking', status: 500, times: 1 })
+  sandbox.addFaults({ path: '/api/report/tracking', ...fault, times: 1 })
   const bloc = new ReportBloc()
-  expect(await load(bloc)).toMatchObject({ trackingError: '', trackings: [] })
-  expect(await load(bloc)).toMatchObject({ trackingError: undefined, trackings: { length: 4 } })
+  expect(await load(bloc)).toMatchObject({ status: 'success', hasTrackingFailed, trackings: [] })
+  expect(await load(bloc)).toMatchObject({ hasTrackingFailed: false, trackings: { length: 4 } })
 })
 
 test('loads reports for guests, but no profile', async () => {

@@ -4,14 +4,7 @@ import { CampaignRepository } from '../../../api/campaigns/campaign_repository'
 import { KitRepository } from '../../../api/dna/kit_repository'
 import type { Report, ReportGroup } from '../../../api/dna/report'
 import { ReportRepository } from '../../../api/dna/report_repository'
-import {
-  accepted,
-  type FailureReason,
-  initialLoadState,
-  type LoadState,
-  load,
-  reasonOf,
-} from '../../../api/load_and_send'
+import { accepted, initialLoadState, type LoadState, load, reasonOf } from '../../../api/load_and_send'
 import { loadCurrentProfile } from '../../../authentication/current_profile'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
 import type { ServerDate } from '../../../core/server_date'
@@ -43,7 +36,8 @@ export type ReportState = LoadState & {
   readonly groupReports: readonly GroupReport[]
   /** Progress of the kit. Empty if the reports are ready, or if there is no kit. */
   readonly trackings: readonly TrackingModel[]
-  readonly trackingError: FailureReason | undefined
+  /** True if the progress could not be loaded because the connection was lost. */
+  readonly hasTrackingFailed: boolean
   readonly partnerData: AccountPartnerData | null
   readonly packageName: string | null
   readonly campaignBannerData: CampaignBannerData | null
@@ -68,7 +62,7 @@ export class ReportBloc extends Bloc<ReportState> {
       isKitNotFound: false,
       groupReports: [],
       trackings: [],
-      trackingError: undefined,
+      hasTrackingFailed: false,
       partnerData: null,
       packageName: null,
       campaignBannerData: null,
@@ -118,7 +112,7 @@ export class ReportBloc extends Bloc<ReportState> {
       const kit = hasTracking ? accepted(await this.kits.getTracking(kitCode)) : null
       const tracking = areReportsReady(kit?.status) ? null : kit?.tracking
       emit({
-        trackingError: undefined,
+        hasTrackingFailed: false,
         trackings: tracking
           ? trackingSteps.map((step) => ({
               step,
@@ -129,7 +123,9 @@ export class ReportBloc extends Bloc<ReportState> {
       })
     } catch (error) {
       void logError(error)
-      emit({ trackingError: areReportsReady(userRepository.kitStatus) ? undefined : reasonOf(error) })
+      const isConnectionLost = reasonOf(error) === null
+      if (isConnectionLost) emit({ hasTrackingFailed: !areReportsReady(userRepository.kitStatus) })
+      else emit({ hasTrackingFailed: false, trackings: [] })
     }
   }
 }

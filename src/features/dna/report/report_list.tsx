@@ -29,7 +29,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
   const { t } = useTranslation()
   const groups = useBlocState(bloc, (state) => state.groupReports)
   const trackings = useBlocState(bloc, (state) => state.trackings)
-  const trackingError = useBlocState(bloc, (state) => state.trackingError)
+  const hasTrackingFailed = useBlocState(bloc, (state) => state.hasTrackingFailed)
   const packageName = useBlocState(bloc, (state) => state.packageName)
   const dashboard = useDashboard()
   const isMarketplaceEnabled = useBlocState(dashboard, (state) => isFeatureEnabled(state.appFeatures, 'marketplace'))
@@ -66,9 +66,7 @@ export function ReportList({ bloc, top, onRefresh }: ReportListProps) {
           {top}
           {groups.length > 0 && <IntroRow packageName={packageName} />}
           {hasTracking && <TrackingKitWidget trackings={trackings} />}
-          {trackingError !== undefined && !hasTracking && (
-            <FailedTracking reason={trackingError} onReload={onRefresh} />
-          )}
+          {hasTrackingFailed && !hasTracking && <FailedTracking onReload={onRefresh} />}
         </View>
       }
       ListEmptyComponent={

@@ -2,7 +2,6 @@ import Check from 'lucide-react-native/icons/check'
 import Clock from 'lucide-react-native/icons/clock'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { FailureReason } from '../../../api/load_and_send'
 import { timeStamp } from '../../../core/date_format'
 import { Badge } from '../../../ui/badge'
 import { useSession } from '../../../ui/bloc_hooks'
@@ -33,18 +32,13 @@ export function TrackingKitWidget({ trackings }: { readonly trackings: readonly 
   )
 }
 
-interface FailedTrackingProps {
-  readonly reason: FailureReason
-  readonly onReload: () => void
-}
-
-export function FailedTracking({ reason, onReload }: FailedTrackingProps) {
+export function FailedTracking({ onReload }: { readonly onReload: () => void }) {
   const { t } = useTranslation()
   return (
     <View style={styles.section}>
       <GroupHeading title={t('reportPage.tracking.title')} />
       <View style={[styles.card, styles.missing]}>
-        <Text centered>{failureMessage(reason)}</Text>
+        <Text centered>{failureMessage(null)}</Text>
         <Button label={t('app.tryAgain')} kind="outlined" onPress={onReload} testID="reload" />
       </View>
     </View>

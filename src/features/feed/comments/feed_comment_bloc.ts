@@ -149,15 +149,6 @@ export const draftIn = ({ drafts }: FeedCommentState, boxId: CommentBoxId): Draf
 export const parentIdIn = ({ replyCommentId }: FeedCommentState, boxId: CommentBoxId): number | null =>
   boxId === 'comments' ? replyCommentId : boxId
 
-export function withSending({
-  comments,
-  sending,
-}: Pick<FeedCommentState, 'comments' | 'sending'>): readonly FeedComment[] {
-  return sending ? withComment(comments, sending.parentCommentId, ownComment(SENDING_ID, sending)) : comments
-}
-
-export const SENDING_ID = -1
-
 function siblings(comments: readonly FeedComment[], parentCommentId: number | null): readonly FeedCommentReply[] {
   if (parentCommentId === null) return comments
   return comments.find(({ id }) => id === parentCommentId)?.replies ?? []

@@ -16,13 +16,7 @@ import { Page } from '../../../ui/pages/page'
 import { colors, column, radius, space } from '../../../ui/theme'
 import { CommentBoxWidget, photoPurposeOf } from './comment_box_widget'
 import { countWithReplies, type FeedComment } from './feed_comment'
-import {
-  FeedCommentBloc,
-  FeedCommentImageChanged,
-  FeedCommentListFetched,
-  ReplyFeedComment,
-  withSending,
-} from './feed_comment_bloc'
+import { FeedCommentBloc, FeedCommentImageChanged, FeedCommentListFetched, ReplyFeedComment } from './feed_comment_bloc'
 import { FeedCommentWidget } from './feed_comment_widget'
 
 export function FeedCommentPage({ id }: { readonly id?: string | null }) {
@@ -31,8 +25,6 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   const status = useBlocState(bloc, (state) => state.pageStatus)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
   const comments = useBlocState(bloc, (state) => state.comments)
-  const sending = useBlocState(bloc, (state) => state.sending)
-  const shownComments = withSending({ comments, sending })
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedComment>>(null)
 
@@ -47,12 +39,10 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
   }, [status, comments])
   useBlocListener(bloc, (before, now) => {
     if (before.status !== now.status && now.status === 'submissionFailure') {
-      showNotice(t('feedCommentPage.notSent'), failureMessage(now.errorMessage, ''))
+      showNotice(t('feedCommentPage.error'), failureMessage(now.errorMessage, ''))
     }
-    if (!before.sending && now.sending) {
-      hideNotice()
-      scrollToComment(now.sending.parentCommentId)
-    }
+    if (!before.sending && now.sending) hideNotice()
+    if (before.sending && now.status === 'submissionSuccess') scrollToComment(before.sending.parentCommentId)
   })
 
   /** If `commentId` is null, scrolls to the end of the list. */
@@ -90,7 +80,7 @@ export function FeedCommentPage({ id }: { readonly id?: string | null }) {
           {() => (
             <FlashList
               ref={list}
-              data={shownComments}
+              data={comments}
               keyExtractor={(comment) => `${comment.id}`}
               renderItem={({ item, index }) => (
                 <FeedCommentWidget

@@ -9,7 +9,7 @@ import { Page } from '../../../ui/pages/page'
 import { column, space } from '../../../ui/theme'
 import { CommentBoxWidget } from './comment_box_widget'
 import type { FeedCommentReply } from './feed_comment'
-import { type FeedCommentBloc, withSending } from './feed_comment_bloc'
+import type { FeedCommentBloc } from './feed_comment_bloc'
 import { FeedCommentReplyExpandWidget, FeedCommentWidget } from './feed_comment_widget'
 
 interface FeedCommentReplyPageProps {
@@ -20,9 +20,8 @@ interface FeedCommentReplyPageProps {
 export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPageProps) {
   const { t } = useTranslation()
   const comments = useBlocState(bloc, (state) => state.comments)
-  const sending = useBlocState(bloc, (state) => state.sending)
   const index = comments.findIndex(({ id }) => id === commentId)
-  const comment = withSending({ comments, sending })[index]
+  const comment = comments[index]
   const input = useRef<TextInput>(null)
   const list = useRef<FlashListRef<FeedCommentReply>>(null)
 
@@ -33,7 +32,8 @@ export function FeedCommentReplyPage({ bloc, commentId }: FeedCommentReplyPagePr
     void wait(100).then(() => input.current?.focus())
   }, [])
   useBlocListener(bloc, (before, now) => {
-    if (!before.sending && now.sending) requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }))
+    const isSent = before.sending && now.status === 'submissionSuccess'
+    if (isSent) requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }))
   })
 
   return (

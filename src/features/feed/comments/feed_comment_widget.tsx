@@ -8,7 +8,6 @@ import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { colors, fontSizes, radius, space, touchTarget } from '../../../ui/theme'
 import { type FeedComment, type FeedCommentReply, timeSince } from './feed_comment'
-import { SENDING_ID } from './feed_comment_bloc'
 
 interface CommentProps {
   readonly comment: FeedComment
@@ -20,22 +19,18 @@ interface CommentProps {
 export function FeedCommentWidget({ comment, index, onReply, onOpenReplies }: CommentProps) {
   const { t } = useTranslation()
   const isGuest = useSession((user) => user.isGuest)
-  const { id, replies } = comment
+  const { replies } = comment
   return (
     <View style={styles.comment}>
       <CommentContent comment={comment} size={32} testID={`newsfeedCommentPage_commentList_${index}`}>
-        {id !== SENDING_ID && (
-          <>
-            <Text kind="footnote" color="textSoft">
-              ·
-            </Text>
-            <Tappable role="button" disabled={isGuest} onPress={onReply} style={styles.replyButton}>
-              <Text kind="footnote" color="textSoft" style={styles.bold}>
-                {t('feedCommentPage.replyButton')}
-              </Text>
-            </Tappable>
-          </>
-        )}
+        <Text kind="footnote" color="textSoft">
+          ·
+        </Text>
+        <Tappable role="button" disabled={isGuest} onPress={onReply} style={styles.replyButton}>
+          <Text kind="footnote" color="textSoft" style={styles.bold}>
+            {t('feedCommentPage.replyButton')}
+          </Text>
+        </Tappable>
       </CommentContent>
       {onOpenReplies && replies.length > 0 && (
         <Tappable
@@ -92,12 +87,11 @@ interface CommentContentProps {
 
 function CommentContent({ comment, size, testID, children }: CommentContentProps) {
   const { t } = useTranslation()
-  const { id, fullname, comment: text, commentImage, imageFile, createdAt } = comment
-  const isSending = id === SENDING_ID
+  const { fullname, comment: text, commentImage, imageFile, createdAt } = comment
   const { unit, number } = timeSince(createdAt)
   const picture = imageFile?.uri ?? commentImage
   return (
-    <View style={[styles.content, isSending && styles.faint]}>
+    <View style={styles.content}>
       <Avatar of={comment} size={size} />
       <View style={styles.column}>
         <View style={[styles.bubble, picture && styles.wide]}>
@@ -123,7 +117,7 @@ function CommentContent({ comment, size, testID, children }: CommentContentProps
         </View>
         <View style={styles.actions}>
           <Text kind="footnote" color="textSoft">
-            {isSending ? t('feedCommentPage.sending') : t(`feedCommentPage.ago.${unit}`, { number })}
+            {t(`feedCommentPage.ago.${unit}`, { number })}
           </Text>
           {children}
         </View>
@@ -150,7 +144,6 @@ const Avatar = ({
 const styles = StyleSheet.create({
   comment: { paddingHorizontal: space.m, paddingTop: space.s },
   content: { flexDirection: 'row', gap: space.s },
-  faint: { opacity: 0.55 },
   column: { flex: 1, alignItems: 'flex-start' },
   bubble: {
     maxWidth: '100%',

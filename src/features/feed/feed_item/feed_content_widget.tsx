@@ -4,13 +4,7 @@ import { Text } from '../../../ui/text'
 import { space } from '../../../ui/theme'
 import { WebPageView } from '../../../ui/web_page/web_page_view'
 
-interface FeedContentProps {
-  readonly body: string
-  /** Called when the user opens a link. This view then shows the linked page instead of the post. */
-  readonly onLinkOpened: () => void
-}
-
-export function FeedContentWidget({ body, onLinkOpened }: FeedContentProps) {
+export function FeedContentWidget({ body }: { readonly body: string }) {
   const [height, setHeight] = useState(300)
   if (body === '-') return null
   if (!/<html[\s>]/i.test(body)) {
@@ -20,19 +14,9 @@ export function FeedContentWidget({ body, onLinkOpened }: FeedContentProps) {
       </Text>
     )
   }
-  function reportLink(url: string): boolean {
-    if (/^https?:/i.test(url)) onLinkOpened()
-    return false
-  }
   return (
     <View style={{ height }} testID="newsfeedItemPage_body">
-      <WebPageView
-        html={body}
-        interceptNavigation={reportLink}
-        onHeight={setHeight}
-        hasProgressBar={false}
-        canZoom={false}
-      />
+      <WebPageView html={body} onHeight={setHeight} hasProgressBar={false} canZoom={false} />
     </View>
   )
 }

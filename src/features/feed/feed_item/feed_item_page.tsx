@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
-import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
 import { dateTimeFormat } from '../../../ui/formats'
@@ -34,7 +33,6 @@ export function FeedItemPage({ notificationId, picturePosition, ...opened }: Fee
   const feed = useBlocState(bloc, (state) => state.feed)
   const status = useBlocState(bloc, (state) => state.pageStatus)
   const errorMessage = useBlocState(bloc, (state) => state.errorMessage)
-  const [{ resets, hasOpenedLink }, setBody] = useState({ resets: 0, hasOpenedLink: false })
   useRevertedLikeNotice()
   useBlocListener(bloc, (before, now) => {
     const hasFailed = before.status !== now.status && now.status === 'submissionFailure'
@@ -50,20 +48,7 @@ export function FeedItemPage({ notificationId, picturePosition, ...opened }: Fee
     <Page
       home={openFeed}
       title={t('newsfeedPage.title')}
-      bottom={
-        feed && (
-          <>
-            {hasOpenedLink && (
-              <Button
-                label={t('newsfeedPage.backToPost')}
-                kind="outlined"
-                onPress={() => setBody({ resets: resets + 1, hasOpenedLink: false })}
-              />
-            )}
-            <ReaderActions feed={feed} bloc={bloc} />
-          </>
-        )
-      }
+      bottom={feed && <ReaderActions feed={feed} bloc={bloc} />}
       testID="newsfeedItemPage"
     >
       <ScrollView tabIndex={0} contentContainerStyle={styles.content}>
@@ -74,13 +59,7 @@ export function FeedItemPage({ notificationId, picturePosition, ...opened }: Fee
           onReload={() => bloc.add(new FeedItemFetched())}
           data={feed}
         >
-          {(post) => (
-            <FeedContentWidget
-              key={resets}
-              body={getContent(post, language)}
-              onLinkOpened={() => setBody({ resets, hasOpenedLink: true })}
-            />
-          )}
+          {(post) => <FeedContentWidget body={getContent(post, language)} />}
         </LoadedContent>
       </ScrollView>
     </Page>

@@ -16,7 +16,6 @@ import { usePageBack } from '../../../ui/navigation/back_press'
 import { pop } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { BottomBar, Page } from '../../../ui/pages/page'
-import { StepperProgressBarWidget } from '../../../ui/stepper_progress_bar'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { colors, radius, space } from '../../../ui/theme'
@@ -97,8 +96,7 @@ function FeedSurveyWidget({ feed, bloc }: { readonly feed: Feed; readonly bloc: 
                 onPress: next,
               }}
             >
-              <View style={styles.progress} accessibilityLiveRegion="polite">
-                <StepperProgressBarWidget height={6} allCycle={questions.length} currentCycle={index + 1} />
+              <View accessibilityLiveRegion="polite">
                 <Text kind="subheadline" color="textSoft">{`${index + 1}/${questions.length}`}</Text>
               </View>
               <SurveyQuestion
@@ -178,7 +176,6 @@ function showSurveyBackConfirmDialog(): Promise<'YES' | 'NO' | undefined> {
 const styles = StyleSheet.create({
   title: { paddingVertical: space.s },
   step: { flex: 1 },
-  progress: { gap: space.s, alignItems: 'stretch' },
   closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: space.m, paddingVertical: 96 },
   sign: {
     width: 88,

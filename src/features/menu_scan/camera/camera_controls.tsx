@@ -3,15 +3,15 @@ import ScanText from 'lucide-react-native/icons/scan-text'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { numberFormat } from '../../../core/number_format'
 import { useBlocState } from '../../../ui/bloc_hooks'
-import { CurrencyFormat } from '../../../ui/formats'
 import { IconButton } from '../../../ui/icon_button'
 import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
 import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { BuyScansPill, Pill } from '../pill'
 import { closeCamera } from '../scan_navigation'
-import { usableScans, type VelmorScanBloc } from '../velmor_scan_bloc'
+import type { VelmorScanBloc } from '../velmor_scan_bloc'
 import { scanWindow } from './scan_window'
 
 interface CameraControlsProps {
@@ -62,11 +62,10 @@ export function CameraControls({ bloc, onHint, onShutter }: CameraControlsProps)
 
 function ScansLeft({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
-  const label = useBlocState(bloc, (state) => {
-    const count = usableScans(state)
-    if (count === 'expired') return t('velmorScan.packageExpired')
-    if (count === 0 && state.status !== 'success') return t('velmorScan.myScans')
-    return t('velmorScan.scansAvailable', { count, scans: CurrencyFormat.format(count, 'THB', { onlyNumber: true }) })
+  const label = useBlocState(bloc, ({ currentPackage, creditBalance: count, status }) => {
+    if (currentPackage?.status === 'EXPIRED') return t('velmorScan.packageExpired')
+    if (count === 0 && status !== 'success') return t('velmorScan.myScans')
+    return t('velmorScan.scansAvailable', { count, scans: numberFormat(count) })
   })
   return (
     <Pill

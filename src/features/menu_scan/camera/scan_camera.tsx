@@ -10,11 +10,11 @@ import { discardPhoto, PhotoCamera, type Shutter } from '../../../platform/photo
 import { logError } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
 import { showErrorAlert } from '../../../ui/dialogs/alerts'
-import { failureMessage } from '../../../ui/failure_message'
 import { push, type RouteResults, topPage } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
 import { Text } from '../../../ui/text'
 import { colors, space } from '../../../ui/theme'
+import { showScanMessage } from '../scan_message'
 import { SetImageEvent, type VelmorScanBloc } from '../velmor_scan_bloc'
 import { CameraControls } from './camera_controls'
 import { ScanFrame } from './scan_frame'
@@ -88,12 +88,9 @@ export function ScanCamera({ bloc, isInFront, onHint }: ScanCameraProps) {
 
 function showUploadError(error: RouteResults['/preview-image'] | undefined): void {
   const t = i18next.t
-  if (error?.isTooBusy) {
-    void showErrorAlert(t('velmorScan.weAreProcessingSubtitle'), t('velmorScan.weAreProcessingTitle'))
-  } else if (error) {
-    const reason = failureMessage(error.reason, t('velmorScan.pleaseTryAgainLater'))
-    void showErrorAlert(reason, t('velmorScan.somethingWentWrong'))
-  }
+  if (error === 'limitExceeded')
+    void showScanMessage(t('velmorScan.weAreProcessingTitle'), t('velmorScan.weAreProcessingSubtitle'))
+  else if (error) void showScanMessage(t('velmorScan.somethingWentWrong'), t('velmorScan.pleaseTryAgainLater'))
 }
 
 interface NoCameraProps {

@@ -12,9 +12,9 @@ import { Text } from '../../../ui/text'
 import { VelmorScanPage } from './velmor_scan_page'
 
 export function VelmorScan(args: Routes['/velmor-scan']) {
+  if (userRepository.kitId === null) return <WithoutKit />
   // The user must first accept the terms of the menu scan on the dashboard.
-  if (!sharedPrefs.values.isAcceptPrivacyVelmorScan) return <AskOnDashboard args={args} />
-  return userRepository.kitId === null ? <WithoutKit /> : <VelmorScanPage {...args} />
+  return sharedPrefs.values.isAcceptPrivacyVelmorScan ? <VelmorScanPage {...args} /> : <AskOnDashboard args={args} />
 }
 
 function AskOnDashboard({ args }: { readonly args: Routes['/velmor-scan'] }) {

@@ -5,11 +5,10 @@ import { wait } from '../../../core/wait'
 import { discardPhoto } from '../../../platform/photo_camera'
 import { sharedPrefs } from '../../../session/shared_prefs'
 import { useBloc, useBlocListener } from '../../../ui/bloc_hooks'
-import { showErrorAlert } from '../../../ui/dialogs/alerts'
-import { failureMessage } from '../../../ui/failure_message'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { beginScan } from '../scan_flow'
+import { showScanMessage } from '../scan_message'
 import { closeCamera } from '../scan_navigation'
 import { FetchEvent, VelmorScanBloc } from '../velmor_scan_bloc'
 import { ScanCamera } from './scan_camera'
@@ -29,7 +28,7 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
   }, [isInFront, bloc])
   useBlocListener(bloc, (before, now) => {
     if (before.status === now.status || now.status !== 'failure' || !isInFront) return
-    void showErrorAlert(failureMessage(now.errorMessage), i18next.t('velmorScan.loadFailed'))
+    void showLoadFailure().then(() => fromDeepLink && closeCamera())
   })
 
   useBlocListener(bloc, ({ croppedImage: old }, { croppedImage }) => {
@@ -52,4 +51,10 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
     return true
   })
   return <ScanCamera bloc={bloc} isInFront={isInFront} onHint={() => void showTutorialDialog(privacyData)} />
+}
+
+function showLoadFailure(): Promise<void> {
+  const t = i18next.t
+  const title = t('alertDialog.somethingWentWrong')
+  return showScanMessage(title, t('settingChangePassword.PleaseTryAgainLater'), t('dialog.closeButton'))
 }

@@ -6,7 +6,7 @@ import { inDeviceTime } from '../../../core/server_date'
 import { Badge } from '../../../ui/badge'
 import { useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { bahtText, dateInFull, dateText } from '../../../ui/formats'
+import { dateInFull, dateText, priceText } from '../../../ui/formats'
 import { push } from '../../../ui/navigation/navigation'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -69,7 +69,7 @@ function VelmorScanHistoryWidget({ purchase }: { readonly purchase: VelmorScanHi
         <Badge text={t(`marketplacePaymentHistoryPage.paymentStatus.${paymentStatus ?? 'INITIAL'}`)} />
       </View>
       <ValueRow label={t('marketplacePaymentHistoryPage.orderNumber')} value={orderHash ?? ''} />
-      <ValueRow label={dateText(date, 'dd MMM yyyy, HH:mm')} value={bahtText(amount ?? 0)} />
+      <ValueRow label={dateText(date, 'dd MMM yyyy, HH:mm')} value={priceText(amount, 'THB')} />
       {expirationDate && (
         <ValueRow label={t('velmorScan.expiresDate')} value={dateInFull(inDeviceTime(expirationDate))} />
       )}

@@ -2,7 +2,7 @@ import Flame from 'lucide-react-native/icons/flame'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { VelmorScanPackage } from '../../../api/menu_scan/scan_package'
-import { bahtText } from '../../../ui/formats'
+import { priceText } from '../../../ui/formats'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -52,7 +52,7 @@ export function VelmorScanPackageWidget({ scanPackage, isSelected, onPress }: Pa
         <View style={styles.title}>
           <PackageTitle detail={detail} />
         </View>
-        <Text kind="title_2">{bahtText(price ?? 0)}</Text>
+        <Text kind="title_2">{priceText(price, 'THB')}</Text>
       </View>
       {detail?.pricePerScanLabel && (
         <Text kind="subheadline" color="accent">

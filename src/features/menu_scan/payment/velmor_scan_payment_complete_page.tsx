@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { inDeviceTime } from '../../../core/server_date'
 import { Button } from '../../../ui/button'
 import { Divider } from '../../../ui/divider'
-import { bahtText, dateText } from '../../../ui/formats'
+import { gregorianDate, priceText } from '../../../ui/formats'
 import { Markdown } from '../../../ui/markdown'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import type { Routes } from '../../../ui/navigation/navigation'
@@ -20,9 +20,10 @@ export function VelmorScanPaymentCompletePage({
   const { amount = null, createdAt, orderHash, lastDigits } = paymentOrder ?? {}
   return (
     <ReceiptPage
-      amount={amount === null ? undefined : bahtText(amount)}
+      hasAnimation
+      amount={amount === null ? undefined : priceText(amount, 'THB')}
       title={t('marketplacePaymentCompletePage.paymentIsCompleted')}
-      time={createdAt ? dateText(inDeviceTime(createdAt), 'dd MMM yyyy - HH:mm') : undefined}
+      time={createdAt ? gregorianDate(inDeviceTime(createdAt), 'dd MMM yyyy - HH:mm') : undefined}
       buttons={
         <Button
           kind="outlined"

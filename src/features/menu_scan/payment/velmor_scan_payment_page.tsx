@@ -12,7 +12,7 @@ import { confirmNewPrice } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showUnconfirmed } from '../../../ui/dialogs/unconfirmed_dialog'
 import { failureMessage } from '../../../ui/failure_message'
-import { bahtText } from '../../../ui/formats'
+import { priceText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
 import { DNALoading } from '../../../ui/pictures/dna_loading'
@@ -46,7 +46,7 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
     if (before.paymentStatus !== now.paymentStatus) followPayment(now, bought, bloc)
   })
   const shouldSave = useRef(true)
-  const payText = t('velmorScan.payNow', { price: bahtText(price) })
+  const payText = t('velmorScan.payNow', { price: priceText(price, 'THB') })
 
   if (isLoading) {
     return (
@@ -99,7 +99,7 @@ function Summary({ bought: { packageDetail }, price }: SummaryProps) {
         <View style={styles.title}>
           <PackageTitle detail={packageDetail} />
         </View>
-        <Text kind="title_2">{bahtText(price)}</Text>
+        <Text kind="title_2">{priceText(price, 'THB')}</Text>
       </View>
       <Text kind="footnote" color="textSoft">
         {t('velmorScan.expiresDays', { count: packageDetail?.expiredInDays ?? 30 })}
@@ -117,7 +117,7 @@ function followPayment(
   if (paymentStatus === 'success') {
     void push('/velmor-scan-payment-complete-page', { velmorScanBuyPackage: { paymentOrder }, package: bought })
   } else if (paymentStatus === 'changed') {
-    void confirmNewPrice(bahtText(formerPrice ?? 0), bahtText(price), () => bloc.add(new BoughtAgain()))
+    void confirmNewPrice(priceText(formerPrice, 'THB'), priceText(price, 'THB'), () => bloc.add(new BoughtAgain()))
   } else if (paymentStatus === 'failure' && unconfirmed) {
     void showUnconfirmed(unconfirmed, {
       bought: unconfirmed.result?.packageDetail?.description,

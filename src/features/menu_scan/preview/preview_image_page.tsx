@@ -16,7 +16,6 @@ import { scanWindow } from '../camera/scan_window'
 import { BuyScansPill } from '../pill'
 import { useScan } from '../scan_navigation'
 import {
-  canScan,
   FetchEvent,
   type LostUpload,
   type ScanJob,
@@ -44,7 +43,7 @@ export function PreviewImagePage() {
   return (
     <View style={styles.page}>
       {isInFront && <StatusBar style="light" />}
-      <Image source={photo} contentFit="cover" blurRadius={10} style={StyleSheet.absoluteFill} />
+      <Image source={photo} contentFit="cover" blurRadius={10} accessibilityLabel="" style={StyleSheet.absoluteFill} />
       <View style={[StyleSheet.absoluteFill, styles.veil]} />
       <View style={[styles.bar, { paddingTop: top + space.s }]}>
         <BackButtonWidget color={colors.onPrimary} onPress={pop} />
@@ -69,14 +68,10 @@ export function PreviewImagePage() {
 
 function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   const { t } = useTranslation()
-  const { status, isAllowed, hasExpired } = useBlocState(bloc, (state) => ({
-    status: state.status,
-    isAllowed: canScan(state),
-    hasExpired: usableScans(state) === 'expired',
-  }))
+  const { status, scans } = useBlocState(bloc, (state) => ({ status: state.status, scans: usableScans(state) }))
   if (status === 'initial' || status === 'inProgress')
     return <Button label={t('velmorScan.startAnalyze')} isBusy onPress={() => {}} />
-  if (status === 'failure') {
+  if (status === 'failure' || scans === 'unknown') {
     return (
       <View style={styles.card}>
         <Text kind="headline" isHeader centered>
@@ -86,7 +81,7 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
       </View>
     )
   }
-  if (isAllowed) {
+  if (scans !== 'expired' && scans > 0) {
     return (
       <Button
         label={t('velmorScan.startAnalyze')}
@@ -100,7 +95,7 @@ function StartOrBuyScans({ bloc }: { readonly bloc: VelmorScanBloc }) {
   return (
     <View style={styles.card} testID="scan_limit">
       <Text kind="headline" isHeader centered>
-        {t(hasExpired ? 'velmorScan.packageExpired' : 'velmorScan.reachedTheScanLimit')}
+        {t(scans === 'expired' ? 'velmorScan.packageExpired' : 'velmorScan.reachedTheScanLimit')}
       </Text>
       <Text kind="subheadline" color="textSoft" centered>
         {t('velmorScan.reachedTheScanLimitDescription')}
@@ -117,7 +112,7 @@ function followUpload(job: ScanJob, bloc: VelmorScanBloc): void {
       break
     case 'failure':
     case 'limitExceeded':
-      popWith('/preview-image', { isTooBusy: job.uploadStatus === 'limitExceeded', reason: job.errorMessage })
+      popWith('/preview-image', job.uploadStatus)
       break
     case 'notSent':
     case 'unclear':

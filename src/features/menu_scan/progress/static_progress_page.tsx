@@ -1,19 +1,20 @@
 import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showAppAlertDialog } from '../../../ui/dialogs/alerts'
-import { failureMessage } from '../../../ui/failure_message'
 import { Icon } from '../../../ui/icon'
 import { usePageBack } from '../../../ui/navigation/back_press'
 import { pop, push, type Routes } from '../../../ui/navigation/navigation'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
+import { LottieAnimation } from '../../../ui/pictures/lottie_animation'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
+import { showScanMessage } from '../scan_message'
 import { backToCamera, leaveScan, useScan } from '../scan_navigation'
 import {
   GetScanResultEvent,
@@ -65,6 +66,7 @@ function Ring({ bloc }: { readonly bloc: VelmorScanBloc }) {
   return <ProgressRing percent={percent} label={t('velmorScan.calculatingYourResults')} />
 }
 
+const loading = require('../../../../assets/lotties/progress-loading.json')
 const steps = [
   'velmorScan.analyzingYourPicture',
   'velmorScan.creatingPersonalizedRecommendations',
@@ -85,13 +87,14 @@ function Steps({ bloc }: { readonly bloc: VelmorScanBloc }) {
           aria-label={index < done ? `${t(step)}, ${t('app.done')}` : t(step)}
           style={styles.step}
         >
-          <View style={[styles.mark, index < done ? styles.done : index === done && styles.current]}>
-            {index < done && <Icon name="check" size={16} color={colors.onPrimary} />}
-            {index === done && <ActivityIndicator size={16} color={colors.onPrimary} aria-hidden />}
+          <View style={[styles.mark, index < done && styles.done]}>
+            {index < done ? (
+              <Icon name="check" size={16} color={colors.onPrimary} />
+            ) : (
+              <LottieAnimation source={loading} width={20} height={20} />
+            )}
           </View>
-          <Text color={index > done ? 'textSoft' : 'text'} style={styles.stepText}>
-            {t(step)}
-          </Text>
+          <Text style={styles.stepText}>{t(step)}</Text>
         </View>
       ))}
     </View>
@@ -139,14 +142,12 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
   const outcome = job.uploadStatus === 'success' ? job.processStatus : job.uploadStatus
   switch (outcome) {
     case 'EmptyMenu':
-      await showMessage(t('velmorScan.photoIsNotVeryClearTitle'), t('velmorScan.photoIsNotVeryClearSubtitle'))
+      await showScanMessage(t('velmorScan.photoIsNotVeryClearTitle'), t('velmorScan.photoIsNotVeryClearSubtitle'))
       return backToCamera()
     case 'failure':
-    case 'limitExceeded': {
-      const reason = 'errorMessage' in job ? job.errorMessage : ''
-      await showMessage(t('velmorScan.scanFailed'), failureMessage(reason, t('velmorScan.pleaseTryAgain')))
+    case 'limitExceeded':
+      await showScanMessage(t('velmorScan.scanFailed'), t('velmorScan.pleaseTryAgain'))
       return leaveScan()
-    }
     case 'limitReached':
       // Return to the photo preview, which offers to buy more scans.
       return pop()
@@ -156,11 +157,6 @@ async function followOutcome(job: ScanJob, bloc: VelmorScanBloc): Promise<void> 
       if (!(await askToContinue(outcome))) return backToCamera()
       bloc.add(outcome === 'unfinished' ? new GetScanResultEvent() : new SwitchProfileEvent())
   }
-}
-
-function showMessage(title: string, content: string): Promise<void> {
-  const buttons = [{ label: i18next.t('velmorScan.tryAgain') }]
-  return showAppAlertDialog({ title, content, buttons, isDismissible: false, testID: 'scan_outcome' })
 }
 
 function askToContinue(outcome: LostUpload | 'unfinished'): Promise<boolean | undefined> {
@@ -188,8 +184,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.border,
+    backgroundColor: colors.accent,
   },
-  current: { backgroundColor: colors.accent },
   done: { backgroundColor: colors.primary },
 })

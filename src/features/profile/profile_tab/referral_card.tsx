@@ -82,7 +82,12 @@ export function ReferralCard({ profile, hasRewards }: ReferralCardProps) {
           onPress={() => share(referralContent)}
           style={styles.button}
         />
-        <Button label={t('profilePage.seeRewards')} onPress={openReferral} style={styles.button} />
+        <Button
+          icon="forward"
+          label={t('button.referYourFriends')}
+          onPress={openReferral}
+          style={[styles.button, styles.wide]}
+        />
       </View>
     </View>
   )
@@ -106,5 +111,6 @@ const styles = StyleSheet.create({
   },
   codeText: { flexShrink: 1 },
   buttons: { flexDirection: 'row', gap: space.s, paddingHorizontal: space.m },
-  button: { flex: 1, paddingHorizontal: space.s },
+  button: { paddingHorizontal: space.m },
+  wide: { flex: 1 },
 })

@@ -13,12 +13,13 @@ import ScrollText from 'lucide-react-native/icons/scroll-text'
 import ShieldCheck from 'lucide-react-native/icons/shield-check'
 import UserRoundX from 'lucide-react-native/icons/user-round-x'
 import { AuthenticationLogoutRequested, authenticationBloc } from '../../../authentication/authentication_bloc'
+import { otherApps } from '../../../platform/other_apps'
 import { AppConfig, build } from '../../../session/build_settings'
 import { areReportsReady } from '../../../session/kit_status'
 import { userRepository } from '../../../session/user_repository'
 import { mainTab } from '../../../state/dashboard_tabs'
-import { launchUrl } from '../../../state/launch_url'
 import { analyticsRepository } from '../../../telemetry/analytics_repository'
+import { logError } from '../../../telemetry/error_log'
 import { openTab } from '../../../ui/navigation/go_home'
 import { popWith, push } from '../../../ui/navigation/navigation'
 import { showDownloadReportSummaryModal } from '../report_summary/report_summary_modal'
@@ -29,11 +30,11 @@ export const entries = {
   regionAndLanguage: entry(Globe, 'settingPage.menu.regionAndLanguage', changeRegionAndLanguage),
   careNotification: entry(Bell, 'settingPage.menu.notificationSetting', openCareNotificationSettings),
   changePassword: entry(KeyRound, 'settingPage.menu.changePassword', () => push('/current-password')),
-  manageConsent: entry(ShieldCheck, 'webPages.manageConsent', () => push('/manage-consent')),
+  manageConsent: entry(ShieldCheck, 'settingPage.menu.manageConsent', () => push('/manage-consent')),
   reportSummary: entry(FileHeart, 'settingPage.menu.reportSummary', showDownloadReportSummaryModal),
-  contactSupport: entry(MessageCircle, 'webPages.contactSupport', contactSupport),
-  termsOfService: entry(ScrollText, 'webPages.termsOfService', () => push('/terms-of-service')),
-  deleteAccount: entry(UserRoundX, 'webPages.deleteAccount', () => push('/delete-account')),
+  contactSupport: entry(MessageCircle, 'settingPage.menu.contactSupport', contactSupport),
+  termsOfService: entry(ScrollText, 'settingPage.menu.termsOfService', () => push('/terms-of-service')),
+  deleteAccount: entry(UserRoundX, 'settingPage.menu.deleteAccount', () => push('/delete-account')),
   updateApp: entry(CircleArrowUp, 'settingPage.menu.updateApp', updateApp),
   logOut: entry(LogOut, 'settingPage.menu.logOut', logOut),
 }
@@ -77,7 +78,8 @@ function openCareNotificationSettings(): void {
 
 function contactSupport(): void {
   void analyticsRepository.logContactSupportEvent()
-  void launchUrl(build().LINE_URL)
+  // `launchUrl` would log a second event.
+  otherApps.open(build().LINE_URL).catch(logError)
 }
 
 function updateApp(): void {

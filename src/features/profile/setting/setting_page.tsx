@@ -21,7 +21,7 @@ export function SettingPage() {
     <Page title={t('settingPage.header')}>
       <SettingBackground />
       <ScrollContent>
-        <SettingCardWidget title={t('settingPage.menu.general')} entries={account} />
+        <SettingCardWidget title={t('settingPage.header')} entries={account} />
         <SettingCardWidget title={t('settingPage.menu.support')} entries={support} />
         <SettingCardWidget entries={['logOut']} />
         <Text kind="footnote" color="textSoft" centered testID="app_version">

@@ -21,7 +21,7 @@ export function showAskToContinueQuizModal(): Promise<boolean | undefined> {
   return ask(
     t('switchProfilePage.askToContinueQuizDialog.title'),
     t('switchProfilePage.askToContinueQuizDialog.subtitle'),
-    t('dialog.cancelButton'),
+    t('switchProfilePage.askToContinueQuizDialog.cancel'),
     t('switchProfilePage.askToContinueQuizDialog.continue'),
   )
 }

@@ -116,12 +116,9 @@ test('selects the first profile if the user starts without a kit', async () => {
   expect(state).toMatchObject({ status: 'selected', hasStartUsingWithoutKit: true, profileSelected: profiles[0] })
 })
 
-test.each([{ status: 'error' }, { status: 'success', data: [] }])(
-  'can reload the list after the response %j',
-  async (body) => {
-    const { bloc } = await openAs('member@velmor.example')
-    sandbox.addFaults({ path: '/api/users/v2/profiles', body, times: 1 })
-    expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('failure')
-    expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('success')
-  },
-)
+test('can reload the list after an error', async () => {
+  const { bloc } = await openAs('member@velmor.example')
+  sandbox.addFaults({ path: '/api/users/v2/profiles', body: { status: 'error' }, times: 1 })
+  expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('failure')
+  expect((await stateAfter(bloc, new SwitchProfileFetched(), isSettled)).status).toBe('success')
+})

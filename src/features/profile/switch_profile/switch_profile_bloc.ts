@@ -59,7 +59,6 @@ export class SwitchProfileBloc extends Bloc<SwitchProfileState> {
     emit({ status: 'initial', errorMessage: '' })
     try {
       const profiles = accepted(await this.accounts.getProfiles()).map(toProfile)
-      if (profiles.length === 0) throw new Error('The server returned no profiles')
       emit({ status: 'success', profiles, kitCodeSelected: userRepository.kitCode })
     } catch (error) {
       void logError(error)

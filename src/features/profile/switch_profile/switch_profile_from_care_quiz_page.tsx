@@ -4,7 +4,7 @@ import { AuthenticationLogoutRequested, authenticationBloc } from '../../../auth
 import { initLogger } from '../../../core/console_log'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
-import { push, replaceAll } from '../../../ui/navigation/navigation'
+import { popWithoutHome, push, replaceAll } from '../../../ui/navigation/navigation'
 import { ChangeLanguageActionWidget } from '../../../ui/pages/app_bar_actions'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -80,8 +80,8 @@ function ProfileChoice({ bloc }: { readonly bloc: SwitchProfileBloc }) {
       <Button
         kind="secondary"
         label={t('careQuizSwitchProfilePage.changeAccountButton')}
-        // After the sign-out, `listenToAuthentication` opens the next page.
-        onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested())}
+        // The quiz stays open, but the dashboard needs a session.
+        onPress={() => authenticationBloc().add(new AuthenticationLogoutRequested({ keepsPages: popWithoutHome() }))}
       />
     </ScrollContent>
   )

@@ -18,6 +18,7 @@ export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-compl
       {/* The back button must not return to the completed checkout. */}
       <SystemBackHandler to={() => {}} />
       <ReceiptPage
+        hasAnimation
         amount={coinsText(coinsUsed)}
         title={t('velmorCoinsRedeem.redeemCompleted')}
         time={createdAt ? dateTimeFormat(createdAt, { dateWithTime: true }) : undefined}

@@ -5,7 +5,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { CloseButtonWidget } from '../../../ui/close_button'
 import { BulletList } from '../../../ui/lists'
 import { SystemBackHandler } from '../../../ui/navigation/back_press'
-import { goBack, goHome } from '../../../ui/navigation/go_home'
+import { goBack, openFeed } from '../../../ui/navigation/go_home'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
 import { ScrollContent } from '../../../ui/pages/scroll_content'
@@ -25,14 +25,14 @@ export function MyQRKORVA({ fromDeepLink = false }: { readonly fromDeepLink?: bo
   const load = () => bloc.add(new FetchEvent())
   return (
     <Page onBack={null}>
-      {fromDeepLink && <SystemBackHandler to={goHome} />}
+      {fromDeepLink && <SystemBackHandler to={openFeed} />}
       <View style={styles.content}>
         <LoadedContent status={status} errorMessage={errorMessage} onReload={load} data={code}>
           {(loadedCode) => <CodeAndCafe code={loadedCode} cafe={cafe} />}
         </LoadedContent>
       </View>
       <View style={styles.close}>
-        <CloseButtonWidget size={58} iconSize={28} onPress={fromDeepLink ? goHome : goBack} />
+        <CloseButtonWidget size={58} iconSize={28} onPress={fromDeepLink ? openFeed : goBack} />
       </View>
     </Page>
   )

@@ -9,6 +9,7 @@ import { analyticsRepository } from '../../../telemetry/analytics_repository'
 import { attempt } from '../../../telemetry/error_log'
 import { Button } from '../../../ui/button'
 import { copyText } from '../../../ui/copy_text'
+import { Icon } from '../../../ui/icon'
 import { BulletList } from '../../../ui/lists'
 import { push } from '../../../ui/navigation/navigation'
 import { Tappable } from '../../../ui/tappable'
@@ -38,6 +39,17 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
   }
   return (
     <View style={styles.card}>
+      <View style={styles.head}>
+        <Text kind="headline" isHeader style={styles.title}>
+          {t('profilePage.referYourFriends')}
+        </Text>
+        <Tappable role="button" onPress={openTerms} style={styles.terms}>
+          <Text kind="subheadline" color="primary">
+            {t('profilePage.howToRefer')}
+          </Text>
+          <Icon name="forward" size={16} color={colors.primary} />
+        </Tappable>
+      </View>
       <BulletList items={content?.details ?? []} hasDots textStyle={styles.detail} spacing={space.xs} />
       <Tappable
         role="button"
@@ -53,7 +65,6 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
       <View ref={shareButton}>
         <Button label={t('profilePage.shareLink')} kind="accent" onPress={() => share(referralContent)} />
       </View>
-      <Button label={t('profilePage.howToRefer')} kind="secondary" onPress={openTerms} style={styles.terms} />
     </View>
   )
 }
@@ -62,7 +73,7 @@ export function Invitation({ privilege }: { readonly privilege: PrivilegeInfo })
 const fontSizeOf = (code: string): number => Math.max(12, Math.min(20, 390 / code.length))
 
 const styles = StyleSheet.create({
-  card: { ...AppBoxDecoration.card, gap: 12, padding: space.m, paddingBottom: space.s },
+  card: { ...AppBoxDecoration.card, gap: 12, padding: space.m, paddingTop: space.s },
   detail: { ...textStyles.subheadline, color: colors.text },
   code: {
     minHeight: touchTarget + space.s,
@@ -78,5 +89,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFF6F1',
   },
   codeText: { flexShrink: 1 },
-  terms: { marginTop: -space.s },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.s, marginBottom: -space.s },
+  title: { flex: 1 },
+  terms: { minHeight: touchTarget, flexDirection: 'row', alignItems: 'center', gap: 2 },
 })

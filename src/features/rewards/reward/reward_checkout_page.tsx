@@ -52,7 +52,7 @@ async function chooseAddress(bloc: RewardBloc): Promise<void> {
         shippingAddress: { ...shippingAddress, type: shippingAddress.shippingType },
         keepsRegion: true,
       })
-    : await push('/shipping-address', { forceSetAsDefault: true })
+    : await push('/shipping-address', { forceSetAsDefault: true, keepsRegion: true })
   if (!result) return
   bloc.add(result === 'noAddress' ? new GetRewardById() : new OnCheckoutShippingAddressChanged(result))
 }

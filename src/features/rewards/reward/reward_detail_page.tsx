@@ -17,7 +17,7 @@ import { Text } from '../../../ui/text'
 import { colors, space, textStyles } from '../../../ui/theme'
 import { missingCoins } from '../reward_values'
 import { confirmExchange } from './exchange_dialogs'
-import { GetRewardById, RedeemReward, RewardBloc } from './reward_bloc'
+import { GetRewardById, PriceLoaded, RedeemReward, RewardBloc } from './reward_bloc'
 import { RewardPrice } from './reward_price'
 import { useExchangeResult } from './use_exchange_result'
 
@@ -32,7 +32,7 @@ export function RewardDetail({ id = 0 }: Routes['/reward-detail-page']) {
   async function redeem(selected: Reward): Promise<void> {
     if (selected.type === 'GOODS') {
       await push('/reward-checkout-page', { id })
-      load() // the balance may have changed
+      bloc.add(new PriceLoaded()) // the balance may have changed
     } else if (await confirmExchange(selected)) bloc.add(new RedeemReward({ coin: selected.coin }))
   }
   const missing = reward ? missingCoins(reward, coinAmount) : 0

@@ -69,7 +69,7 @@ function CoinBalance({ cart }: { readonly cart: CartData | null }) {
   if (coinBalance == null) return null
   const coins = CoinFormat.format(coinBalance)
   return (
-    <View accessible aria-label={t('marketplaceCheckoutPage.coins', { coins })} style={styles.balance}>
+    <View role="img" accessible aria-label={t('marketplaceCheckoutPage.coins', { coins })} style={styles.balance}>
       <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />
       <Text kind="footnote">{coins}</Text>
     </View>
@@ -135,6 +135,10 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
   const exceedsLimit = isTooExpensive(state)
   const isBlocked = exceedsLimit && (step === 'choosePayment' || step === 'placeOrder')
   const isReady = cartData !== null && !isInProgress(state) && !isBlocked
+  const warnings = [
+    exceedsLimit && t('marketplaceCheckoutPage.exceedAmount'),
+    step === 'changeShippingAddress' && t('marketplaceCheckoutPage.countryMismatchWarning'),
+  ]
   return (
     <BottomActionWidget
       totalAmount={cartData && !isPricing(state) ? (cartData.totalAmount ?? 0) : null}
@@ -143,10 +147,7 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
       buttonText={t(`marketplaceCheckoutPage.${step}Button`)}
       onPressed={isReady ? actions[step] : undefined}
       isSpending={step === 'placeOrder'}
-      warnings={[
-        exceedsLimit && t('marketplaceCheckoutPage.exceedAmount'),
-        step === 'changeShippingAddress' && t('marketplaceCheckoutPage.countryMismatchWarning'),
-      ]}
+      warning={warnings.filter(Boolean).join('\n') || undefined}
     />
   )
 }

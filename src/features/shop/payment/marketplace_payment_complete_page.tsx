@@ -24,6 +24,7 @@ export function MarketplacePaymentCompletePage({ orderData }: Routes['/marketpla
   const { totalAmount, currency, createdAt, orderHash, paymentMethod, paymentInfo, coinbackAmount } = orderData
   return (
     <ReceiptPage
+      hasAnimation
       amount={totalAmount === null ? undefined : priceText(totalAmount, currency)}
       title={t('marketplacePaymentCompletePage.paymentIsCompleted')}
       time={createdAt ? gregorianDate(createdAt, 'dd MMM yyyy - HH:mm') : undefined}
