@@ -53,7 +53,7 @@ test('saves quick changes of the quantity in one request, and limits the quantit
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('cart_action')).toHaveAccessibleName('Cart')
   // The link contains the key of the product. The app reloads it by its ID.
-  expect(app.sandbox.controls.requests('/api/marketplace/product/22')).toHaveLength(1)
+  await expect.poll(() => app.sandbox.controls.requests('/api/marketplace/product/22')).toHaveLength(1)
   await expect.poll(() => quantitiesSent(app).at(-1)).toEqual([])
 })
 
