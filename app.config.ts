@@ -5,7 +5,7 @@ import linkTopics from './src/app/link_topics.json'
 
 /*
  * Settings of Expo and of the native projects. Never write a key into this file. The build reads all keys from
- * environment variables, which CONTRIBUTING.md lists.
+ * environment variables, which docs/release_builds.md lists.
  */
 
 const flavors = {
@@ -342,6 +342,6 @@ function readChoice<Choices extends object>(variable: string, choices: Choices):
 
 function readVariable(variable: string): string {
   const value = process.env[variable]
-  if (!value) throw new Error(`Set ${variable} for this build (CONTRIBUTING.md lists all variables)`)
+  if (!value) throw new Error(`Set ${variable} for this build (docs/release_builds.md lists all variables)`)
   return value
 }

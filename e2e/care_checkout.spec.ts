@@ -115,6 +115,16 @@ test('clears the address and the discount when the customer selects another prof
   expect(sandbox.controls.requests(registerCall)).toHaveLength(2)
 })
 
+test('applies the discount code of a link to the profile that the customer selects', async ({ app, page }) => {
+  await app.signIn('member@velmor.example', 'care')
+  await app.openExample('care_checkout/Discounted', 'care')
+  await page.getByRole('radio', { name: /มาลี/ }).click()
+  await continueCheckout(page)
+  await enterAddress(page)
+  await continueCheckout(page)
+  await expect(page.getByTestId('discount_bar')).toContainText('CARE500')
+})
+
 test('offers to reload the Care checkout after errors, and keeps all input except the security code', async ({
   app,
   page,

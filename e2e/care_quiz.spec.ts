@@ -149,9 +149,9 @@ for (const [status, username, paidConsultations, lastButton, destination] of [
   })
 }
 
-for (const [origin, example, address] of [
-  ['the teaser', 'QuizFromTeaser', '/api/care/select-package'],
-  ['another page', 'Quiz', '/care/select-package'],
+for (const [origin, example, buttons, address] of [
+  ['the teaser', 'sign_up/CareQuizTeaser', ['Take the quiz', 'Start the quiz'], '/api/care/select-package'],
+  ['another page', 'care_quiz/Quiz', [], '/care/select-package'],
 ] as const) {
   test(`opens the packages on the website after a Care quiz that was started from ${origin} in the DNA app`, async ({
     app,
@@ -159,8 +159,9 @@ for (const [origin, example, address] of [
     sandbox,
   }) => {
     sandbox.controls.changeState({ careQuizSteps: ['welcome', 'result'] })
-    await app.signIn('member@velmor.example')
-    await app.openExample(`care_quiz/${example}`)
+    await app.signIn('nokit@velmor.example')
+    await app.openExample(example)
+    for (const name of buttons) await page.getByRole('button', { name }).click()
     await next(page).click()
     await next(page).click()
     await page.getByRole('button', { name: 'Continue' }).click()

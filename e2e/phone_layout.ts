@@ -1,6 +1,24 @@
 import type { Page } from '@playwright/test'
 import type { MeasureFunction, Node, Yoga } from 'yoga-layout/load'
 
+/*
+ * Phones lay out views with Yoga, which differs from CSS. These styles look right in browsers, but wrong on phones:
+ *
+ * - `height: '100%'`, if the parent has no `height`, is as tall as the whole page or list. Use `flexGrow: 1`.
+ * - `flexGrow: 1`, if the parent has no `height` and is centered by `alignItems`, can fill the whole page. Give the parent
+ *   a `height`.
+ * - `aspectRatio` ignores `maxWidth` when it determines the height. Set `maxHeight` as well.
+ * - `flexBasis` does not make a row with `flexWrap` wrap. Set `minWidth` as well.
+ * - `minWidth` in percent in a row with `flexWrap` and padding includes the padding. Put the padding on an outer view.
+ * - `width` in percent with `position: 'absolute'` excludes the padding of the parent. Use `left` and `right`.
+ * - `flex: 1` in a column without a `height` can be 0 points tall. Use `flexGrow: 1`.
+ * - A text in a row does not shrink. Set `flexShrink: 1`.
+ *
+ * To check a view, add it to the gallery, and run `npx playwright test e2e/gallery.spec.ts -g cards.tsx`, with the name of
+ * its file. Each journey also checks its last page. Files that have another version for browsers, such as
+ * `src/platform/layer.tsx`, can't be checked.
+ */
+
 declare global {
   interface Window {
     yoga?: Yoga

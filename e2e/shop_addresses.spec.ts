@@ -41,7 +41,7 @@ test('updates the total when the customer changes the delivery address, branch o
   await page.getByRole('radio', { name: /Torstrasse/ }).click()
   const question = page.getByRole('dialog')
   await expect(question).toContainText('The shop switches to the prices and products of that country')
-  await question.getByRole('button').last().click()
+  await question.getByRole('button').first().click()
   await expect(total).toHaveText(/EUR/)
 
   // The shop already uses the prices for Germany, so no dialog appears.

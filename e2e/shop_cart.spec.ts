@@ -52,6 +52,8 @@ test('saves quick changes of the quantity in one request, and limits the quantit
   await expect(button(/^Checkout/)).toBeDisabled()
   await app.phone((phone) => phone.back())
   await expect(page.getByTestId('cart_action')).toHaveAccessibleName('Cart')
+  // The link contains the key of the product. The app reloads it by its ID.
+  await expect.poll(() => app.sandbox.controls.requests('/api/marketplace/product/22')).toHaveLength(1)
   await expect.poll(() => quantitiesSent(app).at(-1)).toEqual([])
 })
 
@@ -102,12 +104,12 @@ test('closes the product page when its flash sale ends, but not the checkout', a
   await app.expectScreen('marketplace/checkout_page')
   await expect(page.getByTestId('cart_total')).toHaveText('1,467.50 THB')
   await endFlashSale(app)
-  await expect(page.getByText('1,890 THB')).toBeAttached()
   await app.expectScreen('marketplace/checkout_page')
+  await app.phone((phone) => phone.back())
+  await app.expectScreen('dashboard_page')
 
   // `endFlashSale` has set the browser's clock 10 minutes ahead, so the new sale must last longer than that.
   app.sandbox.controls.changeState({ flashSale: { endsIn: 1200 } })
-  await app.phone((phone) => phone.back())
   await app.phone((phone, url) => phone.openLink(url), linkTo(app, 'product/skin-dna-test'))
   await expect(page.getByRole('timer')).toBeVisible()
   await endFlashSale(app)

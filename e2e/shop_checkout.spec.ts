@@ -62,6 +62,11 @@ test('asks a guest for an address or a branch, then for the payment method', asy
   await expect(page.getByRole('radio', { name: 'Installments, From 3,000 THB' })).toBeDisabled()
   await page.getByRole('radio', { name: 'Credit or debit card' }).click()
   await app.expectScreen('marketplace/payment_method/credit_card_page')
+
+  await app.startAsGuest()
+  await openCheckout(app, 12, 1)
+  await expect(page.getByText(/^One order can cost up to 150,000 THB/)).toBeVisible()
+  await expect(button(page, 'Add address')).toBeEnabled()
 })
 
 const unconfirmed = (page: Page) => page.getByTestId('unconfirmed')

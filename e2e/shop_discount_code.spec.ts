@@ -40,7 +40,7 @@ test('applies a discount to the order, and removes it again', async ({ app, page
   await expect(total(page)).toHaveText('712.50 THB')
 
   sandbox.controls.clearFaults()
-  await openDiscounts(app, page)
+  await page.getByText('-117 THB').first().click()
   await expect(vitamins(page)).toBeChecked()
   await vitamins(page).click()
   await button(page, 'Done').click()

@@ -41,7 +41,9 @@ test("completes the card payment of a guest on the bank's page, and offers to cr
   await page.getByRole('checkbox').click()
   await button(page, 'Continue').click()
   await expect(page.getByTestId('notice')).toContainText('Please check the card number')
-  await page.getByTestId('creditCard.cardNumber').fill(testCards.mastercard)
+  const number = page.getByTestId('creditCard.cardNumber')
+  await expect(number).toHaveAccessibleDescription('Please check the card number')
+  await number.fill(testCards.mastercard)
   await button(page, 'Continue').click()
   await expect(page.getByText('Card ending in 4444')).toBeVisible()
 

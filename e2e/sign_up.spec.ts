@@ -55,7 +55,7 @@ test('says that the email address already has an account, and offers to sign in 
     await fillInSignUp(page, 'care@velmor.example')
     await fillInBodyData(page)
     await submit(page).click()
-    if (flavor === 'dna') await expect(page.getByTestId('error_dialog')).toContainText('Email already exists')
+    if (flavor === 'dna') await expect(page.getByTestId('error_dialog')).toContainText('already a Velmor account')
   }
   await page.getByTestId('email_exists_dialog').getByRole('button', { name: 'Sign in' }).click()
   await expect(page.getByTestId('loginPage.emailInput')).toHaveValue('care@velmor.example')
@@ -93,7 +93,7 @@ test.describe('sign-up with a Care voucher', () => {
   })
 
   for (const [cause, reply, message] of [
-    ['the account already exists', {}, 'There is already a Velmor account'],
+    ['the account already exists', {}, 'already a Velmor account'],
     ['the server returns no session', { body: { status: 'success' } }, 'Your account is ready.'],
   ] as const) {
     test(`asks the user to sign in before the checkout if ${cause}`, async ({ app, page, sandbox }) => {

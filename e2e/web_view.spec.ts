@@ -48,7 +48,10 @@ test("sends the session data to the company's own web pages, and lets these page
   await expect.poll(() => lastVisit()?.headers['tracking-enabled']).toBe('false')
 })
 
-test('sends no session data to other websites, and does not let them use functions of the app', async ({ app }) => {
+test('sends no session data to other websites, and does not let them use functions of the app', async ({
+  app,
+  page,
+}) => {
   await app.signIn('member@velmor.example')
   const web = await openWebPage(app)
   await web.getByRole('link', { name: 'A page that leads to another site' }).click()
@@ -69,7 +72,8 @@ test('sends no session data to other websites, and does not let them use functio
     await web.getByRole('link', { name: link, exact: true }).click()
     await expect(web.getByText('This is version')).toBeVisible()
     await expect(memberToken).toHaveCount(0)
-    // Links between two pages of the company send the token.
+    // Links between two pages of the company send the token. Until a page has loaded, its links count as redirects.
+    await page.frame('web-view')?.waitForLoadState()
     await web.getByRole('link', { name: 'A window of its own' }).click()
     await expect(memberToken).toBeVisible()
     await web.getByRole('link', { name: 'Another site', exact: true }).click()

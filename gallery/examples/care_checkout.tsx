@@ -11,6 +11,7 @@ import { space } from '../../src/ui/theme'
 import { Opened } from '../opened'
 
 export const Purchase = () => <Opened by={() => openPlan()} />
+export const Discounted = () => <Opened by={() => openPlan({ discountCode: 'CARE500' })} />
 export const Voucher = () => <Opened by={() => openPlan({ activationCode: 'LZDA3SLVVLMR2025' })} />
 export const Prepared = () => <Opened by={openPrepared} />
 

@@ -38,7 +38,6 @@ function Step({
 }
 
 export const Quiz = () => <Opened by={() => push('/care/quiz')} />
-export const QuizFromTeaser = () => <Opened by={() => push('/care/quiz', { from: '/dna_quiz_get_start_page' })} />
 export const Greeting = () => (
   <Step
     screenType="FLASH"

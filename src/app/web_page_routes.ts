@@ -32,35 +32,45 @@ const shop = (page: string) => build().VELMOR_SHOP_WWW_URL + page
 const api = (page: string) => build().BASE_API_URL + page
 
 export const webPageRoutes = routeTable(null, {
-  '/privacy-policy': webPage('privacy_policy_page', 'privacyPolicy', () => site('/privacy')),
-  '/term-of-use': webPage('term_of_use_page', 'termsOfService', () => site('/terms-of-service')),
-  '/terms-of-service': webPage('term_of_service_page', 'termsOfService', () => site('/terms-of-service')),
-  '/delete-account': webPage('delete_account_page', 'deleteAccount', () =>
+  '/privacy-policy': webPage('privacy_policy_page', 'settingPage.menu.privacyPolicy', () => site('/privacy')),
+  '/term-of-use': webPage('term_of_use_page', 'settingPage.menu.termsOfService', () => site('/terms-of-service')),
+  '/terms-of-service': webPage('term_of_service_page', 'settingPage.menu.termsOfService', () =>
+    site('/terms-of-service'),
+  ),
+  '/delete-account': webPage('delete_account_page', 'settingPage.menu.deleteAccount', () =>
     api(`users/request-delete-account/${currentLanguage()}`),
   ),
-  '/manage-consent': webPage('manage_consent_page', 'manageConsent', () =>
+  '/manage-consent': webPage('manage_consent_page', 'settingPage.menu.manageConsent', () =>
     api(`users/account/consent/${currentLanguage()}`),
   ),
-  '/visit-store': webPage('visit_store_page', 'store', () => shop('')),
-  '/visit-store/shop': webPage('marketplace_page', 'marketplace', () => shop('/shop/')),
-  '/visit-store/premium': webPage('visit_store_premium_page', 'premiumTest', () => shop('/product/premium-dna-test/')),
+  '/visit-store': webPage('visit_store_page', 'webPages.store', () => shop('')),
+  '/visit-store/shop': webPage('marketplace_page', 'webPages.marketplace', () => shop('/shop/')),
+  '/visit-store/premium': webPage('visit_store_premium_page', 'webPages.premiumTest', () =>
+    shop('/product/premium-dna-test/'),
+  ),
   '/contact-us': {
-    ...webPage('contact_us_page', 'contactSupport', () => build().LINE_URL),
+    ...webPage('contact_us_page', 'settingPage.menu.contactSupport', () => build().LINE_URL),
     onOpen: () => void otherApps.open(build().LINE_URL).catch(logError),
   },
-  '/intro-dna': webPage('intro_dna_page', 'introToDna', () => site('/intro-mobile')),
-  '/care/payment-policy': webPage('payment_policy_page', 'paymentPolicy', () =>
+  '/intro-dna': webPage('intro_dna_page', 'webPages.introToDna', () => site('/intro-mobile')),
+  '/care/payment-policy': webPage('payment_policy_page', 'paymentPolicyPage.title', () =>
     api(`care/payment-policy/${currentLanguage()}`),
   ),
 })
 
 export const careWebPageRoutes = routeTable(null, {
   // Keep the misleading name `visit_store_page`, because analytics reports use it.
-  '/care/my-prescription': webPage('visit_store_page', 'prescription', () =>
+  '/care/my-prescription': webPage('visit_store_page', 'prescriptionPage.title', () =>
     api(`care/prescription/${languageCodeOf(currentLanguage())}/${userRepository.careMemberId}`),
   ),
 })
 
-function webPage(screenName: string, title: keyof typeof appTexts.webPages, address: () => string) {
-  return { screenName, screen: screenWith(webviewScreen, () => ({ url: address(), title: t(`webPages.${title}`) })) }
+type Title =
+  | `webPages.${keyof typeof appTexts.webPages}`
+  | `settingPage.menu.${keyof typeof appTexts.settingPage.menu}`
+  | 'paymentPolicyPage.title'
+  | 'prescriptionPage.title'
+
+function webPage(screenName: string, title: Title, address: () => string) {
+  return { screenName, screen: screenWith(webviewScreen, () => ({ url: address(), title: t(title) })) }
 }

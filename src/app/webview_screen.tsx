@@ -28,7 +28,7 @@ function goBackTo(popRoute: string): void {
   const isTarget = (name: string | null | undefined) =>
     Boolean(name && (name.endsWith(popRoute) || name.startsWith('feed_page') || name === 'dashboard_page'))
   pop()
-  popUntil(isTarget)
+  popUntil((_, screenName) => isTarget(screenName))
   if (!isTarget(topPage()?.screenName)) replaceAll('/dashboard')
 }
 

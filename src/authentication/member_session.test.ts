@@ -1,6 +1,8 @@
 import { useSandbox } from '../../sandbox/test_helpers'
 import type { Login } from '../api/accounts/sign_in'
+import { phone } from '../platform/phone'
 import { appData } from '../session/app_data'
+import { AppConfig } from '../session/build_settings'
 import { sharedPrefs } from '../session/shared_prefs'
 import { userRepository } from '../session/user_repository'
 import { AuthenticationLogoutRequested, authenticationBloc } from './authentication_bloc'
@@ -59,8 +61,10 @@ test('keeps the guest session if the sign-in fails', async () => {
   expect(userRepository).toMatchObject({ ...guest, token: null })
 })
 
-test('signs the member in even if the push registration fails', async () => {
+test('signs the member in, and subscribes to messages for all members, even if the push registration fails', async () => {
+  phone.topics.clear()
   sandbox.addFaults({ path: '/api/users/register-fcm', status: 500 })
   await startMemberSession(await signIn())
   expect(authenticationBloc().state.status).toBe('authenticated')
+  expect([...phone.topics]).toEqual([AppConfig.ALL_MEMBERS_TOPIC])
 })

@@ -1,4 +1,4 @@
-import { contrast, readableTextColor } from './contrast'
+import { contrast, darkenUntilReadable, readableTextColor } from './contrast'
 import { getPackageTextColors } from './packages/package_styles'
 import { colors } from './theme'
 
@@ -33,4 +33,8 @@ test.each([
   ['#0a7870', '#14211f', colors.onPrimary],
 ])('on the background %s, the preferred text color %s becomes %s', (background, preferredColor, result) => {
   expect(readableTextColor([background], preferredColor)).toBe(result)
+})
+
+test('a text on a background that is too dark becomes black', () => {
+  expect(darkenUntilReadable('#333333', '#808082')).toBe('#000000')
 })

@@ -12,9 +12,9 @@ export function readableTextColor(backgrounds: readonly string[], preferredColor
   return lowestContrast(colors.text) > lowestContrast(colors.onPrimary) ? colors.text : colors.onPrimary
 }
 
-/** `background` must be light. */
+/** Returns black if the background is too dark for any readable shade. */
 export function darkenUntilReadable(background: string, textColor: string): string {
-  if (contrast(background, textColor) >= MIN_TEXT_CONTRAST) return textColor
+  if (contrast(background, textColor) >= MIN_TEXT_CONTRAST || textColor === '#000000') return textColor
   const darker = [1, 3, 5].map((start) => Math.floor(Number.parseInt(textColor.slice(start, start + 2), 16) * 0.95))
   return darkenUntilReadable(background, `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`)
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import { useCountDown } from './count_down'
-import { useNativeDriver, useReducedMotion } from './motion'
+import { nativeDriver, useReducedMotion } from './motion'
 import { Text } from './text'
 
 interface CountDownProps {
@@ -38,7 +38,7 @@ export function CountDownWidget({
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of `remaining` must start one blink
   useEffect(() => {
     if (!isBlinking || isMotionReduced || remaining === 0) return
-    const fade = (toValue: number) => Animated.timing(opacity, { toValue, duration: 250, useNativeDriver })
+    const fade = (toValue: number) => Animated.timing(opacity, { toValue, duration: 250, ...nativeDriver })
     Animated.sequence([fade(0), fade(1)]).start()
   }, [isBlinking, remaining])
 

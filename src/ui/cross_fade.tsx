@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
 import { DoubleTapGuard } from './double_tap_guard'
-import { useNativeDriver, useReducedMotion } from './motion'
+import { nativeDriver, useReducedMotion } from './motion'
 
 const DURATION = 200
 
@@ -46,7 +46,7 @@ interface LayerProps {
 function Layer({ duration, isLeaving, children }: LayerProps) {
   const [opacity] = useState(() => new Animated.Value(duration ? 0 : 1))
   useEffect(() => {
-    Animated.timing(opacity, { toValue: isLeaving ? 0 : 1, duration, useNativeDriver }).start()
+    Animated.timing(opacity, { toValue: isLeaving ? 0 : 1, duration, ...nativeDriver }).start()
   }, [opacity, duration, isLeaving])
   return (
     <Animated.View

@@ -11,6 +11,9 @@ export function greeting(firstName: string): string {
   return hasName ? i18next.t('greeting.member', { name: firstName }) : i18next.t('greeting.guest')
 }
 
+/** Thai dates have Buddhist years: 2024 becomes 2567. */
+export const dateText = (date: ServerDate, pattern: DatePattern): string => formatDate(date, pattern, currentLanguage())
+
 interface DateTimeOptions {
   /** If false, the text has only the month and the year: "Jan 24" instead of "05 Jan 24". */
   readonly isGetDate?: boolean
@@ -19,7 +22,10 @@ interface DateTimeOptions {
   readonly dateWithTime?: boolean
 }
 
-/** Formats a date as "05 Jan 24". Thai dates have Buddhist years: 2024 becomes 2567. */
+/**
+ * Formats a date as "05 Jan 24". Only the company's other teams use this function and the next one. In this app, use
+ * `dateText`.
+ */
 export function dateTimeFormat(
   date: ServerDate,
   { isGetDate = true, isShortFormat = true, dateWithTime = false }: DateTimeOptions = {},
@@ -29,14 +35,11 @@ export function dateTimeFormat(
   return formatDate(date, `${day}${isShortFormat ? 'MMM yy' : 'MMMM yyyy'}${time}`, currentLanguage())
 }
 
-/** The company's other teams use both names. In this app, use `dateTimeFormat`. */
 export const formatDateTimeWithBuddhist = dateTimeFormat
 
 /** Formats a period as "05 Jan 24 - 03 Feb 24". */
 export const periodText = (start: ServerDate, end: ServerDate): string =>
-  `${dateTimeFormat(start)} - ${dateTimeFormat(end)}`
-
-export const dateText = (date: ServerDate, pattern: DatePattern): string => formatDate(date, pattern, currentLanguage())
+  `${dateText(start, 'dd MMM yy')} - ${dateText(end, 'dd MMM yy')}`
 
 /** Returns a date with the full year, such as "05 Jan 2024". */
 export const dateInFull = (date: ServerDate): string => dateText(date, 'dd MMM yyyy')

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { AccessibilityInfo, Animated, Easing, Platform } from 'react-native'
 
-/** False on the web, which has no native driver. */
-export const useNativeDriver = Platform.OS !== 'web'
+/** Options for animations. The web has no native driver. */
+export const nativeDriver = { useNativeDriver: Platform.OS !== 'web' }
 
 /** True if the user has enabled "reduce motion" in the system settings. */
 export function useReducedMotion(): boolean {
@@ -26,7 +26,7 @@ export function useLoopingAnimation(kind: 'turn' | 'sway', duration: number): An
   useEffect(() => {
     if (isMotionReduced) return
     const easing = kind === 'turn' ? Easing.linear : Easing.inOut(Easing.ease)
-    const to = (toValue: number) => Animated.timing(value, { toValue, duration, easing, useNativeDriver })
+    const to = (toValue: number) => Animated.timing(value, { toValue, duration, easing, ...nativeDriver })
     const animation = Animated.loop(kind === 'turn' ? to(1) : Animated.sequence([to(1), to(0)]))
     animation.start()
     return () => animation.stop()
@@ -37,7 +37,7 @@ export function useLoopingAnimation(kind: 'turn' | 'sway', duration: number): An
 export function useFadeIn(duration: number): Animated.Value {
   const [opacity] = useState(() => new Animated.Value(0))
   useEffect(() => {
-    Animated.timing(opacity, { toValue: 1, duration, easing: Easing.in(Easing.ease), useNativeDriver }).start()
+    Animated.timing(opacity, { toValue: 1, duration, easing: Easing.in(Easing.ease), ...nativeDriver }).start()
   }, [opacity, duration])
   return opacity
 }

@@ -26,7 +26,8 @@ export class ReferralRepository {
   }
 
   getRewardById(id: number): Promise<Reply<Reward | null>> {
-    // This endpoint doesn't support Chinese.
+    // This endpoint doesn't support Chinese. The change also applies to all later requests of this repository. This is
+    // intended.
     this.client.language = userRepository.locale === 'zh-HK' ? 'en' : userRepository.locale
     return this.client.get(path`rewards/${id}`).then(readReply(reward))
   }

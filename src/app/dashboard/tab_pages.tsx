@@ -6,7 +6,7 @@ import { isVelmorScanVisible } from '../../state/dashboard_bloc'
 import { type DashboardTab, dashboardTabs } from '../../state/dashboard_tabs'
 import { useBlocState } from '../../ui/bloc_hooks'
 import { TabBannerContext, useTabControllers } from '../../ui/dashboard_context'
-import { useNativeDriver, useReducedMotion } from '../../ui/motion'
+import { nativeDriver, useReducedMotion } from '../../ui/motion'
 import { IsTabOpenContext } from '../../ui/navigation/in_front'
 import { prepareScreen, ScreenOnDemand } from '../../ui/navigation/screen_on_demand'
 import { DashboardBanner } from './announcement_banner'
@@ -92,7 +92,7 @@ function TabPage({ isShown, side, testID, children }: TabPageProps) {
       toValue: 0,
       duration: 300,
       easing: Easing.out(Easing.cubic),
-      useNativeDriver,
+      ...nativeDriver,
     })
     animation.start()
     return () => animation.stop()

@@ -15,7 +15,7 @@ function EmailExists({ onSignIn }: { readonly onSignIn: () => void }) {
     <DialogContent
       picture={<Image source={require('../../../assets/images/women-image.png')} style={styles.picture} />}
       title={t('registerPage.emailExistingDialog.title')}
-      buttons={[{ label: t('button.login'), onPress: onSignIn }]}
+      buttons={[{ label: t('registerPage.emailExistingDialog.signInButton'), onPress: onSignIn }]}
     >
       <Text centered>{t('registerPage.emailExistingDialog.message')}</Text>
       <Text centered color="textSoft">

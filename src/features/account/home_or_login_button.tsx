@@ -13,5 +13,7 @@ export function HomeOrLoginButton({ kind, email }: HomeOrLoginButtonProps) {
   const { t } = useTranslation()
   const isMember = useSession((user) => user.token !== null)
   if (isMember) return <Button label={t('link.home')} kind={kind} onPress={goHome} />
-  return <Button label={t('button.login')} kind={kind} onPress={() => replaceAll('/login', { email })} />
+  return (
+    <Button label={t('resetPasswordPage.goToLoginBtn')} kind={kind} onPress={() => replaceAll('/login', { email })} />
+  )
 }

@@ -45,16 +45,17 @@ export function CurrentPasswordField({
         style={styles.forgotten}
       >
         <Text kind="subheadline" color="primary">
-          {t('loginPage.forgotButton')}
+          {t('button.forgot')}
         </Text>
       </Tappable>
     </View>
   )
 }
 
-export function PasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {
+export function PasswordWidget({ label, ...field }: Omit<PasswordFieldProps, 'label'> & { readonly label?: string }) {
   const { t } = useTranslation()
-  return <PasswordField {...field} kind="newPassword" label={t('label.password')} hint={t('hintText.password')} />
+  const texts = { label: label ?? t('label.password'), hint: t('hintText.password') }
+  return <PasswordField {...field} kind="newPassword" {...texts} />
 }
 
 export function ConfirmPasswordWidget(field: Omit<PasswordFieldProps, 'label'>) {

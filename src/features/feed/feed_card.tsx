@@ -2,7 +2,7 @@ import { memo, type Ref, useCallback, useDeferredValue, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { formatDate } from '../../core/date_format'
-import { dateTimeFormat } from '../../ui/formats'
+import { dateText } from '../../ui/formats'
 import { push } from '../../ui/navigation/navigation'
 import { Tappable } from '../../ui/tappable'
 import { Text } from '../../ui/text'
@@ -49,7 +49,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
     <Tappable accessible={false} focusable={false} onPress={() => void open()} style={styles.card} testID={testID}>
       <DatedPicture
         ref={picture}
-        date={publishedDate && dateTimeFormat(publishedDate, { dateWithTime: true })}
+        date={publishedDate && dateText(publishedDate, 'dd MMM yy HH:mm')}
         url={getImageUrl(feed, language)}
       />
       <YoutubePlayerWidget feed={feed} borderRadius={radius.m} />

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Animated, Easing, View } from 'react-native'
 import { withTimeout } from '../../core/wait'
-import { useNativeDriver, useReducedMotion } from '../../ui/motion'
+import { nativeDriver, useReducedMotion } from '../../ui/motion'
 
 /** Position and width in points, relative to the window. */
 export interface PicturePosition {
@@ -39,7 +39,7 @@ export function PictureTransition({ from, children }: PictureTransitionProps) {
       toValue: 1,
       duration: 260,
       easing: Easing.out(Easing.cubic),
-      useNativeDriver,
+      ...nativeDriver,
     })
     move.start()
     return () => move.stop()

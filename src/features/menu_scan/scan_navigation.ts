@@ -11,7 +11,7 @@ export function useScan(): VelmorScanBloc {
   return flow.bloc
 }
 
-export const backToCamera = (): void => popUntil((name) => name === 'camera_overlay_page')
+export const backToCamera = (): void => popUntil((route) => route === '/velmor-scan')
 
 export function closeCamera(): void {
   if (canPop() && !currentScan()?.isFromLink) pop()

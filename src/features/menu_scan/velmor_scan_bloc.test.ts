@@ -25,6 +25,7 @@ const resultCall = '/api/ai/food-suggest/result'
 const canceledJob = { status: 'CANCELLED', result: [{ foodName: 'Tom yum', isFood: true }] }
 const balanceCall = '/api/ai/food-suggest/credit-balance'
 const packageCall = '/api/ai/food-suggest/current-package'
+const refused = { status: 'error', code: 'OTHER' }
 const uploads = () => sandbox.requests(uploadCall).length
 
 const isLoaded = ({ status }: VelmorScanState) => status === 'success' || status === 'failure'
@@ -182,14 +183,13 @@ describe('the same menu for another profile', () => {
     ['no scans are left', 2004, 'limitReached'],
     ['there is another reason', 2001, 'failure'],
   ])('is sent, and if the server refuses it, the app checks whether %s', async (_, profileId, uploadStatus) => {
-    if (profileId === 2001) sandbox.addFaults({ path: uploadCall, body: { status: 'error' }, times: 1 })
+    if (profileId === 2001) sandbox.addFaults({ path: uploadCall, body: refused, times: 1 })
     expect((await switchTo(profileId)).job).toEqual({ uploadStatus })
     expect(uploads()).toBe(2)
   })
 })
 
 describe('the number of usable scans', () => {
-  const refused = { status: 'error', code: 'OTHER' }
   const reload = async () => {
     const state = await stateAfter(bloc, new FetchEvent(), isLoaded)
     return [state.status, usableScans(state)]

@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { isSameMonth, monthsBetween, weeksOf } from '../../core/calendar'
 import { weekdayNames } from '../../core/date_format'
 import type { PlainDay } from '../../core/server_date'
-import { dateTimeFormat } from '../formats'
+import { dateText } from '../formats'
 import { IconButton } from '../icon_button'
 import { Pager } from '../pager/pager'
 import { Text } from '../text'
@@ -63,7 +63,7 @@ export function MonthCalendar({ weekHeight = 52, isScrolling, ...days }: MonthCa
       <View style={styles.header}>
         <View accessibilityLiveRegion="polite" style={styles.name}>
           <Text kind="headline" isHeader>
-            {dateTimeFormat(visibleMonth, { isGetDate: false, isShortFormat: false })}
+            {dateText(visibleMonth, 'MMMM yyyy')}
           </Text>
         </View>
         {months.length > 1 && (

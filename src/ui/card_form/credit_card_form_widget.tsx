@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { FailureReason } from '../../api/load_and_send'
 import type { CardType, OmiseCardInput } from '../../api/payments/omise_card_input'
 import { Button } from '../button'
 import { CheckboxRow } from '../forms/checkbox'
@@ -25,6 +26,8 @@ interface CreditCardFormProps {
   /** The user can't submit the form again while the returned promise is pending. */
   readonly onSubmit: (card: OmiseCardInput) => unknown
   readonly onChanged?: (card: OmiseCardInput) => void
+  /** Message of the last failure. If it is about the card number, the number stays marked until the user changes it. */
+  readonly failureReason?: FailureReason
   readonly submitText: string
   readonly initialCard?: OmiseCardInput
   readonly isSeparateName?: boolean
@@ -38,6 +41,7 @@ interface CreditCardFormProps {
 export function CreditCardFormWidget({
   onSubmit,
   onChanged,
+  failureReason,
   submitText,
   initialCard,
   isSeparateName = false,
@@ -54,6 +58,8 @@ export function CreditCardFormWidget({
   const [isSaveCard, setIsSaveCard] = useState(isInitiallySaved)
   const [isAcceptAgreement, setIsAcceptAgreement] = useState(false)
   const [isSubmitted, setIsSubmitted] = useState(false)
+  const [sentNumber, setSentNumber] = useState<string>()
+  const isNumberRefused = card.cardNumber === sentNumber && failureReason === t('validation.creditCard.cardInvalid')
   const errors: CardErrors = isSubmitted ? findCardErrors(card, isSeparateName) : {}
   const [isBusy, setIsBusy] = useState(false)
   const isSending = useRef(false)
@@ -74,6 +80,7 @@ export function CreditCardFormWidget({
     if (hasErrors || !isAcceptAgreement) return fields.scrollToFirstError()
     if (isSending.current) return
     setCardType(detectCardType(currentCard.cardNumber))
+    setSentNumber(currentCard.cardNumber)
     isSending.current = true
     setIsBusy(true)
     try {
@@ -94,7 +101,7 @@ export function CreditCardFormWidget({
           onChange={(cardNumber) => change({ cardNumber })}
           filter={(text) => text.replace(/\D/g, '').slice(0, 16)}
           kind="cardNumber"
-          error={errors.cardNumber}
+          error={isNumberRefused ? 'validation.creditCard.cardInvalid' : errors.cardNumber}
           testID="creditCard.cardNumber"
         />
         <SideBySide>

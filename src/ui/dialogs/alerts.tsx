@@ -17,7 +17,7 @@ interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title' | '
   readonly content?: ReactNode
   /** Defaults to a close button. */
   readonly buttons?: readonly AlertButton<Answer>[]
-  /** Defaults to true for sheets, to 'byBackButton' for dialogs with one button, and to false for other dialogs. */
+  /** Defaults to true for sheets, and to 'byBackButton' for dialogs. */
   readonly isDismissible?: Dismissible
   readonly testID?: string
 }
@@ -27,10 +27,8 @@ interface Alert<Answer> extends Pick<DialogContentProps, 'picture' | 'title' | '
  * only button, or to undefined if there are several buttons.
  */
 export function showAppAlertDialog<Answer = void>(alert: Alert<Answer>): Promise<Answer | undefined> {
-  const [onlyButton, ...otherButtons] = alert.buttons ?? []
-  const isMessage = otherButtons.length === 0
-  const { isDismissible = isMessage && 'byBackButton', testID } = alert
-  const dismissAnswer = isMessage ? onlyButton?.answer : undefined
+  const { buttons = [], isDismissible = 'byBackButton', testID } = alert
+  const dismissAnswer = buttons.length === 1 ? buttons[0]?.answer : undefined
   return showDialog<Answer>((close) => <AlertView {...alert} close={close} />, { isDismissible, dismissAnswer, testID })
 }
 

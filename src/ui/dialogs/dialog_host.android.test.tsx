@@ -87,10 +87,9 @@ test('closes a message with the back button as if the user had tapped its only b
     showAppAlertDialog({ content: 'Saved', buttons: buttons.map((label) => ({ label, answer: label })) })
   await act(async () => void show('OK').then((answer) => answers.push(answer)))
   await pressBack()
-  expect(answers).toEqual(['OK'])
-  await act(async () => void show('No', 'Yes'))
+  await act(async () => void show('No', 'Yes').then((answer) => answers.push(answer)))
   await pressBack()
-  expect(findVisible('Saved')).not.toBeNull()
+  expect(answers).toEqual(['OK', undefined])
 })
 
 test('blocks quick taps on a new page until the user pauses', async () => {

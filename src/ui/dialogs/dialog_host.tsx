@@ -5,7 +5,7 @@ import { onBackPressed } from '../../platform/back_button'
 import { KeyboardSpace } from '../../platform/keyboard_space'
 import { AbovePages, Layer } from '../../platform/layer'
 import { DoubleTapGuard } from '../double_tap_guard'
-import { useNativeDriver } from '../motion'
+import { nativeDriver } from '../motion'
 import { onPagesChanged, topPageId } from '../navigation/navigation'
 import { ErrorBoundary } from '../pages/error_boundary'
 import { Tappable } from '../tappable'
@@ -88,11 +88,11 @@ function DialogView({ dialog, isClosing }: { readonly dialog: OpenDialog; readon
 
   useEffect(() => {
     const easing = Easing.out(Easing.cubic)
-    Animated.timing(visibility, { toValue: isClosing ? 0 : 1, duration: 200, easing, useNativeDriver }).start()
+    Animated.timing(visibility, { toValue: isClosing ? 0 : 1, duration: 200, easing, ...nativeDriver }).start()
   }, [visibility, isClosing])
 
   const [drag] = useState(() => {
-    const snapBack = () => Animated.spring(dragOffset, { toValue: 0, useNativeDriver }).start()
+    const snapBack = () => Animated.spring(dragOffset, { toValue: 0, ...nativeDriver }).start()
     return PanResponder.create({
       onStartShouldSetPanResponder: () => true,
       onPanResponderMove: (_, { dy }) => dragOffset.setValue(Math.max(0, dy)),

@@ -6,9 +6,9 @@ import { DialogContent } from './alerts'
 import { showDialog } from './dialog_stack'
 
 const choices = [
-  { language: 'th', name: 'changeLanguagePage.th' },
-  { language: 'en', name: 'changeLanguagePage.en' },
-  { language: 'zh-HK', name: 'changeLanguagePage.zh_HK' },
+  { language: 'th', name: 'changeLanguagePage.th', testID: 'changeLanguageDialog.thButton' },
+  { language: 'en', name: 'changeLanguagePage.en', testID: 'changeLanguageDialog.enButton' },
+  { language: 'zh-HK', name: 'changeLanguagePage.zh_HK', testID: 'changeLanguageDialog.zh-HKButton' },
 ] as const
 
 /** The choice is only stored on the device. */
@@ -20,9 +20,9 @@ function LanguageChoice({ onChosen }: { readonly onChosen: () => void }) {
   const { t } = useTranslation()
   const appLanguage = useLanguage()
   return (
-    <DialogContent title={t('changeLanguagePage.title')}>
+    <DialogContent title={t('settingPage.menu.changeLanguage')}>
       <ChoiceList>
-        {choices.map(({ language, name }) => (
+        {choices.map(({ language, name, testID }) => (
           <ChoiceRow
             key={language}
             label={t(name)}
@@ -32,7 +32,7 @@ function LanguageChoice({ onChosen }: { readonly onChosen: () => void }) {
               void analyticsRepository.logChangeLanguageEvent(language)
               onChosen()
             }}
-            testID={`changeLanguageDialog.${language}Button`}
+            testID={testID}
           />
         ))}
       </ChoiceList>

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Listeners } from '../../core/listeners'
 import { hasSessionEnded } from '../../session/session_end'
-import { useNativeDriver, useReducedMotion } from '../motion'
+import { nativeDriver, useReducedMotion } from '../motion'
 import { useIsInFront } from '../navigation/in_front'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
@@ -74,7 +74,7 @@ export function NoticeHost() {
   const [fadingNotice, setFadingNotice] = useState<Notice | null>(null)
   const shownNotice = currentNotice ?? fadingNotice
   useEffect(() => {
-    const fade = Animated.timing(visibility, { toValue: currentNotice ? 1 : 0, duration, useNativeDriver })
+    const fade = Animated.timing(visibility, { toValue: currentNotice ? 1 : 0, duration, ...nativeDriver })
     fade.start(({ finished }) => finished && setFadingNotice(currentNotice))
     if (!currentNotice) return
     const timer = setTimeout(hideNotice, currentNotice.durationMs ?? 4000)

@@ -5,7 +5,7 @@ import Svg, { Path } from 'react-native-svg'
 import { wait } from '../../core/wait'
 import { dismissKeyboard } from '../../platform/keyboard_space'
 import { Layer } from '../../platform/layer'
-import { useLoopingAnimation, useNativeDriver } from '../motion'
+import { nativeDriver, useLoopingAnimation } from '../motion'
 import { usePageBack } from '../navigation/back_press'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
@@ -167,7 +167,7 @@ function AnimatedBubble({ isShown, isBelow, originX, children }: AnimatedBubbleP
       toValue: isShown ? 1 : 0,
       duration: BUBBLE_ANIMATION_MS,
       easing,
-      useNativeDriver,
+      ...nativeDriver,
     })
     motion.start(({ finished }) => setIsOpen(finished && isShown))
   }, [scale, isShown])

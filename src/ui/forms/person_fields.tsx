@@ -67,10 +67,19 @@ export function PhoneWidget({ status, ...field }: PersonFieldProps & Pick<TextFi
 
 export function EmailWidget({
   kind = 'email',
+  label,
   ...field
-}: PersonFieldProps & Pick<TextFieldProps, 'kind' | 'onSubmit' | 'isDisabled' | 'icon'>) {
+}: PersonFieldProps & Partial<Pick<TextFieldProps, 'kind' | 'label' | 'onSubmit' | 'isDisabled' | 'icon'>>) {
   const { t } = useTranslation()
-  return <PersonField {...field} label={t('label.email')} hint={t('hintText.email')} kind={kind} filter={emailFilter} />
+  return (
+    <PersonField
+      {...field}
+      label={label ?? t('label.email')}
+      hint={t('hintText.email')}
+      kind={kind}
+      filter={emailFilter}
+    />
+  )
 }
 
 type PersonTextFieldProps = PersonFieldProps & Pick<TextFieldProps, 'label' | 'hint' | 'kind' | 'filter'>

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Animated, StyleSheet } from 'react-native'
-import { useNativeDriver } from '../motion'
+import { nativeDriver } from '../motion'
 import { Tappable } from '../tappable'
 import { Text } from '../text'
 import { colorStyles, colors, space, touchTarget } from '../theme'
@@ -16,7 +16,7 @@ interface SwitchRowProps {
 export function SwitchRow({ label, isOn, isLocked, onChange, testID }: SwitchRowProps) {
   const [knobPosition] = useState(() => new Animated.Value(isOn ? 1 : 0))
   useEffect(() => {
-    Animated.timing(knobPosition, { toValue: isOn ? 1 : 0, duration: 150, useNativeDriver }).start()
+    Animated.timing(knobPosition, { toValue: isOn ? 1 : 0, duration: 150, ...nativeDriver }).start()
   }, [knobPosition, isOn])
   const translateX = knobPosition.interpolate({ inputRange: [0, 1], outputRange: [0, WIDTH - HEIGHT] })
   return (

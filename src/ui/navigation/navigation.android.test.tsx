@@ -96,9 +96,9 @@ test('resolves `push` with the result of the page, whichever way the page closes
 test('keeps the lowest page open until `replaceAll` replaces it', async () => {
   await act(async () => void push('/feed'))
   await act(async () => void push('/profile'))
-  await act(async () => popUntil((name) => name === '/feed'))
+  await act(async () => popUntil((route) => route === '/feed'))
   expect(screen.getByText('/feed')).toBeVisible()
-  await act(async () => popUntil((name) => name === 'nowhere'))
+  await act(async () => popUntil((route) => route === '/register'))
   await act(async () => pop())
   expect(screen.getByText('/dashboard')).toBeVisible()
   await act(async () => void push('/feed'))

@@ -195,9 +195,12 @@ export function setResult<Name extends keyof RouteResults>(route: Name, result: 
 }
 
 /** Closes the pages above the last page that matches. If no page matches, closes all pages above the first page. */
-export function popUntil(matches: (screenName: string | null) => boolean): void {
+export function popUntil(matches: (route: RouteName, screenName: string | null) => boolean): void {
   const ids = stackOfIds()
-  const target = ids.findLastIndex((id) => matches(openPages.get(id)?.screenName ?? null))
+  const target = ids.findLastIndex((id) => {
+    const page = openPages.get(id)
+    return page !== undefined && matches(page.route as RouteName, page.screenName)
+  })
   const count = ids.length - 1 - Math.max(target, 0)
   if (count > 0) navigator.dispatch(StackActions.pop(count))
 }

@@ -11,7 +11,7 @@ import {
 } from 'react-native'
 import { clamp } from '../../core/clamp'
 import { Layer } from '../../platform/layer'
-import { useNativeDriver } from '../motion'
+import { nativeDriver } from '../motion'
 
 interface PagerProps {
   readonly width?: number
@@ -70,7 +70,7 @@ function moveTo(position: Animated.Value, index: number): void {
     toValue: index,
     duration: 300,
     easing: Easing.inOut(Easing.ease),
-    useNativeDriver,
+    ...nativeDriver,
   }).start()
 }
 

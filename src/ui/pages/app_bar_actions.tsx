@@ -137,7 +137,7 @@ export function BuyNowButton({ onTap }: { readonly onTap: () => void }) {
 
 export function MyQRCodeButton({ onPressed }: { readonly onPressed: () => void }) {
   const { t } = useTranslation()
-  return <ActionWithIcon label={t('button.myQR')} icon={ScanQrCode} onPress={onPressed} style={styles.myQR} />
+  return <ActionWithIcon label={t('profilePage.myQR')} icon={ScanQrCode} onPress={onPressed} style={styles.myQR} />
 }
 
 interface UnlockYourDNAButtonProps {

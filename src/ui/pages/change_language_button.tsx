@@ -12,7 +12,7 @@ export function ChangeLanguageButtonWidget() {
     <Tappable role="button" onPress={() => push('/change-language')} style={styles.button}>
       <Icon name="globe" size={20} color={colors.textSoft} />
       <Text kind="subheadline" color="textSoft">
-        {t('changeLanguageButton')}
+        {t('settingPage.menu.changeLanguage')}
       </Text>
     </Tappable>
   )

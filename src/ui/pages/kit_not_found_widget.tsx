@@ -3,7 +3,6 @@ import { Image, StyleSheet, View } from 'react-native'
 import { userRepository } from '../../session/user_repository'
 import { useSession } from '../bloc_hooks'
 import { Button } from '../button'
-import { greeting } from '../formats'
 import { push } from '../navigation/navigation'
 import { Text } from '../text'
 import { AppBoxDecoration, column, space } from '../theme'
@@ -11,12 +10,13 @@ import { breakOnlyAtSpaces } from '../whole_words'
 
 export function KitNotFoundWidget() {
   const { t } = useTranslation()
-  const name = useSession((user) => user.firstName)
+  const firstName = useSession((user) => user.firstName)
+  const name = firstName && firstName !== 'Guest' ? firstName : t('greeting.nameOfGuest')
   return (
     <View style={styles.card} testID="kit_not_found">
       <Image source={require('../../../assets/images/bg-dna.png')} resizeMode="cover" style={styles.ground} />
       <Text kind="title_3" isHeader centered lines={1}>
-        {breakOnlyAtSpaces(greeting(name))}
+        {breakOnlyAtSpaces(t('kitNotFoundPage.title', { name }))}
       </Text>
       <Image source={require('../../../assets/images/register-kit.png')} style={styles.picture} />
       <Text color="textSoft" centered>

@@ -27,7 +27,7 @@ export function ChangeLanguagePage() {
   }
 
   return (
-    <Page title={t('changeLanguagePage.title')}>
+    <Page title={t('settingPage.menu.changeLanguage')}>
       <LoadedContent
         status={status}
         errorMessage={errorMessage}

@@ -64,7 +64,7 @@ export function ChangeRegionAndLanguage() {
       title={t('regionAndLanguage.regionAndLanguageTitle')}
       bottom={
         <>
-          <Button label={t('regionAndLanguage.save')} onPress={() => void save(bloc)} testID="region_save" />
+          <Button label={t('careCalendar.save')} onPress={() => void save(bloc)} testID="region_save" />
           <Button label={t('dialog.cancelButton')} kind="outlined" onPress={pop} />
         </>
       }
@@ -83,7 +83,7 @@ export function ChangeRegionAndLanguage() {
               testID="region_field"
             />
             <ChoiceField
-              label={t('changeLanguagePage.title')}
+              label={t('regionAndLanguage.languageTitle')}
               value={shownLanguage?.title ?? ''}
               onPress={pickLanguage}
               testID="language_field"

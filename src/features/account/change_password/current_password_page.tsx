@@ -53,7 +53,7 @@ function IncorrectPassword({ onClose }: { readonly onClose: () => void }) {
       title={t('settingChangePassword.incorrectPassword')}
       buttons={[
         { label: t('settingChangePassword.IForgotPassword'), onPress: () => push('/forgot-password', { email }) },
-        { label: t('app.tryAgain'), onPress: onClose },
+        { label: t('settingChangePassword.continue'), onPress: onClose },
       ]}
     >
       <Text kind="headline" color="accent" centered>

@@ -59,6 +59,7 @@ export function LoginPage({
       <LoginHeader isCare={isCare && !signInWithVelmorDNA} />
       {isCare && isAfterQuiz && <Text centered>{t('loginPage.usingAccountFromVelmorDNA')}</Text>}
       <EmailWidget
+        label={t('loginPage.emailLabel')}
         input={state.email}
         status={state.status}
         onChanged={(text) => bloc.add(new LoginEmailChanged({ email: text }))}
@@ -67,7 +68,7 @@ export function LoginPage({
       />
       <CurrentPasswordField
         account={state.email.value}
-        label={t('label.password')}
+        label={t('loginPage.passwordLabel')}
         input={state.password}
         // Show no error until the user edits the password or submits the form.
         status={state.password.isPure ? 'pure' : state.status}
@@ -87,19 +88,14 @@ export function LoginPage({
       {isCare && !isAfterQuiz && <DividerWithText word={t('loginPage.or')} />}
       {isCare && !signInWithVelmorDNA && (
         <Button
-          label={t('loginPage.loginWithDna')}
+          label={t('button.loginWithDNA')}
           kind="outlined"
           onPress={() => push('/login', { email, from, signInWithVelmorDNA: true })}
           testID="loginPage_loginWithBfutton"
         />
       )}
       {isCare && signInWithVelmorDNA && !isAfterQuiz && (
-        <Button
-          label={t('loginPage.loginWithCare')}
-          kind="outlined"
-          onPress={pop}
-          testID="loginPage_loginWithBfutton"
-        />
+        <Button label={t('button.loginWithCARE')} kind="outlined" onPress={pop} testID="loginPage_loginWithBfutton" />
       )}
       <CampaignList campaigns={state.campaigns} />
     </FormPage>

@@ -39,7 +39,7 @@ function ResetPasswordForm({ token, account }: { readonly token: string; readonl
     onSuccess: async () => {
       const goToLogin = await showAppAlertDialog({
         content: t('resetPasswordPage.successMsg'),
-        buttons: [{ label: t('button.login'), answer: true }],
+        buttons: [{ label: t('resetPasswordPage.goToLoginBtn'), answer: true }],
       })
       if (goToLogin) replaceAll('/login', { email: account })
     },

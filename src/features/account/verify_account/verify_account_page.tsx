@@ -40,7 +40,11 @@ export function VerifyAccountPage({ email }: Routes['/verify-account']) {
               testID="verifyAccountPage.resendEmailBtn"
             />
           )}
-          <Button label={t('button.backToLogin')} kind="secondary" onPress={() => replaceAll('/login', { email })} />
+          <Button
+            label={t('verifyAccountPage.backBtn')}
+            kind="secondary"
+            onPress={() => replaceAll('/login', { email })}
+          />
         </>
       }
     >

@@ -73,7 +73,7 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
 
   return (
     <FormPage
-      title={t(tab === 'register' ? 'registerPage.title' : 'button.login')}
+      title={t(tab === 'register' ? 'registerPage.title' : 'loginPage.title')}
       titleTestID="registerPage_title"
       onBack={backToLogin}
     >
@@ -96,8 +96,8 @@ export function RegisterPageV2({ packageDetail, activationCode }: Routes['/regis
             <SegmentedControl
               label={t('registerPage.title')}
               segments={[
-                { value: 'register', label: t('registerPageV2.register') },
-                { value: 'login', label: t('registerPageV2.login') },
+                { value: 'register', label: t('registerPage.title') },
+                { value: 'login', label: t('loginPage.title') },
               ]}
               chosen={tab}
               onChosen={setTab}
@@ -137,6 +137,7 @@ function LoginForm({ bloc }: { readonly bloc: VoucherLoginBloc }) {
       />
       <PasswordField
         label={t('label.password')}
+        hint={t('hintText.enterPassword')}
         input={passwordLogin}
         status={status}
         onChanged={(text) => bloc.add(new RegisterPasswordLoginChanged({ text }))}

@@ -31,6 +31,7 @@ export function HubConsultPage({ bloc, onlySurvey, onBack, onBook }: HubConsultP
       void showAppAlertDialog({
         title: t('alertDialog.somethingWentWrong'),
         content: t('settingChangePassword.PleaseTryAgainLater'),
+        isDismissible: false,
         testID: 'error_dialog',
       }),
   })

@@ -17,7 +17,10 @@ import {
 
 export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBloc }) {
   const { t } = useTranslation()
-  const { showCreditCardInput, careMember, currentBilling, lastDigits } = useBlocState(bloc, (state) => state)
+  const { showCreditCardInput, creditCardErrorText, careMember, currentBilling, lastDigits } = useBlocState(
+    bloc,
+    (state) => state,
+  )
   const { basePrice, totalDiscount, totalAmount } = currentBilling
   if (showCreditCardInput) {
     return (
@@ -29,6 +32,7 @@ export function CreditCardDetailsWidget({ bloc }: { readonly bloc: CarePaymentBl
           {t('carePaymentPage.card.description')}
         </Text>
         <CreditCardFormWidget
+          failureReason={creditCardErrorText}
           submitText={t('carePaymentPage.card.submit')}
           isSeparateName
           onSubmit={(card) => bloc.add(new CreditCardSubmitted({ card }))}

@@ -6,7 +6,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { DayNumber } from '../../../ui/calendar/day_number'
 import { MonthCalendar } from '../../../ui/calendar/month_calendar'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { useSubmission } from '../../../ui/forms/submission'
 import { Icon } from '../../../ui/icon'
 import { pop, popWith, setResult } from '../../../ui/navigation/navigation'
@@ -41,7 +41,7 @@ export function CareCalendarEditPage(cycle: CareCalendarEditArguments) {
         cycle.cycleData?.cycleId && (
           <>
             <Text kind="headline" isHeader centered>
-              {t('careCalendar.titleAskToEditStartCycle', { day: dateTimeFormat(selectedDay) })}
+              {t('careCalendar.titleAskToEditStartCycle', { day: dateText(selectedDay, 'dd MMM yy') })}
             </Text>
             <Text kind="subheadline" color="textSoft" centered>
               {t('careCalendar.descriptionAskTooEditStartCycle')}

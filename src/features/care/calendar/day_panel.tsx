@@ -6,8 +6,8 @@ import type { VitaminDataPlan } from '../../../api/care/supplement_plan'
 import type { PlainDay } from '../../../core/server_date'
 import { Layer } from '../../../platform/layer'
 import { CloseButtonWidget } from '../../../ui/close_button'
-import { dateTimeFormat } from '../../../ui/formats'
-import { useNativeDriver } from '../../../ui/motion'
+import { dateText } from '../../../ui/formats'
+import { nativeDriver } from '../../../ui/motion'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, column, space } from '../../../ui/theme'
 import { Intake } from '../cards/intake'
@@ -27,7 +27,7 @@ export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
   const [visibility] = useState(() => new Animated.Value(isOpen ? 1 : 0))
   useEffect(() => {
     const toValue = isOpen ? 1 : 0
-    Animated.timing(visibility, { toValue, duration: 300, easing: Easing.inOut(Easing.ease), useNativeDriver }).start()
+    Animated.timing(visibility, { toValue, duration: 300, easing: Easing.inOut(Easing.ease), ...nativeDriver }).start()
   }, [visibility, isOpen])
   const translateY = visibility.interpolate({ inputRange: [0, 1], outputRange: [height + space.m, 0] })
   return (
@@ -38,7 +38,7 @@ export function DayPanel({ day, plan, isOpen, onClose }: DayPanelProps) {
             <Text kind="headline" color="primary" isHeader>
               {numberOfDay(plan)}
             </Text>
-            <Text style={styles.date}>{`• ${dateTimeFormat(day)}`}</Text>
+            <Text style={styles.date}>{`• ${dateText(day, 'dd MMM yy')}`}</Text>
             <CloseButtonWidget onPress={onClose} />
           </View>
           <Intake

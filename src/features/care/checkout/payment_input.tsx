@@ -29,7 +29,7 @@ interface PaymentInputProps {
 
 export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputProps) {
   const { t } = useTranslation()
-  const { paymentMethod, cardStatus, creditCard } = useBlocState(bloc, (state) => state)
+  const { paymentMethod, cardStatus, creditCard, creditCardErrorText } = useBlocState(bloc, (state) => state)
   const isPriceLoading = useBlocState(prices, ({ status, discountCodeStatus }) =>
     [status, discountCodeStatus].includes('inProgress'),
   )
@@ -51,6 +51,7 @@ export function PaymentInput({ bloc, prices, plan, price, onPay }: PaymentInputP
           {t('careSubscriptionPage.payment.payWithDebitOrCreditCard')}
         </Text>
         <CreditCardFormWidget
+          failureReason={creditCardErrorText}
           submitText={t('careSubscriptionPage.continue')}
           isSeparateName
           initialCard={creditCard ?? undefined}

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { CarePreConsultPackageData } from '../../../api/care/pre_consultation'
+import type { FailureReason } from '../../../api/load_and_send'
 import type { OmiseCardInput } from '../../../api/payments/omise_card_input'
 import { inBaht, type Satang } from '../../../core/money'
 import { onAppResumed } from '../../../platform/app_lifecycle'
@@ -54,7 +55,11 @@ export function CareConsultPaymentPage({ packageKey }: Routes['/care-consul-paym
     <FormPage title={t('careConsultPaymentPage.title')}>
       <LoadedContent status={status} errorMessage={errorMessage} data={consultPackage} onReload={load}>
         {(offer) => (
-          <CareConsultPaymentPageView offer={offer} onPay={(card) => bloc.add(new CreditCardSubmitted({ card }))} />
+          <CareConsultPaymentPageView
+            offer={offer}
+            failureReason={errorMessage}
+            onPay={(card) => bloc.add(new CreditCardSubmitted({ card }))}
+          />
         )}
       </LoadedContent>
     </FormPage>
@@ -85,10 +90,11 @@ const priceText = (price: Satang | null = null): string => bahtText(inBaht(price
 
 interface PaymentProps {
   readonly offer: CarePreConsultPackageData
+  readonly failureReason: FailureReason
   readonly onPay: (card: OmiseCardInput) => void
 }
 
-function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
+function CareConsultPaymentPageView({ offer, failureReason, onPay }: PaymentProps) {
   const { t } = useTranslation()
   const user = useSession(({ shortName, profileImage, fullname }) => ({ shortName, profileImage, fullname }))
   const price = priceText(offer.price)
@@ -118,6 +124,7 @@ function CareConsultPaymentPageView({ offer, onPay }: PaymentProps) {
       <View style={styles.card}>
         <CreditCardFormWidget
           onSubmit={onPay}
+          failureReason={failureReason}
           submitText={t('careConsultPaymentPage.payNowButton', { price })}
           isSeparateName
           isChargedOnce

@@ -8,7 +8,7 @@ import {
 import type { CarePackageData } from '../../../api/care/package_catalog'
 import type { CarePackage } from '../../../session/care_package'
 import { ExpansionCardWidget } from '../../../ui/expansion_card_widget'
-import { dateTimeFormat, periodText } from '../../../ui/formats'
+import { dateText, periodText } from '../../../ui/formats'
 import { CarePackageCardWidget } from '../../../ui/packages/care_package_badges'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, space } from '../../../ui/theme'
@@ -67,7 +67,7 @@ function DateHeader({
   return (
     <View style={styles.header}>
       <Text kind="headline" isHeader>
-        {start ? dateTimeFormat(start, { isGetDate: false, isShortFormat: false }) : '-'}
+        {start ? dateText(start, 'MMMM yyyy') : '-'}
       </Text>
       {start && end && (
         <Text kind="footnote" color="textSoft">

@@ -80,6 +80,7 @@ function AccountForm({ bloc }: { readonly bloc: CareQuizBloc }) {
         <TextField key={label} label={label} value={value} onChange={() => {}} isReadOnly />
       ))}
       <PasswordWidget
+        label={t('loginPage.passwordLabel')}
         input={first}
         status={status}
         onChanged={setPassword}

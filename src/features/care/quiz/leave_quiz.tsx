@@ -1,6 +1,6 @@
 import i18next from 'i18next'
 import { AppConfig, build } from '../../../session/build_settings'
-import { tabOfIndex } from '../../../state/dashboard_tabs'
+import { mainTab } from '../../../state/dashboard_tabs'
 import { openTab } from '../../../ui/navigation/go_home'
 import { popUntil, push, replaceAll } from '../../../ui/navigation/navigation'
 import { Logo } from '../../../ui/pictures/logo'
@@ -15,11 +15,11 @@ export function leaveQuiz(state: CareQuizState, from: string | undefined): void 
       widgetTitle: <Logo app="care" />,
     })
   } else if (isPreSubOrHasCarePackage(state)) {
-    openTab(tabOfIndex(1))
+    openTab(mainTab())
   } else if (AppConfig.isCare) {
     replaceAll('/care-select-package', { from: '/care/quiz' })
   } else {
-    popUntil((name) => name === 'dashboard_page' || name?.endsWith('report_page') === true)
+    popUntil((route) => route === '/dashboard' || route === '/view-report')
     void push('/webview', {
       title: i18next.t('careQuizPage.summaryPage.packagesTitle'),
       url: `${build().BASE_URL}/care/select-package`,

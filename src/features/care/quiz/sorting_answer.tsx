@@ -5,7 +5,7 @@ import { labelFromLanguageCode } from '../../../api/localized_text'
 import { clamp } from '../../../core/clamp'
 import { keepFocus } from '../../../platform/focus'
 import { IconButton } from '../../../ui/icon_button'
-import { useNativeDriver } from '../../../ui/motion'
+import { nativeDriver } from '../../../ui/motion'
 import { Text } from '../../../ui/text'
 import { useLanguage } from '../../../ui/texts'
 import { AppBoxDecoration, colors, radius, space, touchTarget } from '../../../ui/theme'
@@ -76,7 +76,7 @@ function CareQuizSortedChoiceItem(item: SortedChoiceProps) {
   const { name, position, last, isDragged, onArrowPress } = item
   const [top] = useState(() => new Animated.Value(position * ROW_HEIGHT))
   useEffect(() => {
-    if (!isDragged) Animated.timing(top, { toValue: position * ROW_HEIGHT, duration: 200, useNativeDriver }).start()
+    if (!isDragged) Animated.timing(top, { toValue: position * ROW_HEIGHT, duration: 200, ...nativeDriver }).start()
   }, [top, position, isDragged])
 
   const latestItem = useRef(item)

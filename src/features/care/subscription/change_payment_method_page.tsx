@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { useBloc } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
@@ -12,6 +12,7 @@ import { ChangePaymentMethodBloc, CreditCardSubmitted } from './change_payment_m
 export function ChangePaymentMethodPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new ChangePaymentMethodBloc())
+  const failureReason = useBlocState(bloc, (state) => state.errorMessage)
   useSubmission(bloc, {
     onSuccess: () => popWith('/care-setting-change-payment-method', true),
     onFailure: ({ errorMessage: reason }) => {
@@ -26,6 +27,7 @@ export function ChangePaymentMethodPage() {
       </Text>
       <CreditCardFormWidget
         isSeparateName
+        failureReason={failureReason}
         submitText={t('careSettingPage.changePaymentMethodModal.confirmButton')}
         onSubmit={(card) => bloc.add(new CreditCardSubmitted({ card }))}
       />

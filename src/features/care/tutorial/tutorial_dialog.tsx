@@ -38,7 +38,7 @@ function TutorialDialog({ openFromHeaderButton, close }: TutorialDialogProps) {
   useEffect(() => bloc.add(new TutorialDialogLoaded({ openFromHeaderButton })), [bloc, openFromHeaderButton])
   useBlocListener(bloc, (_, { alreadyViewTutorial }) => alreadyViewTutorial && close())
   return (
-    <View style={{ height: height * 0.7 }}>
+    <View style={{ height: Math.min(height * 0.9, Math.max(height * 0.7, 460)) }}>
       <View style={styles.header}>
         <Text kind="headline" isHeader style={styles.title}>
           {t('carePage.header.findOut')}

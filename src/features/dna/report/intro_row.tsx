@@ -122,6 +122,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: space.s,
     paddingHorizontal: space.m,
+    paddingVertical: space.s,
     borderRadius: radius.m,
   },
   intro: { ...AppBoxDecoration.elevatedButton, backgroundColor: colors.surface },

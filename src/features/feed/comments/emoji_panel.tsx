@@ -11,7 +11,7 @@ import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Animated, StyleSheet, View } from 'react-native'
 import { sharedPrefs } from '../../../session/shared_prefs'
-import { useNativeDriver, useReducedMotion } from '../../../ui/motion'
+import { nativeDriver, useReducedMotion } from '../../../ui/motion'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
 import { AppBoxDecoration, colors, radius, space, touchTarget } from '../../../ui/theme'
@@ -101,7 +101,7 @@ function Tabs({ current, onPress }: TabsProps) {
   const index = tabNames.indexOf(current)
   const [position] = useState(() => new Animated.Value(index))
   useEffect(() => {
-    Animated.timing(position, { toValue: index, duration: isMotionReduced ? 0 : 300, useNativeDriver }).start()
+    Animated.timing(position, { toValue: index, duration: isMotionReduced ? 0 : 300, ...nativeDriver }).start()
   }, [position, index, isMotionReduced])
   return (
     <View role="tablist" onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width / tabNames.length)}>

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useBloc, useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { openFeed } from '../../../ui/navigation/go_home'
 import { setResult } from '../../../ui/navigation/navigation'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
@@ -90,7 +90,7 @@ function Head({ feed, picturePosition }: HeadProps) {
         </Text>
         {feed.publishedDate && (
           <Text kind="footnote" color="textSoft">
-            {dateTimeFormat(feed.publishedDate, { dateWithTime: true, isShortFormat: false })}
+            {dateText(feed.publishedDate, 'dd MMMM yyyy HH:mm')}
           </Text>
         )}
       </View>

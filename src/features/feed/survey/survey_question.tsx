@@ -7,7 +7,7 @@ import { parseServerDate } from '../../../core/server_date'
 import { emailText } from '../../../ui/address/filters'
 import { DialogContent } from '../../../ui/dialogs/alerts'
 import { showSheet } from '../../../ui/dialogs/dialog_stack'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { ChoiceBox } from '../../../ui/forms/choice_box'
 import { SwitchRow } from '../../../ui/forms/switch_row'
 import { ChoiceField, TextField } from '../../../ui/forms/text_field'
@@ -147,7 +147,7 @@ function Answer({ question, errorText, onChange, onSubmit }: QuestionProps) {
         <ChoiceField
           label={label}
           isLabelHidden
-          value={date ? dateTimeFormat(date, { isShortFormat: false }) : ''}
+          value={date ? dateText(date, 'dd MMMM yyyy') : ''}
           hint={t('newsfeedPage.survey.chooseDay')}
           onPress={() => void choose()}
           icon="calendar"

@@ -55,6 +55,7 @@ async function askToExit(): Promise<void> {
       { label: t('velmorScan.exit'), answer: true },
       { label: t('velmorScan.stay'), answer: false },
     ],
+    isDismissible: false,
     testID: 'scan_leave',
   })
   if (isLeaving) leaveScan()

@@ -35,11 +35,12 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
   const bloc = useBloc(() => new ScanPaymentBloc(bought))
   useEffect(() => bloc.add(new GetDefaultCreditCardEvent()), [bloc])
   useEffect(() => onAppResumed(() => bloc.add(new PriceLoaded())), [bloc])
-  const { isLoading, isPaying, savedCard, price } = useBlocState(bloc, (state) => ({
+  const { isLoading, isPaying, savedCard, price, failureReason } = useBlocState(bloc, (state) => ({
     isLoading: state.defaultCardStatus === 'initial' || state.defaultCardStatus === 'inProgress',
     isPaying: state.paymentStatus === 'inProgress',
     savedCard: state.defaultCreditCard,
     price: state.price,
+    failureReason: state.errorText,
   }))
   useProgressDialog(isPaying, { isCardPayment: true })
   useBlocListener(bloc, (before, now) => {
@@ -68,6 +69,7 @@ export function VelmorScanPayment({ package: bought }: Routes['/velmor-scan-paym
           />
         ) : (
           <CreditCardFormWidget
+            failureReason={failureReason}
             submitText={payText}
             isChargedOnce
             showSaveCard

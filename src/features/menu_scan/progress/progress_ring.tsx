@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
-import { useNativeDriver } from '../../../ui/motion'
+import { nativeDriver } from '../../../ui/motion'
 import { Text } from '../../../ui/text'
 
 export function ProgressRing({ percent, label }: { readonly percent: number; readonly label: string }) {
@@ -10,7 +10,7 @@ export function ProgressRing({ percent, label }: { readonly percent: number; rea
       toValue: percent,
       duration: SECOND,
       easing: Easing.linear,
-      useNativeDriver,
+      ...nativeDriver,
     }).start()
   }, [animatedPercent, percent])
   const rotation = (...degrees: readonly [string, string, string]) => ({

@@ -132,6 +132,7 @@ async function askToLeave(): Promise<void> {
       { label: t('velmorScan.goBack'), answer: true },
       { label: t('velmorScan.stay'), answer: false },
     ],
+    isDismissible: false,
     testID: 'scan_leave',
   })
   if (isLeaving) backToCamera()
@@ -169,6 +170,7 @@ function askToContinue(outcome: LostUpload | 'unfinished'): Promise<boolean | un
       { label: t('velmorScan.backToCamera'), answer: false },
       { label: t(isLost ? 'velmorScan.sendAgain' : 'velmorScan.keepWaiting'), isSpending: isLost, answer: true },
     ],
+    isDismissible: false,
     testID: 'scan_outcome',
   })
 }

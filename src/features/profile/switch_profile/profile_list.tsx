@@ -46,7 +46,7 @@ export function ProfileList({ bloc, from }: ProfileListProps) {
       const isConfirmed = await showProfileConfirmDialog(profile)
       if (!isConfirmed) return
       if (profile.profileId === userRepository.profileId) {
-        popUntil((name) => name === 'personalized_menu_page')
+        popUntil((route) => route === '/personalized-menu')
         return
       }
     }

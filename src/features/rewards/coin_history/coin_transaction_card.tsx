@@ -2,7 +2,7 @@ import i18next from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Badge } from '../../../ui/badge'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { NetworkImage } from '../../../ui/pictures/network_image'
 import { Text } from '../../../ui/text'
 import { colors, radius, space } from '../../../ui/theme'
@@ -23,7 +23,7 @@ export function CoinTransactionCard({ transaction }: { readonly transaction: Coi
           {/* The title of earned coins can end with the name of a friend. */}
           <Text>{kind === 'earned' ? breakOnlyAtSpaces(title) : title}</Text>
           <Text kind="footnote" color="textSoft">
-            {dateTimeFormat(createdAt, { dateWithTime: true })}
+            {dateText(createdAt, 'dd MMM yy HH:mm')}
           </Text>
         </View>
         <View style={styles.end}>

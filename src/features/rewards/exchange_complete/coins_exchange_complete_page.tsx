@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../../ui/button'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { SystemBackHandler } from '../../../ui/navigation/back_press'
 import { openShop } from '../../../ui/navigation/go_home'
 import type { Routes } from '../../../ui/navigation/navigation'
@@ -21,7 +21,7 @@ export function CoinsExchangeCompletePage(receipt: Routes['/coins-exchange-compl
         hasAnimation
         amount={coinsText(coinsUsed)}
         title={t('velmorCoinsRedeem.redeemCompleted')}
-        time={createdAt ? dateTimeFormat(createdAt, { dateWithTime: true }) : undefined}
+        time={createdAt ? dateText(createdAt, 'dd MMM yy HH:mm') : undefined}
         buttons={
           <Button
             label={t('marketplacePaymentFailedPage.backToMarketplaceButton')}

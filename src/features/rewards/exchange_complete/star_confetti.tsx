@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Animated, Easing, StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import { useNativeDriver, useReducedMotion } from '../../../ui/motion'
+import { nativeDriver, useReducedMotion } from '../../../ui/motion'
 
 export function StarConfetti() {
   const isMotionReduced = useReducedMotion()
@@ -16,7 +16,7 @@ function Stars() {
       toValue: TOTAL_DURATION,
       duration: TOTAL_DURATION,
       easing: Easing.linear,
-      useNativeDriver,
+      ...nativeDriver,
     })
     flight.start()
     return () => flight.stop()

@@ -4,7 +4,7 @@ import { FlatList, Image, StyleSheet, View } from 'react-native'
 import type { ReferralHistory } from '../../../api/rewards/referral'
 import { numberFormat } from '../../../core/number_format'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
-import { dateTimeFormat } from '../../../ui/formats'
+import { dateText } from '../../../ui/formats'
 import { EmptyContent } from '../../../ui/pages/empty_content'
 import { LoadedContent } from '../../../ui/pages/loaded_content'
 import { Page } from '../../../ui/pages/page'
@@ -84,7 +84,7 @@ function Friend({ friend, isFirst }: FriendProps) {
         <Text>{breakOnlyAtSpaces(name ?? '')}</Text>
         {date && (
           <Text kind="footnote" color="textSoft">
-            {dateTimeFormat(date)}
+            {dateText(date, 'dd MMM yy')}
           </Text>
         )}
       </View>

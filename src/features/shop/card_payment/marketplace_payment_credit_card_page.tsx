@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { useBloc } from '../../../ui/bloc_hooks'
+import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { CreditCardFormWidget } from '../../../ui/card_form/credit_card_form_widget'
 import { CreditCardWarningCard } from '../../../ui/card_form/credit_card_warning_card'
 import { showNotice } from '../../../ui/dialogs/notice'
@@ -13,6 +13,7 @@ import { CreditCardSubmitted, MarketplacePaymentCreditCardBloc } from './marketp
 export function MarketplacePaymentCreditCardPage() {
   const { t } = useTranslation()
   const bloc = useBloc(() => new MarketplacePaymentCreditCardBloc())
+  const failureReason = useBlocState(bloc, (state) => state.errorMessage)
   useSubmission(bloc, {
     onSuccess: ({ cardToken }) => cardToken && popWith('/marketplace/payment-method/credit-card', { cardToken }),
     onFailure: ({ isRefused, errorMessage }) => {
@@ -25,6 +26,7 @@ export function MarketplacePaymentCreditCardPage() {
       <CreditCardWarningCard />
       <View style={styles.card}>
         <CreditCardFormWidget
+          failureReason={failureReason}
           submitText={t('button.continue')}
           onSubmit={(card) => bloc.add(new CreditCardSubmitted({ card }))}
         />

@@ -17,20 +17,20 @@ interface BottomActionWidgetProps {
   readonly onPressed?: () => void
   readonly isSpending?: boolean
   readonly isBusy?: boolean
-  readonly warnings?: readonly (string | false)[]
+  readonly warning?: string
 }
 
 /** Footer of the cart and the checkout. */
 export function BottomActionWidget(props: BottomActionWidgetProps) {
-  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isSpending, isBusy, warnings = [] } = props
+  const { totalAmount, currency, coinbackValue, buttonText, onPressed, isSpending, isBusy, warning } = props
   const { t } = useTranslation()
   return (
     <>
-      {warnings.filter(Boolean).map((warning) => (
-        <Text key={`${warning}`} kind="footnote" color="danger">
+      {warning && (
+        <Text kind="footnote" color="danger">
           {warning}
         </Text>
-      ))}
+      )}
       {(coinbackValue ?? 0) > 0 && (
         <View style={styles.coinback}>
           <Image source={require('../../../../assets/images/coin.png')} alt="" style={styles.coin} />

@@ -2,7 +2,9 @@ import { fullAddress } from '../../../api/shop/address'
 import type { CartData } from '../../../api/shop/cart'
 import type { ShippingAddressModel } from '../route_arguments'
 
-export function shippingAddressOf({ shippingAddress }: CartData): ShippingAddressModel {
+/** Returns `current` if the cart lacks it, because the server may have accepted it nevertheless. */
+export function shippingAddressOf({ shippingAddress }: CartData, current: ShippingAddressModel): ShippingAddressModel {
+  if (shippingAddress?.id == null && current.id != null) return current
   if (!shippingAddress) return {}
   const { id, fullName, phoneNumber, country, email, addressType } = shippingAddress
   const type = addressType === 'user-in-store-pickup' ? 'inStorePickup' : 'delivery'

@@ -64,7 +64,7 @@ function Chip({ detail: { discount, currency }, color, onRemove }: ChipProps) {
   const { t } = useTranslation()
   return (
     <View style={styles.touchArea}>
-      <View style={[styles.chip, { borderColor: color }]}>
+      <View style={[styles.chip, { borderColor: color }, discount === null && styles.onlyIcon]}>
         {discount !== null && (
           <Text kind="subheadline" style={{ color }}>{`-${priceText(discount, currency ?? DEFAULT_CURRENCY)}`}</Text>
         )}
@@ -97,6 +97,7 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderRadius: radius.s,
   },
+  onlyIcon: { paddingLeft: 0 },
   remove: {
     position: 'absolute',
     top: 0,

@@ -66,7 +66,7 @@ export type MarketplaceCheckoutState = LoadState & {
   readonly formerAmount: number | null
   /** Null while the price is unknown. */
   readonly cartData: CartData | null
-  /** The last address that the server has accepted. Empty if there is none. */
+  /** Has no `id` until the customer has selected an address. */
   readonly shippingAddress: ShippingAddressModel
   readonly paymentOptions: readonly PaymentOptionData[]
   readonly paymentInfo: PaymentInfoData | null
@@ -260,7 +260,10 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const cartData = await loadQuickly(() => this.getCart(shown.coinAmount))
     if (!cartData) return undefined
     const formerAmount = shown.cartData?.totalAmount ?? 0
-    const isSameOrder = deepEqual(orderTermsOf(shown.cartData), orderTermsOf(cartData))
+    const { shippingAddress } = shown
+    const isSameOrder =
+      isSameAddress(shippingAddressOf(cartData, shippingAddress), shippingAddress) &&
+      deepEqual(orderTermsOf(shown.cartData), orderTermsOf(cartData))
     if (isSameOrder && (cartData.totalAmount ?? 0) <= formerAmount) return undefined
     const priced = await loadQuickly(() => this.loadPrice())
     return { cartData, ...priced, formerAmount: isSameOrder ? formerAmount : null, placeOrderStatus: 'changed' }
@@ -295,9 +298,7 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const cartData = newCoins === oldCoins ? updatedCart : await this.getCart(newCoins)
     // `isEligible` can be false just because the cart was priced without coins, so only check it in the final price.
     const coinAmount = cartData.coinDiscountDetail?.isEligible ? newCoins : 0
-    // The cart may lack the address that the server has accepted.
-    const shippingAddress =
-      cartData.shippingAddress?.id == null ? this.state.shippingAddress : shippingAddressOf(cartData)
+    const shippingAddress = shippingAddressOf(cartData, this.state.shippingAddress)
     return { cartData, shippingAddress, coinAmount, isCoinbackUsed: coinAmount > 0 }
   }
 
@@ -373,11 +374,10 @@ export const optionOf = (
 
 const maxCoinsFor = (cart: CartData | null): number => cart?.coinDiscountDetail?.upperLimitAmount ?? 0
 
-/** If these values have changed on the server, the customer must confirm the order again. */
+/** If these values or the address have changed on the server, the customer must confirm the order again. */
 const orderTermsOf = (cart: CartData | null) => ({
   currency: cart?.currency,
   products: cart && linesOf(cart.products),
-  shippingAddress: cart?.shippingAddress,
 })
 
 const analyticsEventOf = (cart: CartData | null): AnalyticsEventMarketplaceInput => ({

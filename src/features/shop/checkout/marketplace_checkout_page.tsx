@@ -135,6 +135,10 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
   const exceedsLimit = isTooExpensive(state)
   const isBlocked = exceedsLimit && (step === 'choosePayment' || step === 'placeOrder')
   const isReady = cartData !== null && !isInProgress(state) && !isBlocked
+  const warnings = [
+    exceedsLimit && t('marketplaceCheckoutPage.exceedAmount'),
+    step === 'changeShippingAddress' && t('marketplaceCheckoutPage.countryMismatchWarning'),
+  ]
   return (
     <BottomActionWidget
       totalAmount={cartData && !isPricing(state) ? (cartData.totalAmount ?? 0) : null}
@@ -143,10 +147,7 @@ function NextStep({ bloc }: { readonly bloc: MarketplaceCheckoutBloc }) {
       buttonText={t(`marketplaceCheckoutPage.${step}Button`)}
       onPressed={isReady ? actions[step] : undefined}
       isSpending={step === 'placeOrder'}
-      warnings={[
-        exceedsLimit && t('marketplaceCheckoutPage.exceedAmount'),
-        step === 'changeShippingAddress' && t('marketplaceCheckoutPage.countryMismatchWarning'),
-      ]}
+      warning={warnings.filter(Boolean).join('\n') || undefined}
     />
   )
 }
@@ -160,8 +161,8 @@ function showOutcome(
   const isNewCart = now.cartData !== before.cartData
   const hasAnswer = now.placeOrderStatus !== before.placeOrderStatus
   if (isNewCart && now.cartData?.products.length === 0) {
-    popUntil((screenName) => screenName === 'dashboard_page')
-    if (topPage()?.screenName !== 'dashboard_page') openShop()
+    popUntil((route) => route === '/dashboard')
+    if (topPage()?.route !== '/dashboard') openShop()
     if (!hasAnswer || !now.unconfirmed) {
       showNotice(t('marketplaceCheckoutPage.emptyCart'))
       return

@@ -30,7 +30,8 @@ export function CouponExpireDate({ date, color }: ExpireDateProps) {
   const remaining = date.moment - Date.now()
   const hours = Math.floor(remaining / HOUR)
   if (hours >= 24) {
-    return <CouponLine icon={Clock} color={color} text={t('marketplaceMyCouponsPage.validUntil', { date: day })} />
+    const text = t('marketplaceMyCouponsPage.validUntil', { date: day })
+    return <CouponLine icon={Clock} color={color} text={text} shrinks />
   }
   const text =
     hours === 0
@@ -63,13 +64,15 @@ interface LineProps {
   readonly icon?: LucideIcon
   readonly color: string
   readonly text: string
+  /** Use this only for short texts. By default, the text wraps. */
+  readonly shrinks?: boolean
 }
 
-function CouponLine({ icon: Icon, color, text }: LineProps) {
+function CouponLine({ icon: Icon, color, text, shrinks }: LineProps) {
   return (
     <View style={styles.line}>
       {Icon && <Icon size={12} color={color} style={styles.icon} aria-hidden />}
-      <Text kind="caption_2" lines={2} style={[styles.text, { color }]}>
+      <Text kind="caption_2" lines={shrinks ? 1 : 2} shrinks={shrinks} style={[styles.text, { color }]}>
         {text}
       </Text>
     </View>
