@@ -339,6 +339,19 @@ test.each<[string, Omit<Fault, 'path'>, 'guest' | 'member']>([
   expect([userRepository.isGuest, userRepository.token !== null]).toEqual([user === 'guest', user === 'member'])
 })
 
+test('keeps the session of a member who signs in while the guest account is created', async () => {
+  const bloc = new AuthenticationBloc()
+  const release = sandbox.hold('/api/guest/public-account')
+  bloc.add(new PublicAccountCreated())
+  await until(() => sandbox.requests('/api/guest/public-account').length > 0)
+  await signIn()
+  const { token } = userRepository
+  release()
+  await untilIdle()
+  expect(userRepository).toMatchObject({ token, publicAccountToken: null })
+  expect(bloc.state.status).not.toBe('public')
+})
+
 test('creates a guest account at the second attempt', async () => {
   const bloc = new AuthenticationBloc()
   sandbox.addFaults({ path: '/api/guest/public-account', status: 500, times: 1 })

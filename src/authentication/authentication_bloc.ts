@@ -193,7 +193,9 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
     }
     try {
       if (!(await this.hasGuestAccount())) {
-        await userRepository.beginSession(await createGuestAccount(this.guests))
+        const account = await createGuestAccount(this.guests)
+        if (userRepository.token !== null) return // a link has signed a member in
+        await userRepository.beginSession(account)
         void attempt(() => this.sendLanguage(userRepository.locale))
         void analyticsRepository.logCreateGuestAccount()
       }
