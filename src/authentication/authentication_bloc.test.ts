@@ -328,6 +328,7 @@ test.each<[string, Omit<Fault, 'path'>, 'guest' | 'member']>([
   ['rejects it again', { body: { status: 'error' } }, 'guest'],
   ['rejects it with an HTTP error', { status: 403 }, 'guest'],
   ['fails', { status: 503 }, 'member'],
+  ['has too many requests', { status: 429 }, 'member'],
   ['does not respond', { drop: true }, 'member'],
 ])('if the server has rejected the stored login, and then %s, the guest button works', async (_, fault, user) => {
   await signIn()
