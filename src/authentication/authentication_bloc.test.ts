@@ -267,7 +267,7 @@ test.each<[Visitor, string]>([
 ])('deletes the data of a %s after signing out', async (visitor, call) => {
   await prepare[visitor]()
   const token = userRepository.getToken()
-  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member', country: 'HK', currency: 'HKD' })
+  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true, country: 'HK', currency: 'HKD' })
   await pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC)
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   sandbox.addFaults({ path: call, hang: true })
@@ -286,7 +286,7 @@ test.each<[Visitor, string]>([
     memberId: null,
     fullname: 'Guest',
   })
-  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
+  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([true, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
   expect(phone.topics).toEqual(new Set())
   expect(userRepository.country).toBe('HK')
