@@ -118,8 +118,11 @@ test('asks before a Care checkout link signs the member out', async ({ app, page
   await app.expectScreen('dashboard_page')
   expect(await session()).toContain('care@velmor.example')
 
-  await app.open({ app: 'care', link })
+  await app.settle()
+  await app.phone((phone, url) => phone.openLink(url), link)
   await page.getByRole('button', { name: 'Switch' }).click()
   await app.expectScreen('care_subscription_page')
   expect(await session()).not.toContain('care@velmor.example')
+  // The home screen of the former member must not stay open below the checkout.
+  await expect(page.getByRole('tab', { includeHidden: true })).toHaveCount(0)
 })

@@ -53,6 +53,8 @@ export async function startSandbox({ port = 0, webBuild, app = 'dna' }: SandboxO
       (otherHosts[new URL(forwarded.url).hostname] ?? companyServer).fetch(forwarded, env),
     )
   const server = createServer(getRequestListener(answer, { overrideGlobalObjects: false }))
+  // By default, Node closes idle connections after five seconds. On a busy machine, the next request can then fail.
+  server.keepAliveTimeout = 600_000
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, '127.0.0.1', resolve)
   })

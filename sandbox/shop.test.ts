@@ -12,6 +12,7 @@ const shop = () => new MarketplaceRepository()
 const coupons = () => new MarketplaceCouponRepository()
 
 const inRegion = (key: string) => userRepository.setRegion({ key, currency: null, countryCodes: [] })
+beforeEach(() => inRegion('TH'))
 const priceOfPremium = async () => (await shop().getProductByKey('premium')).data
 
 test('prices are converted to the currency of the region', async () => {

@@ -185,8 +185,10 @@ export function billRecord({ careMemberId, profileId }: CareMember, bill: CareBi
 }
 
 function upgradeRecord(careMember: CareMember, bill: CareBill) {
+  const { isUpgrade, qrCheckCount, ...record } = bill
   return {
-    ...billRecord(careMember, bill),
+    ...record,
+    careMemberId: careMember.careMemberId,
     packageCycleId: packageCycleIdOf(bill.packageName, bill.cycleNo),
     discountCoin: 0,
     discountLifetime: 0,
@@ -252,7 +254,7 @@ function nextBillOf(careMember: CareMember): CareBill {
 
 export function subscriptionOf(careMember: CareMember, translate: Translate = ({ EN }) => EN) {
   const { careMemberId, profileId, canceledBill } = careMember
-  const account = accountRecord(profileWith(profileId))
+  const { kitId, firstName, lastName, shortName, profileImage, isPremium } = accountRecord(profileWith(profileId))
   const paid = paidBillOf(careMember)
   const paymentStatus = paymentStatusOf(careMember)
   const consultation = lastConsultationOf(profileId)
@@ -264,7 +266,7 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
   return {
     careMember: {
       id: careMemberId,
-      kitId: account.kitId,
+      kitId,
       profileId,
       packageName: careMember.packageName,
       cycle: careMember.cycle,
@@ -276,7 +278,7 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
         ?.startBillingDate,
       isConsultComplete: careMember.isConsultComplete,
       isSubscriptionActive: isSubscriptionActive(careMember),
-      MemberProfile: account,
+      MemberProfile: { profileId, kitId, firstName, lastName, shortName, profileImage, isPremium },
       ...careMember.address,
       startBillingCycle: paid?.startBillingDate,
       endBillingCycle: paid?.endBillingDate,
@@ -287,16 +289,27 @@ export function subscriptionOf(careMember: CareMember, translate: Translate = ({
     successBilling: billRecord(careMember, paid),
     upgradeBill: billRecord(careMember, upgrade),
     currentCycle: cycle && {
-      ...cycle,
+      cycleId: cycle.cycleId,
+      period: cycle.period,
+      cycleStatus: cycle.cycleStatus,
+      cycleStartDate: cycle.cycleStartDate,
+      cycleEndDate: cycle.cycleEndDate,
       careMemberId,
       shippingDate: cycle.cycleStartDate,
       packageCycleId: packageCycleIdOf(cycle.package, careMember.cycle),
     },
-    consultStatus: consultation
-      ? { ...consultation, date: consultation.date && formatDate(consultation.date, translate) }
-      : null,
+    consultStatus: consultation && {
+      ...consultation,
+      profileId: undefined,
+      date: consultation.date && formatDate(consultation.date, translate),
+    },
     lastCancelBilling: canceledBill && {
-      ...billRecord(careMember, canceledBill),
+      billingId: canceledBill.billingId,
+      startBillingDate: canceledBill.startBillingDate,
+      totalAmount: canceledBill.totalAmount,
+      basePrice: canceledBill.basePrice,
+      paymentType: canceledBill.paymentType,
+      discountCoupon: canceledBill.discountCoupon,
       discountCoin: 0,
       discountLifetime: 0,
     },

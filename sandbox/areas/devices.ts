@@ -39,11 +39,11 @@ export const calls = new Hono()
   })
 
 function recordOf(registration: v.InferOutput<typeof device>, owner: ReturnType<typeof accountRecord>) {
-  const { memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage } = owner
+  const { memberId, profileId, kitId, kitCode, firstName, lastName, shortName } = owner
   const now = new Date().toISOString()
   return {
     id: profileId,
-    ...{ memberId, profileId, kitId, kitCode, firstName, lastName, shortName, profileImage },
+    ...{ memberId, profileId, kitId, kitCode, firstName, lastName, shortName },
     ...registration,
     isActive: true,
     appName: 'dna',

@@ -267,7 +267,7 @@ test.each<[Visitor, string]>([
 ])('deletes the data of a %s after signing out', async (visitor, call) => {
   await prepare[visitor]()
   const token = userRepository.getToken()
-  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member', country: 'HK', currency: 'HKD' })
+  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true, country: 'HK', currency: 'HKD' })
   await pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC)
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   sandbox.addFaults({ path: call, hang: true })
@@ -286,7 +286,7 @@ test.each<[Visitor, string]>([
     memberId: null,
     fullname: 'Guest',
   })
-  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
+  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([true, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
   expect(phone.topics).toEqual(new Set())
   expect(userRepository.country).toBe('HK')
@@ -328,6 +328,7 @@ test.each<[string, Omit<Fault, 'path'>, 'guest' | 'member']>([
   ['rejects it again', { body: { status: 'error' } }, 'guest'],
   ['rejects it with an HTTP error', { status: 403 }, 'guest'],
   ['fails', { status: 503 }, 'member'],
+  ['has too many requests', { status: 429 }, 'member'],
   ['does not respond', { drop: true }, 'member'],
 ])('if the server has rejected the stored login, and then %s, the guest button works', async (_, fault, user) => {
   await signIn()
@@ -337,6 +338,19 @@ test.each<[string, Omit<Fault, 'path'>, 'guest' | 'member']>([
   sandbox.addFaults({ path: registration, ...fault })
   await statesAfter(new PublicAccountCreated(), bloc)
   expect([userRepository.isGuest, userRepository.token !== null]).toEqual([user === 'guest', user === 'member'])
+})
+
+test('keeps the session of a member who signs in while the guest account is created', async () => {
+  const bloc = new AuthenticationBloc()
+  const release = sandbox.hold('/api/guest/public-account')
+  bloc.add(new PublicAccountCreated())
+  await until(() => sandbox.requests('/api/guest/public-account').length > 0)
+  await signIn()
+  const { token } = userRepository
+  release()
+  await untilIdle()
+  expect(userRepository).toMatchObject({ token, publicAccountToken: null })
+  expect(bloc.state.status).not.toBe('public')
 })
 
 test('creates a guest account at the second attempt', async () => {

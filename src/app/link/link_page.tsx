@@ -7,7 +7,7 @@ import { Button } from '../../ui/button'
 import { failureMessage } from '../../ui/failure_message'
 import { goHome } from '../../ui/navigation/go_home'
 import { useLinkOpenedAgain } from '../../ui/navigation/link_opened_again'
-import { type Routes, redirectTo } from '../../ui/navigation/navigation'
+import { type Routes, redirectAllTo, redirectTo } from '../../ui/navigation/navigation'
 import { LoadingView } from '../../ui/pages/load_states'
 import { MessagePage } from '../../ui/pages/message_page'
 import { Text } from '../../ui/text'
@@ -27,9 +27,11 @@ export function LinkPage({ path, queryParameters }: Routes['/link']) {
   // `redirectTo` replaces the page in front. So wait until this page is in front.
   const isInFront = useIsFocused()
   useEffect(() => {
-    if (isInFront && status === 'success' && target)
-      redirectTo(target, { route: '/link', values: { path, queryParameters } })
-  }, [isInFront, status, target, path, queryParameters])
+    if (!isInFront || status !== 'success' || !target) return
+    // The other screens belong to the member who was signed in before.
+    if (otherAccount) redirectAllTo(target)
+    else redirectTo(target, { route: '/link', values: { path, queryParameters } })
+  }, [isInFront, status, target, otherAccount, path, queryParameters])
 
   if (status === 'otherAccount') {
     return (

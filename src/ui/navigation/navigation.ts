@@ -94,6 +94,11 @@ export function redirectTo({ route, values }: RouteRequest, redirectedFrom: Rout
   replaceTopPage(route, values, redirectedFrom)
 }
 
+/** Like `redirectTo`, but also closes all other screens. */
+export function redirectAllTo({ route, values }: RouteRequest): void {
+  resetStackToRoute(route, values)
+}
+
 function replaceTopPage(route: RouteName, values: unknown, redirectedFrom?: RouteRequest): void {
   const page = lookUp(route, values, 'app')
   if (page?.isHome) resetStackTo(page)
