@@ -30,6 +30,9 @@ test('completes a subscription with a discount code after several card errors', 
   await continueCheckout(page)
   await expect(field(page, 'Province')).toHaveAccessibleDescription('Please fill this in')
   await enterAddress(page)
+  await field(page, 'Address').fill('Königstraße 5')
+  await page.getByTestId('order_step_payment').click()
+  await expect(field(page, 'Address')).toHaveAccessibleDescription('Please enter this in Thai or English')
   await continueCheckout(page)
 
   await page.getByTestId('discount_bar').click()

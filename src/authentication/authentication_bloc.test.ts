@@ -267,7 +267,7 @@ test.each<[Visitor, string]>([
 ])('deletes the data of a %s after signing out', async (visitor, call) => {
   await prepare[visitor]()
   const token = userRepository.getToken()
-  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: visitor === 'member', country: 'HK', currency: 'HKD' })
+  await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true, country: 'HK', currency: 'HKD' })
   await pushMessaging.subscribeToTopic(AppConfig.ALL_MEMBERS_TOPIC)
   sessionBloc().add(new SessionUpdated({ couponCode: 'WELCOME100' }))
   sandbox.addFaults({ path: call, hang: true })
@@ -286,7 +286,7 @@ test.each<[Visitor, string]>([
     memberId: null,
     fullname: 'Guest',
   })
-  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([false, null])
+  expect([sharedPrefs.values.isAcceptPrivacyVelmorScan, sessionBloc().state.couponCode]).toEqual([true, null])
   expect([...textStore.texts.keys(), ...secureTextStore.texts.keys()]).toEqual(['preferences'])
   expect(phone.topics).toEqual(new Set())
   expect(userRepository.country).toBe('HK')
@@ -328,6 +328,7 @@ test.each<[string, Omit<Fault, 'path'>, 'guest' | 'member']>([
   ['rejects it again', { body: { status: 'error' } }, 'guest'],
   ['rejects it with an HTTP error', { status: 403 }, 'guest'],
   ['fails', { status: 503 }, 'member'],
+  ['has too many requests', { status: 429 }, 'member'],
   ['does not respond', { drop: true }, 'member'],
 ])('if the server has rejected the stored login, and then %s, the guest button works', async (_, fault, user) => {
   await signIn()

@@ -186,10 +186,11 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
   private async onPublicAccountCreated(_: PublicAccountCreated, emit: Emit<AuthenticationState>) {
     emit({ createPublicAccountStatus: 'creating' })
-    if (userRepository.token !== null) {
+    const { token } = userRepository
+    if (token !== null) {
       // A guest account replaces the stored login of a member, so first check whether the server still rejects it.
       if (await this.refreshMember().catch((error) => !isRejection(error))) return this.add(new AppLoaded())
-      await userRepository.endSession()
+      if (userRepository.token === token) await userRepository.endSession()
     }
     try {
       if (!(await this.hasGuestAccount())) {
@@ -277,9 +278,10 @@ export class AuthenticationBloc extends Bloc<AuthenticationState> {
 
 export const authenticationBloc = shared(() => new AuthenticationBloc())
 
-/** Returns true if the server has rejected the request. A status of 500 or above means that the server has failed. */
+/** Returns false if the server may accept the same request later, for example after an error of the server. */
 function isRejection(error: unknown): boolean {
-  return error instanceof ApiError && error.kind === 'status' && Number(error.status) < 500
+  const status = error instanceof ApiError && error.kind === 'status' ? Number(error.status) : 500
+  return status < 500 && ![408, 429].includes(status)
 }
 
 function signedInState(): AuthenticationState {

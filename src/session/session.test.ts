@@ -151,6 +151,19 @@ describe('userRepository', () => {
     expect(clearWebData).toHaveBeenCalledTimes(2)
   })
 
+  test('keeps the consent to the menu scan after signing out, but not for another member', async () => {
+    await userRepository.beginSession(member)
+    await sharedPrefs.update({ isAcceptPrivacyVelmorScan: true })
+    const consentAfter = async (session: object) => {
+      await userRepository.endSession()
+      await userRepository.beginSession(session)
+      return sharedPrefs.values.isAcceptPrivacyVelmorScan
+    }
+    expect(await consentAfter({ publicAccountToken: 'guest-token' })).toBe(true)
+    expect(await consentAfter(member)).toBe(true)
+    expect(await consentAfter({ ...member, memberId: 8 })).toBe(false)
+  })
+
   test.each([
     ['TH', 'th', true],
     ['TH', 'SG', false],

@@ -25,6 +25,8 @@ const preferences = v.object({
   currency: text,
   countryCodes: v.fallback(v.array(v.string()), []),
 
+  /** The member who has signed out last. */
+  lastMemberId: number,
   isAcceptPrivacyVelmorScan: flag,
   isAcceptTutorialVelmorScan: flag,
 

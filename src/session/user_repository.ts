@@ -95,6 +95,10 @@ class UserRepository implements Session {
   /** Stores the new session, and deletes the personal data of the previous member. */
   beginSession(session: Changes<Session>): Promise<boolean> {
     if (!this.isGuest) this.deletePersonalData()
+    const { lastMemberId } = sharedPrefs.values
+    const isOtherMember = lastMemberId !== null && session.memberId != null && session.memberId !== lastMemberId
+    // Each member must accept the terms of the menu scan.
+    if (isOtherMember) void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
     const isStored = appData.replace(session)
     this.load()
     return isStored
@@ -202,9 +206,7 @@ class UserRepository implements Session {
     this.profileUpdatedAt = null
     // Deleting the cookies also signs the user out of web pages.
     if (this.getToken() !== null) clearWebData().catch((error) => log.error(`Web data was not deleted: ${error}`))
-    if (this.token === null) return
-    // This consent belongs to the member, not to the device.
-    void sharedPrefs.update({ isAcceptPrivacyVelmorScan: null })
+    if (this.memberId !== null) void sharedPrefs.update({ lastMemberId: this.memberId })
   }
 }
 

@@ -54,6 +54,7 @@ test.each([
     'https://shop.example/th/%E0%B8%A5%E0%B8%94/mid-year-sale50/2027.html#a',
     'https://shop.example/th/%E0%B8%A5%E0%B8%94/mid-year-sale50/2027.html',
   ],
+  ['https://shop.example/songkran2027/ลดราคา/kit4711', 'https://shop.example/songkran2027/ลดราคา/*'],
   ['http://ann:secret@127.0.0.1:1/product/kit?code=1#token=1', 'http://127.0.0.1:1/product/kit'],
   ['http://127.0.0.1:1/report/kit/VD123/ann@velmor.example', 'http://127.0.0.1:1/report/kit/*/*'],
   ['tel:021234567', 'tel:'],

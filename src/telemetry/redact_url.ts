@@ -28,8 +28,9 @@ export function removeCodes(address: string): string {
   return scheme + site + path.replace(/[^/]+/g, (part) => (part.split(/[-_.~+]/).every(isReadable) ? part : '*'))
 }
 
-/** Accepts words in any language, such as "Sale", "sale50" and "%E0%B8%A5%E0%B8%94", and numbers up to 99999. */
-const isReadable = (word: string): boolean => /^(@?[A-Z]?[a-z]+\d{0,2}|[A-Z]+|\d{0,5}|(%[89A-F][\dA-F])+)$/.test(word)
+/** Accepts words in any language, such as "Sale", "sale50", "sale2027" and "%E0%B8%A5%E0%B8%94", and short numbers. */
+const isReadable = (word: string): boolean =>
+  /^(@?[A-Z]?[a-z]+(\d{0,2}|20\d\d)|[A-Z]+|\d{0,5}|([^ -~]|%[89A-F][\dA-F])+)$/.test(word)
 
 function partsOf(address: string) {
   const [, scheme = '', site = '', path = ''] = /^([a-z][a-z\d+.-]*:)?(\/\/[^/?#]*)?([^?#]*)/i.exec(address) ?? []

@@ -122,7 +122,15 @@ function AnnouncementWebPage({ url }: { readonly url: string | null }) {
   })
   return (
     <View style={[styles.page, { height: height * 0.7 }]}>
-      {url && <WebPageView url={url} headers={headers} language={language} interceptNavigation={launchIfChat} />}
+      {url && (
+        <WebPageView
+          url={url}
+          headers={headers}
+          language={language}
+          canOpenOtherApps={false}
+          interceptNavigation={launchIfChat}
+        />
+      )}
     </View>
   )
 }

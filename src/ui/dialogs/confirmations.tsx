@@ -68,8 +68,8 @@ export const showExitConfirmation = (): Promise<boolean | undefined> =>
   showAppAlertDialog({
     title: i18next.t('exitConfirmationDialog.title'),
     buttons: [
-      { label: i18next.t('exitConfirmationDialog.cancel'), answer: false },
-      { label: i18next.t('exitConfirmationDialog.confirm'), answer: true },
+      { label: i18next.t('exitConfirmationDialog.cancel'), kind: 'primary', answer: false },
+      { label: i18next.t('exitConfirmationDialog.confirm'), kind: 'secondary', answer: true },
     ],
     isDismissible: true,
   })

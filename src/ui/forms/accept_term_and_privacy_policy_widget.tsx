@@ -72,6 +72,7 @@ interface ConsentProps {
 function Consent({ consent, isTicked, isMissing, isDisabled, onPress }: ConsentProps) {
   const { registerDescriptionEn, registerDescriptionTh } = consent
   const text = fromThaiOrEnglish(useLanguage(), registerDescriptionTh, registerDescriptionEn)
+  const color = isDisabled ? 'textSoft' : 'text'
   return (
     <CheckboxRow
       label={withoutMarkdown(text)}
@@ -80,7 +81,7 @@ function Consent({ consent, isTicked, isMissing, isDisabled, onPress }: ConsentP
       error={isMissing ? 'validation.consentRequired' : null}
       testID={`consent_${consent.key}`}
     >
-      <Markdown text={text} kind="subheadline" color={isDisabled ? 'textSoft' : 'text'} anchors={anchors} />
+      <Markdown text={text} kind="subheadline" color={color} strongColor={color} anchors={anchors} />
     </CheckboxRow>
   )
 }

@@ -80,6 +80,18 @@ test.each([
   expect(results).toEqual([...expected, 'ignore', 'openOtherApp', 'ignore'])
 })
 
+test('opens no other apps if `canOpenOtherApps` is false', () => {
+  const actions = [page, otherPage].map((current) =>
+    ['velmordna://app/home', 'mailto:a@velmor.example', 'whatsapp://send'].map(
+      (url) => resultOfNavigation({ url, from: current.url }, current, { canOpenOtherApps: false }).action,
+    ),
+  )
+  expect(actions).toEqual([
+    ['openScreen', 'ignore', 'ignore'],
+    ['openOtherApp', 'ignore', 'ignore'],
+  ])
+})
+
 test('lets only company pages and documents of the company call the app', () => {
   const callers = [company, other, document.url, 'null', '']
   expect(callers.map((from) => canCallApp(from, page))).toEqual([true, false, false, false, false])

@@ -34,6 +34,8 @@ export interface NavigationSettings {
    * screens of the app. The payment pages of banks need this.
    */
   readonly canNavigateFreely?: boolean
+  /** If false, links such as `mailto:` do nothing. Defaults to true. */
+  readonly canOpenOtherApps?: boolean
   /**
    * Path of the company's payment pages. These pages get `headers` even if another site opens them, because banks return
    * to them. All pages stay in one web view, so that the payment keeps its history.
@@ -52,7 +54,7 @@ type NavigationResult =
 export function resultOfNavigation(
   { url, from }: PageNavigation,
   current: CurrentPage & { readonly hasLoaded: boolean },
-  { canNavigateFreely = false, paymentPath }: NavigationSettings,
+  { canNavigateFreely = false, canOpenOtherApps = true, paymentPath }: NavigationSettings,
 ): NavigationResult {
   if (canNavigateFreely && isWebAddress(url)) return { action: 'allow' }
   const isRedirectFromOtherSite = !current.hasLoaded && !current.isOpenedByTrustedPage
@@ -64,10 +66,12 @@ export function resultOfNavigation(
     return { action: 'load', isOpenedByTrustedPage, needsNewView }
   }
   if ((isLinkOfTrustedPage || canNavigateFreely) && url.startsWith(APP_LINK)) return { action: 'openScreen' }
-  const opensOtherApp = isLinkOfTrustedPage
+  // The system passes this link to the app, like a link in a browser.
+  if (/^velmordna:/i.test(url)) return { action: 'openOtherApp' }
+  const isAllowed = isLinkOfTrustedPage
     ? canLaunch(url) && !/^velmorcare:/i.test(url)
-    : /^(tel|mailto|sms|line|velmordna):/i.test(url)
-  return { action: opensOtherApp ? 'openOtherApp' : 'ignore' }
+    : /^(tel|mailto|sms|line):/i.test(url)
+  return { action: canOpenOtherApps && isAllowed ? 'openOtherApp' : 'ignore' }
 }
 
 const isPaymentPage = (url: string, paymentPath?: string): boolean =>

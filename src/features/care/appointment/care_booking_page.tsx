@@ -144,7 +144,7 @@ interface TimesProps {
 
 function Times({ times, selectedTime, onSelect }: TimesProps) {
   const { t } = useTranslation()
-  const width = useWindowDimensions().width < 960 ? '31.5%' : '23.5%'
+  const width = useWindowDimensions().width < 960 ? '31%' : '23.5%'
   if (times.length === 0) return <Text color="textSoft">{t('careAppointmentPage.noTimes')}</Text>
   return (
     <View role="radiogroup" aria-label={t('careAppointmentPage.timeAvailable')} style={styles.times}>

@@ -6,7 +6,7 @@ import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
-import { FormContent, useFields } from '../../../ui/forms/form_page'
+import { FormContent, type useFields } from '../../../ui/forms/form_page'
 import { useSubmission } from '../../../ui/forms/submission'
 import { addressFromForm, validateAddressForm } from '../../../ui/inputs/shipping_address_form'
 import { replaceAll } from '../../../ui/navigation/navigation'
@@ -28,14 +28,14 @@ import type { CarePlan } from './subscription_steps'
 
 interface ShippingProps {
   readonly bloc: CareSubscriptionBloc
+  readonly fields: ReturnType<typeof useFields>
   readonly order: CareSubscriptionPageArguments
   readonly plan: CarePlan
 }
 
-export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
+export function CareShippingFormPage({ bloc, fields, order, plan }: ShippingProps) {
   const state = useBlocState(bloc, (current) => current)
   const { addressStatus, shippingAddress, selectedProfile } = state
-  const fields = useFields()
   const { activationCode } = order
   return (
     <StepContent>
@@ -63,9 +63,7 @@ export function CareShippingFormPage({ bloc, order, plan }: ShippingProps) {
   )
 }
 
-interface ButtonProps extends Pick<ShippingProps, 'bloc'> {
-  readonly fields: ReturnType<typeof useFields>
-}
+type ButtonProps = Pick<ShippingProps, 'bloc' | 'fields'>
 
 function ContinueButton({ bloc, fields }: ButtonProps) {
   const { t } = useTranslation()

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { useBloc, useBlocState } from '../../../ui/bloc_hooks'
 import { DoubleTapGuard } from '../../../ui/double_tap_guard'
+import { useFields } from '../../../ui/forms/form_page'
 import { useHasPageBelow, usePageBack } from '../../../ui/navigation/back_press'
 import { openFeed } from '../../../ui/navigation/go_home'
 import { pop, type Routes } from '../../../ui/navigation/navigation'
@@ -30,6 +31,7 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
   const isPurchase = order.activationCode === undefined
   const purchase = plan && selectedProfile && isPurchase ? { bloc, order, plan, profile: selectedProfile } : null
   const action = purchase && actionFor(purchase.profile, purchase.plan)
+  const addressFields = useFields()
 
   const hasPageBelow = useHasPageBelow()
   function goBack(): void {
@@ -45,9 +47,11 @@ export function CareSubscriptionPage(order: Routes['/care-subscription']) {
 
   return (
     <Page title={order.forceCheckout ? <Logo app="care" /> : t(`careSubscriptionPage.${page}.title`)} onBack={goBack}>
-      {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} />}
+      {isPurchase && !order.forceCheckout && <OrderStepperWidget bloc={bloc} fields={addressFields} />}
       {page === 'selectProfile' && <CareSelectProfilePage bloc={bloc} order={order} plan={plan} />}
-      {plan && page === 'shipping' && <CareShippingFormPage bloc={bloc} order={order} plan={plan} />}
+      {plan && page === 'shipping' && (
+        <CareShippingFormPage bloc={bloc} fields={addressFields} order={order} plan={plan} />
+      )}
       {/* Stays mounted during all steps, so that the entered card is not lost. */}
       {purchase && action === 'buy' && <CareSubscriptionPaymentPage key={purchase.profile.profileId} {...purchase} />}
       {purchase && action !== 'buy' && page === 'payment' && (

@@ -2,6 +2,7 @@ import { Fragment } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { useBlocState } from '../../../ui/bloc_hooks'
+import type { useFields } from '../../../ui/forms/form_page'
 import { Icon } from '../../../ui/icon'
 import { Tappable } from '../../../ui/tappable'
 import { Text } from '../../../ui/text'
@@ -9,14 +10,25 @@ import { colors, radius, space, touchTarget } from '../../../ui/theme'
 import { type CareSubscriptionBloc, CareSubscriptionGoPage } from './care_subscription_bloc'
 import { type SubscriptionPage, subscriptionPages } from './subscription_steps'
 
-export function OrderStepperWidget({ bloc }: { readonly bloc: CareSubscriptionBloc }) {
+interface OrderStepperProps {
+  readonly bloc: CareSubscriptionBloc
+  /** Fields of the address form. */
+  readonly fields: ReturnType<typeof useFields>
+}
+
+export function OrderStepperWidget({ bloc, fields }: OrderStepperProps) {
   const page = useBlocState(bloc, (state) => state.page)
+  const open = (step: SubscriptionPage) => {
+    const go = () => bloc.add(new CareSubscriptionGoPage({ page: step }))
+    if (step === 'payment') fields.submit(go)
+    else go()
+  }
   return (
     <View role="tablist" style={styles.steps}>
       {subscriptionPages.map((step, index) => (
         <Fragment key={step}>
           {index > 0 && <View style={styles.line} />}
-          <Step step={step} current={page} onPress={() => bloc.add(new CareSubscriptionGoPage({ page: step }))} />
+          <Step step={step} current={page} onPress={() => open(step)} />
         </Fragment>
       ))}
     </View>

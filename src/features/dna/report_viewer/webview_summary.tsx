@@ -51,7 +51,14 @@ export function WebviewSummary(properties: WebviewSummaryProperties) {
         )
       }
     >
-      <WebPageView ref={web} url={url} headers={headers} hidesErrorPages onLoadStart={(page) => history.add(page)} />
+      <WebPageView
+        ref={web}
+        url={url}
+        headers={headers}
+        canOpenOtherApps={false}
+        hidesErrorPages
+        onLoadStart={(page) => history.add(page)}
+      />
     </Page>
   )
 }
