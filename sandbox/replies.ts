@@ -10,12 +10,37 @@ export function success(
   data: unknown = null,
   extraFields: { message?: string; [key: string]: unknown } = {},
 ) {
-  const { origin } = new URL(c.req.url)
-  const toFullUrl = (_key: string, value: unknown) =>
-    typeof value === 'string' && value.startsWith('/cdn/') ? origin + value : value
-  const reply = { status: 'success', data, message: null, code: null, ...extraFields }
-  return c.body(JSON.stringify(reply, toFullUrl), 200, { 'content-type': 'application/json' })
+  return jsonOf(c, { status: 'success', data, ...extraFields })
 }
+
+/** The field that `jsonOf` adds to each object. */
+export const UNKNOWN_FIELD = 'unknownField'
+
+/**
+ * The company's servers can omit empty fields, and add fields in later versions. So the sandbox does the same in all
+ * responses.
+ */
+export function jsonOf(c: Context, reply: object): Response {
+  const { origin } = new URL(c.req.url)
+  const text = JSON.stringify(reply, (_, value: unknown) => {
+    if (typeof value === 'string' && value.startsWith('/cdn/')) return origin + value
+    if (typeof value !== 'object' || Array.isArray(value)) return value
+    return value === null ? undefined : withUnknownField(value)
+  })
+  return c.body(text, 200, { 'content-type': 'application/json' })
+}
+
+/** Does not change objects whose keys are data, such as countries or days. */
+function withUnknownField(value: object): object {
+  const hasFieldNames = Object.keys(value).some((key) => /^[a-z]/.test(key))
+  return hasFieldNames ? { ...value, [UNKNOWN_FIELD]: '' } : value
+}
+
+/**
+ * Use this for lists in which the app must not expect an order. The company's servers may send them in any order, so the
+ * sandbox sends the last element first.
+ */
+export const inAnyOrder = <Element>(list: readonly Element[]): Element[] => list.toReversed()
 
 /** Refuses a request with an error code and a message. The HTTP status is 200. */
 export class RefusedCall extends Error {
@@ -37,7 +62,7 @@ export class RefusedCall extends Error {
 export function answerError(error: Error, c: Context): Response {
   if (error instanceof RefusedCall) {
     const message = error.messageIn(requestLanguage(c))
-    return c.json({ status: 'error', data: null, message, code: error.code })
+    return jsonOf(c, { status: 'error', message, code: error.code })
   }
   if (error instanceof HTTPException) return error.getResponse()
   console.error(error)

@@ -30,7 +30,11 @@ describe('members', () => {
     ['unverified@velmor.example', 'velmor123', 'USER_NOT_VERIFIED'],
     ['Member@velmor.example', 'velmor123', null],
   ])('sign in as %s with password %s (error code: %s)', async (email, password, code) => {
-    expect(await signIn(email, password)).toMatchObject({ http: 200, status: code ? 'error' : 'success', code })
+    expect(await signIn(email, password)).toMatchObject({
+      http: 200,
+      status: code ? 'error' : 'success',
+      ...(code && { code }),
+    })
   })
 
   test.each([

@@ -117,8 +117,8 @@ describe('an order', () => {
       authorizeUri: null,
       order: { totalAmount: cart?.totalAmount, coinbackAmount: 59, paymentInfo: { creditCardSuffix: '4242' } },
     })
-    expect((await shop().getOrders()).data[0]).toMatchObject({
-      orderHash: placed?.order?.orderHash,
+    const orders = (await shop().getOrders()).data
+    expect(orders.find(({ orderHash }) => orderHash === placed?.order?.orderHash)).toMatchObject({
       orderStatus: 'PREPARING',
     })
     expect((await shop().getCart()).data).toMatchObject({
@@ -130,7 +130,7 @@ describe('an order', () => {
     expect(await placeOrder()).toMatchObject({ paymentStatus: 'SUCCESSFUL' })
 
     sandbox.changeState({ latestOrderStatus: 'SHIPPED' })
-    const [shipped] = (await shop().getOrders()).data
+    const shipped = (await shop().getOrders()).data.at(-1)
     expect(shipped).toMatchObject({
       orderStatus: 'SHIPPED',
       shippingCompany: 'KERRY',

@@ -1,17 +1,39 @@
 import { setTimeout as sleep } from 'node:timers/promises'
+import { nothing } from '../src/api/fields'
+import { missingFields } from '../src/api/missing_fields'
+import { replyListeners } from '../src/api/reply'
 import { purses } from '../src/api/single_request'
 import type { Bloc, EventOf } from '../src/core/bloc'
 import { setDelayFactor } from '../src/core/wait'
 import { type AppName, installBuildSettings } from '../src/session/build_settings'
 import { buildSettings } from './build_settings'
 import type { Change, Fault, RecordedRequest } from './controls'
+import { UNKNOWN_FIELD } from './replies'
 import { type Sandbox, startSandbox } from './server'
 import type { Mail } from './world/mails'
 
 /** Jest loads this module once per test file, so each file has its own sandbox. */
 let sandbox: Sandbox
 
-/** Starts a sandbox for this test file, and resets it before each test. */
+/** Fields of the sandbox's responses that the models of the app lack. */
+const missingInModels = new Set<string>()
+/** These fields have another name in the model. */
+const fieldNames = { MemberProfile: 'memberProfile', category_name: 'name' }
+/** The models validate or convert these fields, but don't keep them. */
+const convertedFields = /parentCommentId|personalizedPackageCode|^\d+\.answer$/
+
+replyListeners.add((model, reply) => {
+  const isFromSandbox = typeof reply === 'object' && reply !== null && UNKNOWN_FIELD in reply
+  if (!isFromSandbox || !('data' in reply) || model === nothing) return
+  for (const field of missingFields(model, reply.data, fieldNames)) {
+    if (!convertedFields.test(field)) missingInModels.add(field)
+  }
+})
+
+/**
+ * Starts a sandbox for this test file, and resets it before each test. After each test, checks that the models contain all
+ * fields that the sandbox has sent.
+ */
 export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   beforeAll(async () => {
     sandbox = await startSandbox()
@@ -21,6 +43,11 @@ export function useSandbox({ app = 'dna' }: { app?: AppName } = {}) {
   beforeEach(async () => {
     sandbox.controls.reset()
     await purses.replace()
+  })
+  afterEach(() => {
+    const fields = [...missingInModels]
+    missingInModels.clear()
+    expect({ missingInModels: fields }).toEqual({ missingInModels: [] })
   })
   afterAll(() => sandbox.close())
 

@@ -7,7 +7,7 @@ import { adviceFor, dishes } from '../data/menu_dishes'
 import { scanIntroductions } from '../data/menu_scan'
 import type { Member } from '../data/people'
 import { initialScans, type ScanPackage, scanPackages } from '../data/scan_packages'
-import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
+import { bodyOf, inAnyOrder, RefusedCall, requestLanguage, success } from '../replies'
 import { callerOf, memberOf } from '../world/accounts'
 import { cards, chargeCard, setDefaultCard } from '../world/card_tokens'
 import { change, changeEach } from '../world/changes'
@@ -125,7 +125,7 @@ export const calls = new Hono()
     const profileId = profileOf(c)
     return success(
       c,
-      state.orders.filter((order) => order.profileId === profileId).map((order) => orderRecord(c, order)),
+      inAnyOrder(state.orders.filter((order) => order.profileId === profileId)).map((order) => orderRecord(c, order)),
     )
   })
   .post('/api/velmor-subscription/package/subscribe', async (c) => {

@@ -224,6 +224,8 @@ function commentRecord({ profileId, replies = [], ...fields }: Comment, postId: 
     fullname: fullNameOf(profile),
     shortname: shortNameOf(profile),
     profileImage: profile.profileImage,
-    replies: replies.map((reply) => ({ ...commentRecord(reply, postId), parentCommentId: fields.id })),
+    replies: replies.map((reply) => {
+      return { ...commentRecord(reply, postId), replies: undefined, parentCommentId: fields.id }
+    }),
   }
 }

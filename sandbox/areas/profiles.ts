@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { ethnicities, ethnicitiesIn } from '../data/ethnicities'
 import type { Profile } from '../data/people'
-import { bodyOf, httpError, requestLanguage, success } from '../replies'
+import { bodyOf, httpError, jsonOf, requestLanguage, success } from '../replies'
 import { accountRecord } from '../world/account_record'
 import { accounts, addMember, callerOf, memberOf } from '../world/accounts'
 import { mailLink } from '../world/mails'
@@ -76,7 +76,8 @@ export const calls = new Hono()
     return success(c, recordFor(c, profile))
   })
   .post('/api/users/addProfile', async (c) => {
-    const about = await bodyOf(c, v.object({ ...personOfProfile.entries, mainProfile: v.literal(false) }))
+    const body = v.object({ ...personOfProfile.entries, mainProfile: v.literal(false) })
+    const { mainProfile, ...about } = await bodyOf(c, body)
     return success(c, recordFor(c, addProfile(memberOf(c), about)))
   })
   .patch('/api/users/profile', async (c) => {
@@ -94,7 +95,7 @@ export const calls = new Hono()
   .get('/cdn/people/:name', serveUpload)
   .get('/api/users/ethnicity', (c) => {
     callerOf(c)
-    return c.json({ ethnicity: ethnicitiesIn(requestLanguage(c)), min: 1, max: 2 })
+    return jsonOf(c, { ethnicity: ethnicitiesIn(requestLanguage(c)), min: 1, max: 2 })
   })
 
 const recordFor = (c: Context, profile: Profile) => accountRecord(profile, requestLanguage(c))

@@ -2,7 +2,7 @@ import { type Context, Hono } from 'hono'
 import * as v from 'valibot'
 import { type Localized, localized, textIn } from '../data/localized'
 import { coinsPerFriend, type Reward, rewards } from '../data/rewards'
-import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
+import { bodyOf, inAnyOrder, RefusedCall, requestLanguage, success } from '../replies'
 import { memberOf } from '../world/accounts'
 import { coinsOf, friendsOf, invitationOf, orderCoinsOf, spendCoins, spendingsOf } from '../world/coins'
 import { mainProfileOf } from '../world/profiles'
@@ -73,7 +73,7 @@ export const calls = new Hono()
       ...coinFields(c, 'EARNING', coinsPerFriend),
       title: title + name,
     }))
-    return success(c, newestFirst([...earnings, ...orderEntries(c, 'EARNING')]))
+    return success(c, inAnyOrder([...earnings, ...orderEntries(c, 'EARNING')]))
   })
   .get('/api/coins/history/spending', (c) => {
     const spendings = spendingsOf(memberOf(c).memberId).map(({ memberId, rewardId, coin, ...spending }) => ({
@@ -82,11 +82,8 @@ export const calls = new Hono()
       ...coinFields(c, 'SPENDING', coin),
       shippingStatus: 'PREPARING',
     }))
-    return success(c, newestFirst([...spendings, ...orderEntries(c, 'SPENDING')]))
+    return success(c, inAnyOrder([...spendings, ...orderEntries(c, 'SPENDING')]))
   })
-
-const newestFirst = <Entry extends { readonly createdAt: string }>(entries: readonly Entry[]): Entry[] =>
-  entries.toSorted((a, b) => b.createdAt.localeCompare(a.createdAt))
 
 const coinFields = (c: Context, type: 'EARNING' | 'SPENDING', amount: number) => ({
   type,
@@ -113,7 +110,7 @@ function rewardWith(id: number): Reward {
 function recordFor(c: Context) {
   const coins = coinsOf(memberOf(c).memberId)
   const translate = translatorFor(c)
-  return ({ picture, title, description, conditions, ...reward }: Reward) => ({
+  return ({ picture, title, description, conditions, couponId, ...reward }: Reward) => ({
     ...reward,
     title: translate(title),
     image: `/cdn/rewards/${picture}.svg`,

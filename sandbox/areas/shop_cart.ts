@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import * as v from 'valibot'
-import { bodyOf, RefusedCall, success } from '../replies'
+import { bodyOf, inAnyOrder, RefusedCall, success } from '../replies'
 import { type Buyer, buyerWithProfile } from '../world/shop_buyers'
 import { cartOf, fillCart, priceCart, productFor } from '../world/shop_carts'
 
@@ -32,7 +32,8 @@ export const calls = new Hono()
   })
   .post('/detail', async (c) => {
     const body = await bodyOf(c, v.object({ profileId, coinDiscountAmount: v.pipe(v.number(), v.minValue(0)) }))
-    return success(c, pricedCart(buyerWithProfile(c, body.profileId), body.coinDiscountAmount))
+    const cart = pricedCart(buyerWithProfile(c, body.profileId), body.coinDiscountAmount)
+    return success(c, { ...cart, products: inAnyOrder(cart.products) })
   })
 
 function lineFrom({ product_id, quantity }: v.InferOutput<typeof line>) {

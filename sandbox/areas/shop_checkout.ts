@@ -4,7 +4,7 @@ import * as v from 'valibot'
 import { localized, textIn } from '../data/localized'
 import { banks, minInstallmentBaht } from '../data/shop/banks'
 import { webPage } from '../pages/web_page'
-import { bodyOf, RefusedCall, requestLanguage, success } from '../replies'
+import { bodyOf, inAnyOrder, RefusedCall, requestLanguage, success } from '../replies'
 import { change, requireExisting } from '../world/changes'
 import { resettableState } from '../world/resettable_state'
 import { destinationWith } from '../world/shop_addresses'
@@ -88,7 +88,7 @@ export const calls = new Hono()
     const buyer = buyerWithProfile(c, body.profileId)
     return success(
       c,
-      ordersOf(buyer).map((order) => orderRecord(order, buyer)),
+      inAnyOrder(ordersOf(buyer)).map((order) => orderRecord(order, buyer)),
     )
   })
   // When the bank redirects to this page, the app closes the web view.

@@ -21,6 +21,7 @@ function findMissing(parsed: unknown, sent: unknown, names: Names, path: readonl
       findMissing(parsedValue(parsed, key, names), value, names, [...path, key]),
     )
   }
+  if (sent === '') return []
   const isPresent = typeof sent === 'string' ? parsed !== null && parsed !== undefined : parsed === sent
   return isPresent ? [] : [path.join('.')]
 }

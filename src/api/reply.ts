@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { Listeners } from '../core/listeners'
 import { logError } from '../telemetry/error_log'
 import { ApiError } from './api_error'
 import { type Field, model, nothing, required, text } from './fields'
@@ -23,10 +24,14 @@ export interface Reply<T> {
 export function readReply<T>(data: Field<T>, { isStatusOptional = false } = {}): (body: unknown) => Reply<T> {
   const read = readBody(model({ status: text, data, message: text, code: text }))
   return (body) => {
+    replyListeners.notify(data, body)
     const reply = read(body)
     return { ...reply, isSuccess: reply.status === 'success' || (isStatusOptional && reply.status === null) }
   }
 }
+
+/** Unit tests use this to compare the models with the responses. */
+export const replyListeners = new Listeners<[data: Field, body: unknown]>()
 
 export const readOutcome = readReply(nothing)
 

@@ -1,14 +1,11 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
 import { pagination } from '../pagination'
-import { appFeature } from './app_feature'
 import { bannerData } from './banner'
-import { languageData } from './language'
 
 const text = { EN: 'e', TH: 't', zh_HK: 'h' }
 
 test.each<[string, Field, object]>([
-  ['a feature', appFeature, { featureName: 'coupon', platform: 'ios', isEnabled: true }],
   [
     'a banner',
     bannerData,
@@ -19,7 +16,6 @@ test.each<[string, Field, object]>([
       lastViewedAt: '2024-01-31T03:00:00Z',
     },
   ],
-  ['a language', languageData, { title: '繁體中文', languageCode: 'zh', countryCode: 'HK' }],
   ['the pagination', pagination, { total: 45, page: 2, totalPage: 3 }],
 ])('reads all fields of %s', (_, field, reply) => {
   expect(missingFields(field, reply)).toEqual([])

@@ -3,18 +3,12 @@ import { useSandbox } from '../../../sandbox/test_helpers'
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
 import { readBody } from '../reply'
-import { careAppointmentData } from './appointment'
-import { careChargeData, careRenewData } from './billing'
+import { careChargeData } from './billing'
 import { readCards } from './card'
-import { careSubscriptionHistoryData } from './history'
-import { carePackageData } from './package_catalog'
-import { carePreConsultPackageChargeData, carePreConsultPackageData } from './pre_consultation'
+import { carePreConsultPackageChargeData } from './pre_consultation'
 import { careCouponValidateData, careSubscriptionUpgradeData } from './purchase'
-import { careInformationAnswerData, careQuestionnaireData } from './questionnaire'
-import { careQuizData, careQuizSubmitData } from './quiz'
-import { careMemberProfile, carePresubscriptionData, careQuizCreateAccount } from './registration'
-import { careSubscriptionData } from './subscription'
-import { activationValidateData, applyCodeData } from './voucher'
+import { careQuizSubmitData } from './quiz'
+import { carePresubscriptionData } from './registration'
 
 useSandbox({ app: 'care' })
 
@@ -50,24 +44,6 @@ const careMember = record({
   omiseTokenDetail: { last_digits: '4242' },
 })
 
-const packageTexts = { text_en: 'Blend', text_th: 'สูตร' }
-const packageDetail = record({
-  'packageCycleId cycleNo price': 1,
-  'cycleStartDate cycleEndDate': date,
-  packageName: 'gold',
-})
-
-const step = record({
-  'id order minChoice maxChoice': 1,
-  'canExistingMemberSkip shouldSkip': true,
-  'variable quizImageUrl': 'a',
-  'greetingTitle quizTitle quizTitle2 quizHelperText PDPAText quizBtnText': localized,
-  screenType: 'QUESTION',
-  userAction: 'get-summarize',
-  quizType: 'sorting-answer',
-  inputType: 'email',
-  quizChoices: [record({ choiceId: 1, 'choiceTitle choiceBody': localized, choiceKey: 'a' })],
-})
 const quizSummary = record({
   'title personalizedPackage personalizedPackageName packageImageUrl': 'a',
   'personalizedTextTemplate packageDescription packageDescriptionEnd': localized,
@@ -111,32 +87,6 @@ const cardOf = (type: string, fieldsOfType: Readonly<Record<string, unknown>>) =
 
 test.each<[string, Field, object]>([
   [
-    'a subscription',
-    careSubscriptionData,
-    record({
-      careMember,
-      'currentBilling successBilling upgradeBill': bill,
-      currentCycle: record({
-        'cycleId careMemberId period packageCycleId': 1,
-        'cycleStartDate cycleEndDate shippingDate': date,
-        cycleStatus: 'ONGOING',
-      }),
-      consultStatus: record({
-        consultId: 1,
-        'startAt endAt date meetingLink': 'a',
-        scheduleDate: date,
-        status: 'PENDING',
-        isArchive: true,
-        doctorInfo,
-      }),
-      lastCancelBilling: record({
-        'billingId totalAmount basePrice': 1,
-        'discountCoupon discountCoin discountLifetime': 1.5,
-        'startBillingDate paymentType': 'a',
-      }),
-    }),
-  ],
-  [
     'an upgrade',
     careSubscriptionUpgradeData,
     record({
@@ -150,7 +100,6 @@ test.each<[string, Field, object]>([
     }),
   ],
   ['a payment', careChargeData, record({ chargeStatus: 'a', 'chargeData successBilling': bill })],
-  ['a renewal', careRenewData, { type: 'ACTIVE', currentBilling: bill }],
   [
     'the price of a purchase',
     careCouponValidateData,
@@ -160,77 +109,6 @@ test.each<[string, Field, object]>([
       addOn,
       coupons: [{ couponCode: 'a', couponAmount: 1.5 }],
     }),
-  ],
-  [
-    'a history entry',
-    careSubscriptionHistoryData,
-    record({
-      cycleId: 1,
-      'prescribedBy approvedBy shippingAddress shippingCompany trackingNo startDate endDate': 'a',
-      'cycleStartDate cycleEndDate': date,
-      cycleStatus: 'ONGOING',
-      package: 'gold',
-      trackingStatus: 'SUCCESS',
-    }),
-  ],
-  [
-    'a package',
-    carePackageData,
-    {
-      id: 1,
-      name: 'gold',
-      detail: record({
-        description: [{ icon: 'a', ...packageTexts }],
-        color: ['#fff'],
-        shortDescription: packageTexts,
-        'isMostPopular isRecommended': true,
-      }),
-      cycle: [
-        record({
-          'cycle price': 1,
-          subscriptionPeriod: 'a',
-          detail: record({
-            'recommendedFlag isMostPopular': true,
-            discountAds: 'a',
-            'listed_price listed_price_per_cycle price_per_cycle': 1,
-          }),
-        }),
-      ],
-    },
-  ],
-  [
-    'the quiz',
-    careQuizData,
-    record({
-      quizLogKey: 'a',
-      'healthGoalsVersion quizId version': 1,
-      'questions feedbackQuestion': [step],
-      goodbyeScreen: record({ 'imageUrl signatureText': 'a', 'message quizBtnText': localized }),
-    }),
-  ],
-  ['the quiz result', careQuizSubmitData, { quizSummary }],
-  [
-    'the questionnaire',
-    careQuestionnaireData,
-    {
-      surveyId: 1,
-      surveyKey: 'a',
-      questions: [
-        {
-          question_id: 1,
-          question: 'a',
-          type: 'single',
-          choices: [record({ 'choice_id score': 1, 'text img_src key': 'a' })],
-        },
-      ],
-    },
-  ],
-  ['a saved answer', careInformationAnswerData, { question_id: 1, question: localized, type: 'text', answer: 'a' }],
-  ['a day with appointments', careAppointmentData, { date, timeSlots: [{ time: '09:00', available: true }] }],
-  [
-    'a pre-consultation package',
-    carePreConsultPackageData,
-    record({ isVelmorDNAMember: true, 'title packageKey': 'a', description: localized, price: 1 }),
   ],
   [
     'a pre-consultation payment',
@@ -243,11 +121,6 @@ test.each<[string, Field, object]>([
     }),
   ],
   [
-    'a new account',
-    careQuizCreateAccount,
-    record({ 'memberId profileId': 1, 'username fullName shortName token': 'a' }),
-  ],
-  [
     'a prefilled checkout',
     carePresubscriptionData,
     record({
@@ -257,23 +130,6 @@ test.each<[string, Field, object]>([
       isConsultComplete: true,
       address: record({ 'zipCode subDistrict country district address phone province': 'a' }),
     }),
-  ],
-  [
-    'a profile',
-    careMemberProfile,
-    record({
-      'profileId careMemberId cycleNo remainCycle currentCycle': 1,
-      'kitCode firstName lastName shortName profileImage email canPurchaseNewSubscriptionMessage': 'a',
-      'cycleStartDate cycleEndDate billingStartDate billingEndDate': date,
-      'isPremium isConsultComplete isSubscriptionActive canPurchaseNewSubscription': true,
-      currentPackage: 'gold',
-    }),
-  ],
-  ['a voucher', activationValidateData, { activationCodeDetail: { salesChannel: 'JD', status: 'a' }, packageDetail }],
-  [
-    'a redeemed voucher',
-    applyCodeData,
-    { activationDetail: { salesChannel: 'a', status: 'a' }, packageDetail, careMemberId: 1 },
   ],
   ['a card of an unknown type', card, cardOf('news', { rawData: { cycleId: 1 } })],
   [

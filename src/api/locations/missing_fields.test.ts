@@ -1,21 +1,8 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
-import { countryData, locationData } from './location_repository'
 import { shippingAddressData } from './thai_addresses'
 
-const date = '2024-01-31T03:00:00Z'
-
 test.each<[string, Field, object]>([
-  [
-    'a location',
-    locationData,
-    {
-      ...{ id: 1, key: 'TH', location_name: 'Thailand', location_short_name: 'TH', currency: 'THB' },
-      ...{ languages: [{ name: 'Thai', slug: 'th', locale: 'th' }], country_codes: ['TH'] },
-      ...{ created_at: date, updated_at: date, sequence: 2, flag: 'f' },
-    },
-  ],
-  ['a country', countryData, { countryName: 'Thailand', locationKey: 'TH', currency: 'THB' }],
   [
     'the Thai addresses',
     shippingAddressData,

@@ -1,7 +1,7 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
 import { scanJob } from './scan_dish'
-import { velmorScanBuyPackage, velmorScanCurrentPackage, velmorScanHistory, velmorScanPackage } from './scan_package'
+import { velmorScanHistory } from './scan_package'
 import { velmorScanPrivacyData } from './velmor_scan_repository'
 
 const time = '2027-01-05T09:30:00.000Z'
@@ -23,7 +23,6 @@ const order = {
   lastDigits: '4242',
   createdAt: time,
 }
-const owned = { id: 1, packageId: 2, packageType: 'SCAN', status: 'ACTIVE', startDate: time, endDate: time }
 
 test.each<[string, Field, object]>([
   [
@@ -39,26 +38,6 @@ test.each<[string, Field, object]>([
       welcomeTitle: 'c',
       welcomeTitleColor: '0xFF0B6E69',
       welcomeContent: 'd',
-    },
-  ],
-  ['the current package', velmorScanCurrentPackage, owned],
-  [
-    'an offered package',
-    velmorScanPackage,
-    {
-      id: 1,
-      key: 'scan-10',
-      packageType: 'SCAN',
-      productKey: 'scan',
-      paymentPlanType: 'ONE_TIME',
-      packagePlan: 'BASIC',
-      duration: 30,
-      name: '10 scans',
-      price: 99,
-      packageDetail: { ...packageDetail, label: 'For a weekend', pricePerScanLabel: '฿9.90' },
-      isActive: true,
-      createdAt: time,
-      updatedAt: time,
     },
   ],
   [
@@ -89,11 +68,6 @@ test.each<[string, Field, object]>([
     'a purchased package',
     velmorScanHistory,
     { ...order, expirationDate: time, packageDetail: { ...packageDetail, label: { en: 'a', th: 'b' } } },
-  ],
-  [
-    'the result of a purchase',
-    velmorScanBuyPackage,
-    { paymentOrder: order, userPackageResult: { ...owned, profileId: 3, createdAt: time, updatedAt: time } },
   ],
 ])('reads all fields of %s', (_, field, reply) => {
   expect(missingFields(field, reply)).toEqual([])

@@ -2,34 +2,12 @@ import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
 import { readReply } from '../reply'
 import { announcement } from './announcement'
-import { notificationData, updateRead } from './notification'
-import { summary } from './notification_repository'
+import { updateRead } from './notification'
 
 const time = '2027-01-05T09:30:00.000Z'
 const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
-const entry = { id: 1, kitId: 2, notificationId: 3, isRead: true, scheduledTime: time }
 
 test.each<[string, Field, object]>([
-  [
-    'a notification',
-    notificationData,
-    {
-      ...entry,
-      title: 'Hello',
-      body: 'World',
-      data: {
-        postId: 4,
-        type: 'NEWSFEED',
-        url: 'https://a.b',
-        title: 'Page',
-        path: '/feed',
-        productKey: 'sleep',
-        productTitle: 'Sleep',
-      },
-    },
-  ],
-  ['the numbers of unread notifications', summary, { accountNotifications: '5', profileNotifications: '2' }],
-  ['a notification that was marked as read', updateRead, { ...entry, createdAt: time, updatedAt: time }],
   [
     'an announcement',
     announcement,

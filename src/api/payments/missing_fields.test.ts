@@ -1,6 +1,6 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
-import { createTokenResponse, defaultCreditCard, publicConfig } from './omise_repository'
+import { createTokenResponse } from './omise_repository'
 
 test.each<[string, Field, object]>([
   [
@@ -18,15 +18,6 @@ test.each<[string, Field, object]>([
       },
     },
   ],
-  [
-    'a saved card',
-    defaultCreditCard,
-    {
-      ...{ id: 1, lastDigits: 123, cardBrand: 'Visa', expirationMonth: 12, expirationYear: 2035, email: 'a@b' },
-      ...{ fullName: 'Ann Lee', country: 'TH', createdAt: 'c', updatedAt: 'u' },
-    },
-  ],
-  ['the public configuration', publicConfig, { paymentAccountKey: 'a', companyName: 'c', omisePublicKey: 'p' }],
 ])('reads all fields of %s', (_, field, reply) => {
   expect(missingFields(field, reply)).toEqual([])
 })

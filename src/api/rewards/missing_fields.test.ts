@@ -1,8 +1,6 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
-import { korvaData } from './korva_repository'
-import { privilegeInfo, referralHistory } from './referral'
-import { redeemData, reward, velmorCoinsHistoryData } from './reward'
+import { redeemData, velmorCoinsHistoryData } from './reward'
 
 const time = '2027-01-05T09:30:00.000Z'
 const coffee = {
@@ -24,27 +22,6 @@ const coffee = {
 }
 
 test.each<[string, Field, object]>([
-  [
-    'the reward for invitations',
-    privilegeInfo,
-    {
-      coinAmount: 500,
-      referralCode: 'FRIEND',
-      referralContent: 'Join me',
-      content: { inviteYourFriends: 'Invite', details: ['a'] },
-    },
-  ],
-  [
-    'the invited friends',
-    referralHistory,
-    {
-      totalInviteFriends: 1,
-      coinAmount: 500,
-      referralList: [{ id: 1, refereeProfileId: 2, amount: 500, name: 'Kanya', date: time }],
-    },
-  ],
-  ['the partner cafes', korvaData, { bannerUrl: 'a.png', logoUrl: 'b.png', description: 'Coffee', branches: ['Ari'] }],
-  ['a reward', reward, coffee],
   [
     'a bought reward',
     redeemData,

@@ -1,12 +1,7 @@
 import type { Field } from '../fields'
 import { missingFields } from '../missing_fields'
-import { createPickupAddress, marketplaceAddressData, pickupAddress } from './address'
-import { cartData, cartTotalItemData, updateCartData } from './cart'
-import { couponData, discountCouponData, useDiscountCouponData } from './coupon'
-import { flashSalesStatusData } from './flash_sale'
-import { orderData, placeOrderData } from './order'
-import { paymentOptionData } from './payment'
-import { marketplaceCategory, productData } from './product'
+import { createPickupAddress, pickupAddress } from './address'
+import { couponData, discountCouponData } from './coupon'
 
 const time = '2027-01-05T09:30:00.000Z'
 const texts = { EN: 'a', TH: 'b', zh_HK: 'c' }
@@ -19,93 +14,6 @@ const discountDetail = {
   isValid: true,
   expiredAt: time,
   currency: 'THB',
-}
-const coinDiscountDetail = {
-  isEligible: true,
-  coinAmount: 50,
-  discountAmount: 50,
-  coinBalance: 80,
-  upperLimitAmount: 60,
-  warningMessage: 'Half',
-}
-const paymentInfo = {
-  creditCardSuffix: '4242',
-  installmentSourceType: 'installment_kbank',
-  installmentTermsLength: 6,
-  logo: 'https://bank.example/logo.png',
-  cardName: texts,
-  method: 'INSTALLMENT',
-}
-const address = {
-  id: 1,
-  address: '1 Soi 2',
-  subDistrict: 'a',
-  district: 'b',
-  province: 'c',
-  zipCode: '10110',
-  email: 'a@b.co',
-  fullName: 'Anna Lee',
-  phoneNumber: '081',
-  country: 'TH',
-  countryName: 'Thailand',
-  isDefault: true,
-  addressType: 'user',
-}
-const product = {
-  id: 1,
-  name: 'Kit',
-  key: 'kit',
-  productKey: 'premium',
-  description: texts,
-  images: { thumbnail: 'a.png', previewImage: ['b.png'] },
-  price: 990.5,
-  originalPrice: 1290,
-  discountedPrice: 890,
-  currency: 'THB',
-  isInstallmentAvailable: true,
-  noAlreadySold: 7,
-  label: texts,
-  accreditation: texts,
-  flashSale: { marketingText: texts, totalAvailable: 40, shouldShowProgressBar: true, progressValue: 12.5 },
-  discountDetail,
-  productCompany: 'Velmor',
-  productCategory: 'Velmor DNA',
-  productSubcategory: 'Kits',
-  isCoinbackEligible: true,
-  coinbackDetail: { coinbackValue: 9, coinbackPercentage: '1%' },
-}
-const cartDetail = [{ product, quantity: 2 }]
-const amounts = { totalAmount: 990, subtotal: 1000, shippingFee: 50 }
-const order = {
-  id: 1,
-  profileId: 2,
-  orderHash: 'V1',
-  guestToken: 'g',
-  ...amounts,
-  currency: 'THB',
-  orderDetail: [
-    { productId: 1, productKey: 'kit', quantity: 1, price: 990, productName: 'Kit', productImage: 'https://a.b/c.png' },
-  ],
-  paymentMethod: 'CREDIT_CARD',
-  paymentStatus: 'SUCCESSFUL',
-  chargeId: 'chrg_1',
-  orderStatus: 'SHIPPED',
-  shippingAddress: '1 Soi 2',
-  shippingSubDistrict: 'a',
-  shippingDistrict: 'b',
-  shippingProvince: 'c',
-  shippingZipcode: '10110',
-  shippingCompany: 'KERRY',
-  email: 'a@b.co',
-  fullName: 'Anna Lee',
-  phoneNo: '081',
-  trackingCode: 'K1',
-  paymentInfo,
-  discountDetail,
-  coinDiscountDetail,
-  coinbackAmount: 9,
-  createdAt: time,
-  updatedAt: time,
 }
 const rules = { shouldShow: true, shouldUseOptimize: true, optimizeValue: { value: 5, unit: 'percent' }, limit: 100 }
 const coupon = {
@@ -148,43 +56,6 @@ const coupon = {
 }
 
 test.each<[string, Field, object]>([
-  ['a product', productData, product],
-  ['a category', marketplaceCategory, { category_name: 'Kits', image_url: 'a.png' }],
-  [
-    'the flash sale',
-    flashSalesStatusData,
-    { isActive: true, status: 'LIVE', bannerUrl: texts, finalCountdownMins: 5, startsAt: time, endsAt: time },
-  ],
-  ['an updated cart', updateCartData, { totalAmount: 990, subtotal: 1000, items: 1, cartDetail, discountDetail }],
-  ['the number of items in the cart', cartTotalItemData, { items: 1 }],
-  [
-    'the cart',
-    cartData,
-    {
-      products: cartDetail,
-      shippingAddress: address,
-      paymentInfo,
-      discountDetail,
-      coinDiscountDetail,
-      ...amounts,
-      coinbackValue: 9,
-      currency: 'THB',
-      locationKey: 'TH',
-    },
-  ],
-  [
-    'a payment option',
-    paymentOptionData,
-    {
-      type: 'INSTALLMENT',
-      infoMessage: texts,
-      isActive: true,
-      installmentBanks: [{ cardName: texts, logo: 'a.png', sourceType: 'kbank', installmentTermsLength: [3, 6] }],
-    },
-  ],
-  ['a placed order', placeOrderData, { paymentStatus: 'PENDING', message: 'Wait', order, authorizeUri: 'https://a.b' }],
-  ['an order', orderData, order],
-  ['an address', marketplaceAddressData, address],
   [
     'a branch',
     pickupAddress,
@@ -220,7 +91,6 @@ test.each<[string, Field, object]>([
     },
   ],
   ['a discount coupon', discountCouponData, { coupon, discount: discountDetail }],
-  ['an applied coupon', useDiscountCouponData, { status: 'SUCCESS', action: 'GO_TO_CART' }],
 ])('reads all fields of %s', (_, field, reply) => {
   expect(missingFields(field, reply, { category_name: 'name' })).toEqual([])
 })

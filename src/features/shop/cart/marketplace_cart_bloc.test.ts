@@ -25,7 +25,9 @@ const sentQuantities = () =>
   sandbox
     .requests(itemsCall)
     .map(({ body }) => (body as { cartDetail: { quantity: number }[] }).cartDetail.map(({ quantity }) => quantity))
-const quantities = ({ products }: Pick<MarketplaceCartState, 'products'>) => products.map(({ quantity }) => quantity)
+/** Quantities of the granola and the tea. */
+const quantities = ({ products }: Pick<MarketplaceCartState, 'products'>) =>
+  products.toSorted((item) => (item.product?.id === granola ? -1 : 1)).map(({ quantity }) => quantity)
 const loadCart = async () => (await new MarketplaceRepository().getCart()).data
 
 async function openCart() {
@@ -63,7 +65,7 @@ test('shows changes immediately, and saves them in one request', async () => {
   // This event never removes the last item, so the tea stays in the cart.
   bloc.add(new MarketplaceCartProductRemoved({ productId: tea }))
   expect(await saveNow(bloc)).toMatchObject({ updateCartStatus: 'success', totalAmount: 3 * 245 + 180 + 49.5 })
-  expect(sentQuantities().slice(calls)).toEqual([[3, 1]])
+  expect(sentQuantities().slice(calls)).toEqual([[1, 3]])
 })
 
 test('restores the cart from the server if a change is refused, and reports the reason', async () => {
