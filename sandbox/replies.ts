@@ -79,7 +79,10 @@ export async function bodyOf<Output>(c: Context, schema: v.GenericSchema<unknown
   const text = await c.req.text()
   const result = v.safeParse(schema, text === '' ? undefined : parseJson(text))
   if (result.success) return result.output
-  throw httpError(400, { status: 'error', message: result.issues.map(describe).join('; ') })
+  const message = result.issues.map(describe).join('; ')
+  // Jest hides the output of `console`.
+  process.stderr.write(`The sandbox rejects ${c.req.method} ${c.req.path}: ${message}\n`)
+  throw httpError(400, { status: 'error', message })
 }
 
 export function httpError(status: 400 | 401 | 403 | 404, body: unknown): HTTPException {

@@ -88,8 +88,8 @@ export function stateAfter<State extends object, Controller>(
   })
 }
 
-/** Shorter than Jest's `testTimeout`, so that tests fail with the error messages in this file. */
-const TIMEOUT_MS = 120_000
+/** `npm test` sets `CI`. It runs other checks at the same time, so the unit tests are much slower. */
+const TIMEOUT_MS = process.env.CI ? 120_000 : 10_000
 
 /** Waits until the app stops sending requests. If the app sends requests regularly, use `until` instead. */
 export async function untilIdle(): Promise<void> {
@@ -110,6 +110,12 @@ export async function until(condition: () => boolean): Promise<void> {
   const start = performance.now()
   while (!condition()) {
     await sleep(1)
-    if (performance.now() - start > TIMEOUT_MS) throw new Error(`Still false after two minutes: ${condition}`)
+    if (performance.now() - start > TIMEOUT_MS)
+      throw new Error(`Still false after ${TIMEOUT_MS / 1000} seconds: ${condition}`)
   }
+}
+
+/** For values that the test needs: `posts[0] ?? missing('post')`. */
+export function missing(what: string): never {
+  throw new Error(`There is no ${what}`)
 }

@@ -15,7 +15,7 @@ await Promise.all([
   step('types', /error TS/, () => run('tsc')),
   step('types on phones', /error TS/, () => run('tsc --project src')),
   step('lint', /^\S+ .*━━━|^src\//, () => run('biome check --error-on-warnings && node scripts/check_imports.mjs')),
-  step('unit tests', /^\s*● /, () => run('jest --silent')),
+  step('unit tests', /^\s*● /, () => run('jest --silent', isQuick ? {} : { CI: 'true' })),
   ...(isQuick
     ? []
     : [

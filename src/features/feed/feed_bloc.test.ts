@@ -1,4 +1,4 @@
-import { stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
+import { missing, stateAfter, untilIdle, useSandbox } from '../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../sandbox/test_users'
 import { languages } from '../../core/language'
 import { phone } from '../../platform/phone'
@@ -68,7 +68,7 @@ describe('liking a post', () => {
   const post = 140
   const likeCall = `/api/newsfeeds/post/${post}/like`
   const likeIn = (state: FeedState) => {
-    const { isLiked, totalLikes } = state.items.find(({ id }) => id === post) ?? fail()
+    const { isLiked, totalLikes } = state.items.find(({ id }) => id === post) ?? missing('post')
     return { isLiked, totalLikes }
   }
   const likesSent = () => sandbox.requests(likeCall).length
@@ -148,7 +148,3 @@ test('updates the comment count of posts in the list, and ignores other posts', 
   bloc.add(new UpdateTotalComments({ id: 140, totalComments: 7 }))
   expect(bloc.state.items[0]?.totalComments).toBe(7)
 })
-
-function fail(): never {
-  throw new Error('The post is not in the list')
-}

@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { missing, stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
 import {
   BookingDaySelected,
@@ -107,7 +107,7 @@ test('can retry a booking that did not reach the server', async () => {
   sandbox.addFaults({ path: submitCall })
   expect(await book()).toMatchObject({ submissionStatus: 'success' })
 
-  const nextDay = bloc.state.days?.[1]?.day ?? fail()
+  const nextDay = bloc.state.days?.[1]?.day ?? missing('second day')
   bloc.add(new BookingDaySelected({ day: nextDay }))
   bloc.add(new BookingTimeSelected({ time }))
   sandbox.addFaults({ path: submitCall, drop: true })

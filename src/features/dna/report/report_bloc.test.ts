@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { missing, stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { AccountRepository } from '../../../api/accounts/account_repository'
 import { accepted } from '../../../api/load_and_send'
@@ -71,7 +71,7 @@ test('loads reports for guests, but no profile', async () => {
 
 test('reports that the profile has no kit', async () => {
   await signInAs('member@velmor.example')
-  await setCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? fail())
+  await setCurrentProfile(accepted(await new AccountRepository().getProfiles())[3] ?? missing('fourth profile'))
   expect(await load()).toMatchObject({ status: 'success', isKitNotFound: true, groupReports: [] })
 })
 

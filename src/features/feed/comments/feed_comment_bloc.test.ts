@@ -1,4 +1,4 @@
-import { stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
+import { missing, stateAfter, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, signInAs } from '../../../../sandbox/test_users'
 import { countWithReplies } from './feed_comment'
 import {
@@ -34,7 +34,7 @@ function write(bloc: FeedCommentBloc, text: string, boxId: CommentBoxId = 'comme
   return stateAfter(bloc, new FeedCommentAdded({ boxId }), isSettled)
 }
 
-const newestOf = ({ comments }: Pick<FeedCommentState, 'comments'>) => comments.at(-1) ?? fail()
+const newestOf = ({ comments }: Pick<FeedCommentState, 'comments'>) => comments.at(-1) ?? missing('comment')
 
 test('loads comments for guests, but does not let them comment', async () => {
   await continueAsGuest()
@@ -98,7 +98,7 @@ describe('writing a comment', () => {
   })
 
   test('stops replying after one reply on the comments page, but not on the replies page', async () => {
-    const [first = fail(), second = fail()] = bloc.state.comments
+    const [first = missing('comment'), second = missing('comment')] = bloc.state.comments
     const replyCounts = () => bloc.state.comments.slice(0, 2).map(({ replies }) => replies.length)
     const [firstCount = 0, secondCount = 0] = replyCounts()
     bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile: photo }))
@@ -127,7 +127,7 @@ describe('writing a comment', () => {
     ['the server does not receive the comment', { path: '/comment', drop: true, times: 1 }, null],
     ['the connection stays lost', { path: '', drop: true }, null],
   ])('restores the text and the picture if %s', async (_, { path, ...fault }, errorMessage) => {
-    const [{ id: commentId } = fail()] = bloc.state.comments
+    const [{ id: commentId } = missing('comment')] = bloc.state.comments
     bloc.add(new ReplyFeedComment({ commentId }))
     bloc.add(new FeedCommentImageChanged({ boxId: 'comments', imageFile: photo }))
     sandbox.addFaults({ path: `/api/newsfeeds/post/${POST}${path}`, ...fault })
@@ -160,7 +160,3 @@ describe('writing a comment', () => {
     expect((await open()).state.comments).toHaveLength(before + 3)
   })
 })
-
-function fail(): never {
-  throw new Error('There is no comment')
-}

@@ -1,6 +1,6 @@
 import { testCards } from '../../../../sandbox/areas/card_vault'
 import type { Fault } from '../../../../sandbox/controls'
-import { until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
+import { missing, until, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { continueAsGuest, createCardToken, signInAs } from '../../../../sandbox/test_users'
 import { DioVelmorClient } from '../../../api/client'
 import type { CartData } from '../../../api/shop/cart'
@@ -419,7 +419,7 @@ test('saves a selected address only if it is new or edited', async () => {
   await signInAs('member@velmor.example')
   const { cartData } = await openCheckout()
   const { data } = await shop().getAddresses()
-  const home = resultOf(data.find(({ id }) => id === cartData?.shippingAddress?.id) ?? fail())
+  const home = resultOf(data.find(({ id }) => id === cartData?.shippingAddress?.id) ?? missing('saved address'))
   if (!home) throw new Error('The address is incomplete')
   const saves = () => sandbox.requests('/api/marketplace/cart/addShippingAddress').length
   await settledAfter(new MarketplaceCheckoutShippingAddressChanged(home))
