@@ -70,6 +70,19 @@ for (const [user, member, flavor, header] of [
   })
 }
 
+test('shows a portrait picture in full, in the feed and in its post', async ({ app, page }) => {
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="300"/>'
+  await page.route('**/cdn/news/*.svg', (route) => route.fulfill({ contentType: 'image/svg+xml', body }))
+  await openFeed(app)
+  const expectPortrait = async (place: string) => {
+    const picture = page.getByTestId(place).locator('img').first()
+    await expect.poll(() => picture.evaluate((image) => image.clientHeight / image.clientWidth)).toBeCloseTo(1.5, 1)
+  }
+  await expectPortrait('newsfeedPage_feedItem_0')
+  await title(page, 'Early bird or night owl?').click()
+  await expectPortrait('newsfeedItemPage')
+})
+
 test('shows a like in the feed and on the post, and restores it if the unlike request fails', async ({
   app,
   page,

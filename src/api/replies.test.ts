@@ -9,6 +9,7 @@ import { isFeatureEnabled } from './app/app_feature'
 import { AppRepository } from './app/app_repository'
 import { bannerData } from './app/banner'
 import { languageTag } from './app/language'
+import { CareRepository } from './care/care_repository'
 import { CareExplanationRepository } from './care/explanation_repository'
 import { carePackageData } from './care/package_catalog'
 import { careQuizData } from './care/quiz'
@@ -124,14 +125,15 @@ test.each([
   expect(isEmailTaken(new ApiError('status', 'HTTP 409', 409, body))).toBe(isTaken)
 })
 
-test.each<[string, () => Promise<{ isSuccess: boolean }>]>([
-  ['the features', () => new AppRepository().getFeatures(7)],
-  ['the key for card payments', () => new OmiseRepository().getOmisePublicKey('scan-10')],
-  ['the request for a summary', () => new ReportRepository().requestSummaryPDF('K1', 'en')],
-])('accepts a reply without a status to %s', async (_, request) => {
-  respondWith({ message: 'Done' })
+test.each<[string, () => Promise<{ isSuccess: boolean }>, data: object | null]>([
+  ['the features', () => new AppRepository().getFeatures(7), []],
+  ['the key for card payments', () => new OmiseRepository().getOmisePublicKey('scan-10'), null],
+  ['the request for a summary', () => new ReportRepository().requestSummaryPDF('K1', 'en'), null],
+  ['whether the consultation is paid', () => new CareRepository().getPreConsultPaymentStatus(7), { status: false }],
+])('accepts a reply without a status to %s', async (_, request, data) => {
+  respondWith({ message: 'Done', data })
   expect(await request()).toMatchObject({ isSuccess: true })
-  respondWith({ status: 'error' })
+  respondWith({ status: 'error', data })
   expect(await request()).toMatchObject({ isSuccess: false })
 })
 

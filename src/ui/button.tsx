@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import type appTexts from '../../assets/translations/en/app.json'
@@ -10,7 +10,7 @@ import { colors, radius, space } from './theme'
 interface ButtonProps extends Pick<ComponentProps<typeof Tappable>, 'isSpending'> {
   readonly label: string
   readonly onPress: () => void
-  readonly icon?: Parameters<typeof Icon>[0]['name']
+  readonly icon?: ComponentProps<typeof Icon>['name'] | ReactElement
   readonly kind?: keyof typeof looks
   readonly isDisabled?: boolean
   /**
@@ -56,7 +56,7 @@ export function Button({
           {label}
         </Text>
       )}
-      {icon && !isBusy && <Icon name={icon} size={20} color={colors[text]} />}
+      {!isBusy && (typeof icon === 'string' ? <Icon name={icon} size={20} color={colors[text]} /> : icon)}
     </Tappable>
   )
 }

@@ -61,8 +61,8 @@ export class CareRepository {
   }
 
   getPreConsultPaymentStatus(profileId: number): Promise<Reply<{ readonly status: boolean | null }>> {
-    const endpoint = path`care/pre-consult/${profileId}/payment-status`
-    return this.client.get(endpoint).then(readReply(carePreConsultPaymentStatusData))
+    const read = readReply(carePreConsultPaymentStatusData, { isStatusOptional: true })
+    return this.client.get(path`care/pre-consult/${profileId}/payment-status`).then(read)
   }
 
   /** The card may be charged even if this request fails. Check the payment status before a retry. */

@@ -25,7 +25,7 @@ export const cartDiscountDetail = model({
 export type CartDiscountDetail = Infer<typeof cartDiscountDetail>
 
 /** True if the coupon applies to the current cart, or if the server has not checked it. */
-export const isApplicable = ({ isValid }: CartDiscountDetail): boolean => isValid !== false
+export const isApplicable = (discount: CartDiscountDetail | null): boolean => discount?.isValid !== false
 
 export const isPast = (end: Moment | null): boolean => end !== null && end.moment < Date.now()
 

@@ -47,7 +47,7 @@ export function RegisterKitPage(args: Routes['/register-kit']) {
   function submit(): void {
     fields.submit(() => bloc.add(new RegisterKitSubmitted()))
   }
-  const title = t(isForMember ? 'registerKitPage.registerKitBtn' : 'registerKitPage.registerForOther')
+  const title = t(isForMember ? 'registerKitPage.registerKitBtn' : 'switchProfilePage.addNewProfile')
   return (
     <FormPage
       fields={fields}

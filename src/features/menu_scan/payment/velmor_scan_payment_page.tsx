@@ -127,7 +127,7 @@ function followPayment(
       onAgreed: () => bloc.add(new BoughtAgain({ isAgreed: true })),
     })
   } else if (paymentStatus === 'failure') {
-    if (errorText) showNotice(t('velmorScan.paymentFailed.refused'), errorText)
+    if (errorText) showNotice(t('paymentMethodPage.creditCardInvalid'), errorText)
     else showNotice(failureMessage(errorText ?? t('velmorScan.paymentFailed.noAnswer')))
   }
 }

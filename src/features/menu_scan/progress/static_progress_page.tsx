@@ -1,7 +1,7 @@
 import i18next from 'i18next'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { ScanDish } from '../../../api/menu_scan/scan_dish'
 import { useBlocListener, useBlocState } from '../../../ui/bloc_hooks'
 import { Button } from '../../../ui/button'
@@ -115,9 +115,11 @@ function ResultButton({ bloc, menus }: ResultButtonProps) {
   }
   return (
     <Button
+      icon={menus ? 'check' : <ActivityIndicator color={colors.accent} aria-hidden />}
       label={t(menus ? 'velmorScan.startYourJourney' : 'velmorScan.calculating')}
       isDisabled={!menus}
       onPress={() => menus && void openMenu(menus)}
+      style={styles.button}
       testID="scan_result"
     />
   )
@@ -189,4 +191,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent,
   },
   done: { backgroundColor: colors.primary },
+  button: { flexDirection: 'row-reverse' },
 })

@@ -25,11 +25,11 @@ import { popWith, push } from '../../../ui/navigation/navigation'
 import { showDownloadReportSummaryModal } from '../report_summary/report_summary_modal'
 
 export const entries = {
-  paymentHistory: entry(Receipt, 'settingPage.menu.paymentHistory', () => push('/marketplace/payment_history')),
+  paymentHistory: entry(Receipt, 'marketplacePage.paymentHistory', () => push('/marketplace/payment_history')),
   subscription: entry(CalendarHeart, 'settingPage.menu.subscriptionSetting', () => popWith('/setting', true)),
-  regionAndLanguage: entry(Globe, 'settingPage.menu.regionAndLanguage', changeRegionAndLanguage),
+  regionAndLanguage: entry(Globe, 'regionAndLanguage.regionAndLanguageTitle', changeRegionAndLanguage),
   careNotification: entry(Bell, 'settingPage.menu.notificationSetting', openCareNotificationSettings),
-  changePassword: entry(KeyRound, 'settingPage.menu.changePassword', () => push('/current-password')),
+  changePassword: entry(KeyRound, 'settingChangePassword.changePassword', () => push('/current-password')),
   manageConsent: entry(ShieldCheck, 'settingPage.menu.manageConsent', () => push('/manage-consent')),
   reportSummary: entry(FileHeart, 'settingPage.menu.reportSummary', showDownloadReportSummaryModal),
   contactSupport: entry(MessageCircle, 'settingPage.menu.contactSupport', contactSupport),

@@ -4,7 +4,8 @@ import type { MarketplaceCheckoutState } from './marketplace_checkout_bloc'
 export type CheckoutStep = 'addShippingAddress' | 'changeShippingAddress' | 'choosePayment' | 'placeOrder'
 
 export function nextStep(state: MarketplaceCheckoutState): CheckoutStep {
-  if (state.cartData && state.shippingAddress.id == null) return 'addShippingAddress'
+  if (state.status !== 'success') return 'choosePayment'
+  if (state.shippingAddress.id == null) return 'addShippingAddress'
   if (!isCountryServed(state)) return 'changeShippingAddress'
   return state.paymentInfo ? 'placeOrder' : 'choosePayment'
 }

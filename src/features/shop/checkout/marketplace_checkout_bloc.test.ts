@@ -52,8 +52,9 @@ async function settledAfter(...events: Choice[]): Promise<MarketplaceCheckoutSta
 
 const sendTo = (id: number, country = 'TH') => new MarketplaceCheckoutShippingAddressChanged({ id, country })
 
+const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
+
 async function collectAtBranch() {
-  const contact = { fullName: 'Napat', email: 'member@velmor.example', phoneNumber: '0812345671' }
   const { data } = await shop().updatePickupAddressToCart(contact, 61)
   return sendTo(data?.id ?? 0, 'th')
 }
@@ -258,6 +259,16 @@ describe('placing an order', () => {
     expect(ordersSent()).toHaveLength(isSent ? 1 : 0)
     // The customer now sees the new cart, and confirms it.
     if (!isSent) expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
+  })
+
+  test('asks only once about a new address if the payment options fail to load', async () => {
+    await readyToOrder()
+    const { data } = await shop().updatePickupAddressToCart(contact, 61)
+    await shop().addShippingAddressToCart(data?.id ?? 0)
+    sandbox.addFaults({ path: '/api/marketplace/cart/paymentOptions', status: 500 })
+    const state = await settledAfter(placeOrder)
+    expect(state).toMatchObject({ placeOrderStatus: 'changed', shippingAddress: { id: data?.id } })
+    expect((await settledAfter(placeOrder)).placeOrderStatus).toBe('success')
   })
 
   test('names the order that it has found after a lost response, and offers to order what is left in the cart', async () => {

@@ -260,13 +260,19 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
     const cartData = await loadQuickly(() => this.getCart(shown.coinAmount))
     if (!cartData) return undefined
     const formerAmount = shown.cartData?.totalAmount ?? 0
-    const { shippingAddress } = shown
+    const shippingAddress = shippingAddressOf(cartData, shown.shippingAddress)
     const isSameOrder =
-      isSameAddress(shippingAddressOf(cartData, shippingAddress), shippingAddress) &&
+      isSameAddress(shippingAddress, shown.shippingAddress) &&
       deepEqual(orderTermsOf(shown.cartData), orderTermsOf(cartData))
     if (isSameOrder && (cartData.totalAmount ?? 0) <= formerAmount) return undefined
     const priced = await loadQuickly(() => this.loadPrice())
-    return { cartData, ...priced, formerAmount: isSameOrder ? formerAmount : null, placeOrderStatus: 'changed' }
+    return {
+      cartData,
+      shippingAddress,
+      ...priced,
+      formerAmount: isSameOrder ? formerAmount : null,
+      placeOrderStatus: 'changed',
+    }
   }
 
   private logPurchase({ order }: PlaceOrderData): void {

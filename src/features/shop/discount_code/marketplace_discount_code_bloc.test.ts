@@ -76,14 +76,17 @@ test('selects the coupon of a typed or scanned code, even if the response is los
   })
 })
 
-test('selects a coupon if the server does not say whether it applies to the cart', async () => {
-  const bloc = new MarketplaceDiscountCodeBloc()
-  const coupon = { couponCode: 'WELCOME100', memberProfileCouponId: 7 }
-  const data = [{ coupon, discount: { discountCode: 'WELCOME100', discount: 100 } }]
-  sandbox.addFaults({ path: applyCall, body: { status: 'success', data: coupon } })
-  sandbox.addFaults({ path: listCall, body: { status: 'success', data } })
-  expect(selectedCode(await apply(bloc, 'WELCOME100'))).toBe('WELCOME100')
-})
+test.each([{ discountCode: 'WELCOME100', discount: 100 }, null])(
+  'selects a coupon if the server does not say whether it applies to the cart: %j',
+  async (discount) => {
+    const bloc = new MarketplaceDiscountCodeBloc()
+    const coupon = { couponCode: 'WELCOME100', memberProfileCouponId: 7 }
+    const data = [{ coupon, discount }]
+    sandbox.addFaults({ path: applyCall, body: { status: 'success', data: coupon } })
+    sandbox.addFaults({ path: listCall, body: { status: 'success', data } })
+    expect((await apply(bloc, 'WELCOME100')).selectedCouponId).toBe(7)
+  },
+)
 
 test('reports why a code was not applied, and keeps the selection', async () => {
   const bloc = new MarketplaceDiscountCodeBloc('FRIENDS15')

@@ -105,18 +105,16 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
   ): Promise<CodeFault | null> {
     try {
       const found = await this.addCoupon(scanned, method, emit)
-      const { coupon, discount } = found ?? {}
       if (!found) reportCrash('New coupon is not found')
-      const couponCode = coupon?.couponCode ?? scanned.code
+      const isForThisCart = found !== null && isApplicable(found.discount)
+      const couponCode = found?.coupon?.couponCode ?? scanned.code
       if (method === 'MARKETPLACE_CHECKOUT_TYPE') {
         void analyticsRepository.logSelectDiscountPageManualInputEvent(couponCode)
-      } else if (discount && isApplicable(discount)) {
+      } else if (isForThisCart) {
         void analyticsRepository.logSelectDiscountPageScanInputEvent(couponCode)
       }
-      if (!discount || !isApplicable(discount)) {
-        return { reason: 'notCompatible', warning: discount?.warningMessage ?? null }
-      }
-      emit({ selectedCouponId: coupon?.memberProfileCouponId ?? null })
+      if (!isForThisCart) return { reason: 'notCompatible', warning: found?.discount?.warningMessage ?? null }
+      emit({ selectedCouponId: idOf(found) })
       return null
     } catch (error) {
       void logError(error)
@@ -159,7 +157,7 @@ export class MarketplaceDiscountCodeBloc extends Bloc<MarketplaceDiscountCodeSta
     const selected = isFirstLoad ? this.cartCouponCode : selectedCouponId
     if (selected === null) return null
     const keyOf = (entry: DiscountCouponData) => (isFirstLoad ? entry.discount?.discountCode : idOf(entry))
-    return idOf(coupons.find((entry) => entry.discount && isApplicable(entry.discount) && keyOf(entry) === selected))
+    return idOf(coupons.find((entry) => isApplicable(entry.discount) && keyOf(entry) === selected))
   }
 
   private onSelect({ memberProfileCouponId }: SelectDiscountCode, emit: Emit<MarketplaceDiscountCodeState>) {
