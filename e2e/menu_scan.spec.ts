@@ -114,6 +114,7 @@ testWithMenu('sells scans to members who have none left, and returns to the came
   await button(page, 'Pay 249 THB').dblclick()
   await button(page, 'Back to the camera').click()
   await button(page, '40 scans left').click()
+  await expect(page.getByRole('heading', { name: 'My scan packages' })).toBeVisible()
   await expect(page.getByText('Successful')).toHaveCount(2)
   await expect(page.getByText('249 THB', { exact: true })).toBeVisible()
   await expect(page.getByText('Failed')).toHaveCount(1)

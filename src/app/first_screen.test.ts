@@ -119,14 +119,14 @@ test('opens the upgrade page from a message if the member can upgrade', () => {
   expect(screenOf('member', { type: 'UPGRADE_PACKAGE' }, { canUpgradePackage: true }).route).toBe('/upgrade-package')
 })
 
-test('opens the web page of a message in the browser, unless the user has to sign in or select a profile first', () => {
+test('opens the URL of a message outside the app, unless the user has to sign in or select a profile first', () => {
   const url = 'https://velmor.example/news'
-  expect(screenOf('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', webPage: url })
-  expect(screenOf('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, webPage: url })
-  expect(screenOf('member', { type: 'OPEN_BROWSER', url: '/news' }).webPage).toBe(`${build().BASE_URL}/news`)
-  expect(screenOf('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).webPage).toBeUndefined()
-  expect(screenOf('new user', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
-  expect(screenOf('member without profile', { type: 'OPEN_BROWSER', url }).webPage).toBeUndefined()
+  expect(screenOf('guest', { type: 'OPEN_BROWSER', url })).toMatchObject({ route: '/dashboard', externalUrl: url })
+  expect(screenOf('member', { type: 'OPEN_BROWSER', url })).toMatchObject({ values: { tab: 'feed' }, externalUrl: url })
+  expect(screenOf('member', { type: 'OPEN_BROWSER', url: '/news' }).externalUrl).toBe(`${build().BASE_URL}/news`)
+  expect(screenOf('member', { type: 'OPEN_BROWSER', url: 'tel:191' }).externalUrl).toBe('tel:191')
+  expect(screenOf('new user', { type: 'OPEN_BROWSER', url }).externalUrl).toBeUndefined()
+  expect(screenOf('member without profile', { type: 'OPEN_BROWSER', url }).externalUrl).toBeUndefined()
 })
 
 test('opens the launch link after start-up has finished, and only once, even if iOS reports it twice', async () => {

@@ -22,7 +22,7 @@ export interface StartConditions {
 
 export type FirstScreen = RouteRequest & {
   readonly isLaunchHandled: boolean
-  readonly webPage?: string
+  readonly externalUrl?: string
 }
 
 export function chooseFirstScreen(situation: StartConditions): FirstScreen {
@@ -35,7 +35,7 @@ export function chooseFirstScreen(situation: StartConditions): FirstScreen {
   const screen = link && screenOfLaunchLink(link, user)
   if (screen) return { ...screen, isLaunchHandled: true }
   const target = message ? targetAtStart(message, situation) : {}
-  return { ...(target.screen ?? defaultScreen(situation)), webPage: target.webPage, isLaunchHandled: true }
+  return { ...(target.screen ?? defaultScreen(situation)), externalUrl: target.externalUrl, isLaunchHandled: true }
 }
 
 function targetAtStart(

@@ -31,7 +31,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     const { status, serverStatus, user } = bloc.state
     log.info(`AuthenticationBloc: ${status}`)
     const launch = pendingLaunch ?? emptyLaunch
-    const { isLaunchHandled, webPage, ...request } = chooseFirstScreen({
+    const { isLaunchHandled, externalUrl, ...request } = chooseFirstScreen({
       status,
       serverStatus,
       isCare: AppConfig.isCare,
@@ -45,7 +45,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     const isSplashOpen = (topPage()?.route ?? '/') === '/'
     if (request.route === '/' && isSplashOpen) return
     replaceAllWith(request)
-    if (webPage) void launchUrl(webPage)
+    if (externalUrl) void launchUrl(externalUrl)
     if (isLaunchHandled && launch.message && hasSession(status)) recordOpening(launch.message)
   }
 
@@ -77,7 +77,7 @@ export function listenToAuthentication(bloc: AuthenticationBloc, initialLaunch: 
     if (!message || isSignedOut) return
     const target = targetOfMessage(message, user)
     if (target.screen) replaceAllWith(target.screen)
-    if (target.webPage) void launchUrl(target.webPage)
+    if (target.externalUrl) void launchUrl(target.externalUrl)
     recordOpening(message)
   }
 

@@ -14,7 +14,7 @@ export interface MessageUser {
 
 export interface MessageTarget {
   readonly screen?: RouteRequest
-  readonly webPage?: string
+  readonly externalUrl?: string
 }
 
 export function targetOfMessage(message: FeedNotificationData, user: MessageUser): MessageTarget {
@@ -22,7 +22,7 @@ export function targetOfMessage(message: FeedNotificationData, user: MessageUser
   if (!isGuest && !hasProfile) return { screen: { route: '/switch-profile', values: {} } }
   const fallback: MessageTarget = isGuest ? {} : { screen: { route: '/dashboard', values: { tab: 'feed' } } }
   const { type, path, productKey, postId, notificationId, url } = message
-  const webPage = url && absoluteAddress(url)
+  const externalUrl = url && absoluteAddress(url)
   switch (type) {
     case 'REPORT':
       return productKey ? linkPage(`/report/${encodeURIComponent(productKey)}`) : fallback
@@ -34,7 +34,7 @@ export function targetOfMessage(message: FeedNotificationData, user: MessageUser
     case 'UPGRADE_PACKAGE':
       return !isGuest && canUpgradePackage ? { screen: { route: '/upgrade-package', values: {} } } : fallback
     case 'OPEN_BROWSER':
-      return webPage && /^https?:/i.test(webPage) ? { ...fallback, webPage } : fallback
+      return externalUrl ? { ...fallback, externalUrl } : fallback
     case null:
       return fallback
   }

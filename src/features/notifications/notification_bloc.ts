@@ -51,7 +51,7 @@ export class NotificationBloc extends Bloc<PagedState<Notification>> {
       : this.notifications.getNotifications(userRepository, page))
     const entries = reply.data.map(({ id, ...entry }, index) => ({
       ...entry,
-      id: id ?? -(entry.notificationId ?? index + 1),
+      id: id ?? -(entry.notificationId ?? 100 * page + index),
     }))
     return { ...reply, data: entries.map(this.asRead) }
   }

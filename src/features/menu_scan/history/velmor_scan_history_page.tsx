@@ -28,7 +28,7 @@ export function VelmorScanHistoryPage() {
     history: state.history,
   }))
   return (
-    <Page title={t('marketplacePaymentHistoryPage.title')}>
+    <Page title={t('marketplacePaymentHistoryPage.title', { context: 'scans' })}>
       <LoadedContent status={status} errorMessage={errorMessage} onReload={() => bloc.add(new GetVelmorScanHistory())}>
         {() => (
           <ScrollContent>
@@ -48,7 +48,7 @@ function EmptyHistory() {
   return (
     <EmptyContent
       picture={<Image source={require('../../../../assets/images/velmor_scan_tutorial.png')} style={styles.picture} />}
-      text={t('marketplacePaymentHistoryPage.emptyHistory')}
+      text={t('marketplacePaymentHistoryPage.emptyHistory', { context: 'scans' })}
       button={
         <Button kind="outlined" label={t('velmorScan.buyScans')} onPress={() => void push('/velmor-scan-package')} />
       }
