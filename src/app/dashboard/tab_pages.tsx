@@ -42,7 +42,7 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
       prepareScreen(tabRoutes[tab].screen).catch(() => {})
       return tabRoutes[tab].preload?.(controllers)?.subscribe((_, { status }) => {
         if (status !== 'success') return
-        startTransition(() => setLoaded((before) => (before.includes(tab) ? before : [...before, tab])))
+        setLoaded((before) => (before.includes(tab) ? before : [...before, tab]))
       })
     })
     return () => {
@@ -55,8 +55,14 @@ export const TabPages = memo(function TabPages({ current, hasBanner }: TabPagesP
   const bottom = useBlocState(controllers.dashboard, isVelmorScanVisible) ? CENTER_RISE : 0
   const pageInsets = useMemo(() => ({ ...insets, bottom }), [insets, bottom])
 
-  // Mount loaded tabs in the background, so that they open without delay.
-  const mounted = tabs.filter((tab) => opened.includes(tab) || loaded.includes(tab))
+  // Mount loaded tabs in the background, so that they open without delay. Mount only one at a time. Otherwise, React
+  // would render all of them before it shows the first one.
+  const [prepared, setPrepared] = useState<readonly DashboardTab[]>([])
+  const mounted = tabs.filter((tab) => opened.includes(tab) || prepared.includes(tab))
+  const next = loaded.find((tab) => !mounted.includes(tab))
+  useEffect(() => {
+    if (next) startTransition(() => setPrepared((before) => [...before, next]))
+  }, [next])
   return mounted.map((tab) => {
     const page = <ScreenOnDemand load={tabRoutes[tab].screen} values={noValues} />
     return (

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { FlashList } from '@shopify/flash-list'
 import i18next from 'i18next'
-import { memo, type ReactElement, useCallback } from 'react'
+import { memo, type ReactElement, useCallback, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 import type { ProductData } from '../../../api/shop/product'
@@ -34,6 +34,7 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
     ({ item }: { readonly item: ProductData }) => <Product product={item} bloc={bloc} />,
     [bloc],
   )
+  const drawDistance = useGrowingDrawDistance()
   const isInFront = useIsFocused()
   useBlocListener(bloc, (before, now) => {
     if (!isInFront || before.addToCartStatus === now.addToCartStatus) return
@@ -48,7 +49,7 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
       optimizeItemArrangement={false}
       numColumns={Math.max(2, Math.ceil(width / MAX_CARD_WIDTH))}
       // By default, fast scrolling shows gaps.
-      drawDistance={2000}
+      drawDistance={drawDistance}
       data={products}
       renderItem={renderCard}
       ListHeaderComponent={top}
@@ -62,6 +63,19 @@ export function ProductGrid({ bloc, products, top, testID }: ProductGridProps) {
 }
 
 const MAX_CARD_WIDTH = 220
+
+/** Renders the cards below the screen in several steps, so that the app can handle taps in between. */
+function useGrowingDrawDistance(): number {
+  const [distance, setDistance] = useState(0)
+  useEffect(() => {
+    if (distance >= MAX_DRAW_DISTANCE) return
+    const timer = setTimeout(() => setDistance(distance + MAX_DRAW_DISTANCE / 5), 100)
+    return () => clearTimeout(timer)
+  }, [distance])
+  return distance
+}
+
+const MAX_DRAW_DISTANCE = 2000
 
 function EmptyProductWidget() {
   const { t } = useTranslation()
