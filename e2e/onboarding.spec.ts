@@ -94,24 +94,18 @@ for (const [locale, texts] of Object.entries({ 'en-US': en, 'th-TH': th, 'zh-HK'
   })
 }
 
-test('explains why the server rejects a member at the start of the app, and offers a retry', async ({
+test('lets a member continue as a guest if the server rejects the stored login twice', async ({
   app,
   page,
   sandbox,
 }) => {
   await app.signIn('member@velmor.example')
-  const refusal = { status: 'error', message: 'This account is on hold.' }
-  sandbox.controls.addFaults({ path: '/api/users/register-fcm', body: refusal })
+  sandbox.controls.addFaults({ path: '/api/users/register-fcm', body: { status: 'error' } })
   await app.open()
   await button(page, 'Skip').click()
   await button(page, 'Get started').click()
-  await expect(page.getByRole('dialog')).toContainText(refusal.message)
-  await button(page, 'Close').click()
-  await app.expectScreen(welcome)
-
-  sandbox.controls.clearFaults()
-  await button(page, 'Get started').click()
   await app.expectScreen('dashboard_page')
+  await expect(button(page, 'Sign in')).toBeVisible()
 })
 
 test('opens or closes only one page if the user quickly taps a button three times', async ({ app, page }) => {

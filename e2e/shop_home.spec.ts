@@ -59,7 +59,7 @@ test('opens a campaign, a coupon and the orders from the shop', async ({ app, pa
   await app.open()
   await openShop(app)
   await button(page, 'Family week').click()
-  await app.expectScreen(`webview_page/${sandbox.url}/campaigns/*/family-week`)
+  await app.expectScreen(`webview_page/${sandbox.url}/campaigns/12/family-week`)
   await app.phone((phone) => phone.back())
   await page.getByRole('button', { name: /^15% off/ }).click()
   await app.expectScreen('marketplace/coupon_page/FRIENDS15')
