@@ -1,9 +1,11 @@
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { signInAs } from '../../../../sandbox/test_users'
+import { DioVelmorClient } from '../../../api/client'
 import { MarketplaceCouponRepository } from '../../../api/shop/marketplace_coupon_repository'
 import { MarketplaceRepository } from '../../../api/shop/marketplace_repository'
 import { flushDebounced } from '../../../core/debounce'
 import { phone } from '../../../platform/phone'
+import { build } from '../../../session/build_settings'
 import { userRepository } from '../../../session/user_repository'
 import { cartTotalBloc } from '../../../state/cart_total_bloc'
 import {
@@ -112,14 +114,20 @@ test('saves all changes before the checkout opens', async () => {
   expect(await checkOut()).toMatchObject({ checkoutStatus: 'failure', errorMessage: 'Evening tea is sold out.' })
 })
 
-test('opens the checkout if the server returns the products in another order', async () => {
+test('opens the checkout, and moves no products, if the server returns them in another order', async () => {
   const bloc = await openCart()
-  const products = [tea, granola].map((id) => ({ product: { id }, quantity: 1 }))
-  sandbox.addFaults({ path: '/api/marketplace/cart/detail', body: { status: 'success', data: { products } } })
+  const idsOf = ({ products }: MarketplaceCartState) => products.map(({ product }) => product?.id)
+  const before = idsOf(bloc.state)
+  const path = '/api/marketplace/cart/detail'
+  const client = new DioVelmorClient(build().BASE_URL)
+  const reply = Object(await client.post(path, { profileId: userRepository.profileId, coinDiscountAmount: 0 }))
+  sandbox.addFaults({ path, body: { ...reply, data: { ...reply.data, products: reply.data.products.toReversed() } } })
   bloc.add(new MarketplaceCartProductAdded({ productId: granola }))
   bloc.add(new MarketplaceCartProductRemoved({ productId: granola }))
   const hasEnded = ({ checkoutStatus }: MarketplaceCartState) => ['success', 'failure'].includes(checkoutStatus)
-  expect((await stateAfter(bloc, new MarketplaceCartCheckedOut(), hasEnded)).checkoutStatus).toBe('success')
+  const state = await stateAfter(bloc, new MarketplaceCartCheckedOut(), hasEnded)
+  expect(state).toMatchObject({ updateCartStatus: 'success', checkoutStatus: 'success' })
+  expect(idsOf(state)).toEqual(before)
 })
 
 test('saves pending changes when the page closes, unless the profile has changed', async () => {

@@ -177,7 +177,8 @@ export class MarketplaceCartBloc extends Bloc<MarketplaceCartState> {
   }
 
   private confirm(cart: Partial<ConfirmedCart>): Partial<MarketplaceCartState> {
-    this.confirmed = { ...this.confirmed, ...cart }
+    const { products = this.confirmed.products } = cart
+    this.confirmed = { ...this.confirmed, ...cart, products: inOrderOf(this.state.products, products) }
     if (this.hasChanges) return {} // keep the customer's new changes
     if (this.isSameCustomer()) this.cartTotal.updateCartTotal(this.confirmed.products.length)
     return this.confirmed
@@ -208,6 +209,13 @@ const cartFrom = (cart: CartData | null): ConfirmedCart => ({
   coinbackValue: cart?.coinbackValue ?? null,
   discountDetail: cart?.discountDetail ?? null,
 })
+
+/** The server can return the products in any order. Keeps the displayed order, so that they don't move under a tap. */
+function inOrderOf(displayed: readonly CartItem[], products: readonly CartItem[]): readonly CartItem[] {
+  const positions = new Map(displayed.map(({ product }, index) => [product?.id, index]))
+  const positionOf = ({ product }: CartItem) => positions.get(product?.id) ?? displayed.length
+  return [...products].sort((a, b) => positionOf(a) - positionOf(b))
+}
 
 const changedCart = (products: readonly CartItem[], change: UpdateCartData | null): Partial<ConfirmedCart> => ({
   products,

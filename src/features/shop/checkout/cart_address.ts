@@ -2,7 +2,7 @@ import { fullAddress } from '../../../api/shop/address'
 import type { CartData } from '../../../api/shop/cart'
 import type { ShippingAddressModel } from '../route_arguments'
 
-/** Returns `current` if the cart lacks it, because the server may have accepted it nevertheless. */
+/** The server may not return the address that it has accepted. Then returns `current`. */
 export function shippingAddressOf({ shippingAddress }: CartData, current: ShippingAddressModel): ShippingAddressModel {
   if (shippingAddress?.id == null && current.id != null) return current
   if (!shippingAddress) return {}
