@@ -184,8 +184,10 @@ export const measurements: Readonly<Record<string, (app: AppInBrowser) => Promis
     await openScan(app)
     await app.page.getByTestId('velmor_scan_button').click()
     await app.page.getByTestId('scan_shutter').click()
+    const start = app.page.getByTestId('scan_start')
+    await start.waitFor()
     await app.page.waitForTimeout(FADE_IN_MS)
-    await app.page.getByTestId('scan_start').click()
+    await start.click()
     await app.page.getByRole('progressbar', { name: 'Reading your menu' }).waitFor()
     return [rate('menu scan, wait for the dishes', SMOOTH_FPS, await countFrames(app.page, 3000))]
   },

@@ -36,11 +36,16 @@ function withUnknownField(value: object): object {
   return hasFieldNames ? { ...value, [UNKNOWN_FIELD]: '' } : value
 }
 
-/**
- * Use this for lists in which the app must not expect an order. The company's servers may send them in any order, so the
- * sandbox sends the last element first.
- */
-export const inAnyOrder = <Element>(list: readonly Element[]): Element[] => list.toReversed()
+let isOrderKept = false
+
+/** Use this for lists in which the app must not expect an order. In tests, the sandbox sends the last element first. */
+export const inAnyOrder = <Element>(list: readonly Element[]): Element[] =>
+  isOrderKept ? [...list] : list.toReversed()
+
+/** For people who try out the app. They expect the newest order first. */
+export function keepOrderOfLists(): void {
+  isOrderKept = true
+}
 
 /** Refuses a request with an error code and a message. The HTTP status is 200. */
 export class RefusedCall extends Error {

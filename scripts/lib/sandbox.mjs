@@ -3,6 +3,7 @@ import { require } from 'tsx/cjs/api'
 // Node can't load TypeScript files without tsx.
 export const { startSandbox } = require('../../sandbox/server.ts', import.meta.url)
 export const { buildSettings } = require('../../sandbox/build_settings.ts', import.meta.url)
+require('../../sandbox/replies.ts', import.meta.url).keepOrderOfLists()
 const { accountsToTry, password } = require('../../sandbox/data/people.ts', import.meta.url)
 
 export function printAccounts(app) {

@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react'
 import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { fullNameOf } from '../../../core/text_format'
@@ -37,19 +38,20 @@ export function CareShippingFormPage({ bloc, fields, order, plan }: ShippingProp
   const state = useBlocState(bloc, (current) => current)
   const { addressStatus, shippingAddress, selectedProfile } = state
   const { activationCode } = order
+  // Show the step before its many fields, so that it opens without delay on slow phones.
+  const hasFields = useDeferredValue(true, false)
   return (
     <StepContent>
       <FormContent fields={fields}>
         <OrderHeader order={order} plan={plan} profile={selectedProfile} />
-        {addressStatus === 'success' ? (
+        {addressStatus !== 'success' && <DNALoading />}
+        {addressStatus === 'success' && hasFields && (
           <ShippingAddressFormWidget
             input={shippingAddress}
             places={state}
             onReloadPlaces={() => bloc.add(new CareShippingAddressPageLoaded())}
             onChanged={(form) => bloc.add(new CareShippingAddressChanged({ form }))}
           />
-        ) : (
-          <DNALoading />
         )}
       </FormContent>
       <BottomBar>
