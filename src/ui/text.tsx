@@ -87,7 +87,7 @@ function withWholeWords(content: ReactNode): ReactNode {
 /** Screen readers mispronounce words that contain word joiners, which are invisible characters. */
 function labelWithoutJoiners(content: ReactNode): string | undefined {
   const text = textOf(content)
-  // Texts inside this text add their word joiners later.
+  // Nested texts have no word joiners yet, so check whether they contain Thai or Chinese.
   const hasJoiners = typeof content === 'string' ? text.includes('\u2060') : /[ก-๎一-鿿]/.test(text)
   return hasJoiners ? withoutJoiners(text) : undefined
 }

@@ -4,6 +4,5 @@ import { type Infer, int, model, text } from '../fields'
 export const login = model({ memberId: int, username: text, fullName: text, shortName: text, token: text })
 export type Login = Infer<typeof login>
 
-/** `token` is the user's access token. */
 export const confirmedEmail = model({ token: text })
 export type ConfirmedEmail = Infer<typeof confirmedEmail>

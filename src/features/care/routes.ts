@@ -18,7 +18,7 @@ type QuizOrigin = { readonly from?: string }
 
 declare module '../../ui/navigation/navigation' {
   interface Routes {
-    /** The page does not use `enabled`. */
+    /** `enabled` has no effect, but links can contain it. */
     '/care-landing-page': { readonly enabled?: boolean }
     '/care_landing_page': { readonly enabled?: boolean }
     '/care/quiz-start': QuizOrigin

@@ -6,8 +6,8 @@ export interface RegisterKitArguments {
   readonly selectUsing?: SelectUsing
   /** The profile for which the user has opened the form. */
   readonly profileId?: number | null
-  /** Has no effect, but links can contain it. */
+  /** Has no effect, but links and other screens pass it. */
   readonly isMainKit?: boolean
-  /** Has no effect, but links can contain it. */
+  /** Has no effect, but links and other screens pass it. */
   readonly isCancelToReport?: boolean
 }

@@ -102,7 +102,7 @@ async function save(bloc: ChangeLanguageBloc): Promise<void> {
     userRepository.setRegion({ key, currency, countryCodes })
   }
   const language = (selectedLanguage && appLanguageOf(selectedLanguage)) ?? currentLanguage()
-  // The next page loads its data in the current language.
+  // Wait until the language has changed, because the next page loads its data in this language.
   await attempt(() => chooseLanguage(language))
   bloc.add(new ChangeLanguageSelected({ language }))
   if (changedLocation || changedLanguage) popWith('/change-region-and-language', true)

@@ -226,7 +226,8 @@ export class MarketplaceCheckoutBloc extends Bloc<MarketplaceCheckoutState> {
   private async onPlaceOrder({ isAgreed }: MarketplaceCheckoutPlaceOrder, emit: Emit<MarketplaceCheckoutState>) {
     const shown = this.state
     if (shown.placedOrder) return
-    // The customer must first select another card. `forget` prevents a second question about the earlier order.
+    // The card of the earlier order is used up, so the customer must first enter a card again. The question about the
+    // earlier order must not appear again after that.
     if (isAgreed && !shown.paymentInfo) return this.order.forget()
     let changes: Partial<MarketplaceCheckoutState> | undefined
     const checkCart = async () => {

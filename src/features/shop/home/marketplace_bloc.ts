@@ -46,7 +46,7 @@ export type MarketplaceState = LoadState & {
   /** The current or next flash sale. */
   readonly flashSalesStatus: FlashSalesStatusData | null
   readonly coupons: readonly CouponData[]
-  /** Stays `inProgress` if the coupons can't be loaded. */
+  /** No view needs this status. It stays `inProgress` if the coupons can't be loaded. */
   readonly couponAPIStatus: ApiStatus
   readonly banners: readonly CampaignBannerData[]
   readonly addToCartStatus: ApiStatus
