@@ -2,7 +2,8 @@ import { testCards } from '../../../../sandbox/areas/card_vault'
 import { stateAfter, untilIdle, useSandbox } from '../../../../sandbox/test_helpers'
 import { cardInputFor, shippingAddress, signInAs } from '../../../../sandbox/test_users'
 import { CareRepository } from '../../../api/care/care_repository'
-import type { CarePackage } from '../../../session/care_package'
+import type { CareMemberProfile } from '../../../api/care/registration'
+import { type CarePackage, paymentTypes } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
 import {
   CarePaymentMethodChanged,
@@ -36,13 +37,14 @@ async function open({
   email = 'member@velmor.example',
   subscriberId = 2004,
   carePackage = 'silver' as CarePackage,
+  former = {} as Partial<CareMemberProfile>,
 } = {}) {
   await signInAs(email)
   const { data: profiles } = await new CareRepository().getCareMemberProfiles()
   const subscriber = profiles.find(({ profileId }) => profileId === subscriberId)
   if (!subscriber) throw new Error('The profile is missing')
   const plan = { carePackage, cycle: 3, price: 6180, subscriptionPeriod: null, detail: null }
-  bloc = new SubscriptionPaymentBloc(subscriber, plan)
+  bloc = new SubscriptionPaymentBloc({ ...subscriber, ...former }, plan)
 }
 
 const enter = (cardNumber: string) => {
@@ -130,6 +132,26 @@ describe('payment by card', () => {
     },
   )
 })
+
+test.each([
+  ['creditCard', '2026-12-31', { billingId: 8, endBillingDate: '2026-12-31T16:59:59.000Z' }, 'unclear'],
+  ['creditCard', '2026-12-31', { billingId: 8, endBillingDate: '2026-12-31T17:00:00.000Z' }, 'done'],
+  ['creditCard', '2026-12-31', { billingId: 8 }, 'unclear'],
+  ['creditCard', null, { billingId: 8, endBillingDate: '2026-12-31T17:00:00.000Z' }, 'unclear'],
+  ['creditCard', null, { billingId: 9, endBillingDate: '2026-12-31T17:00:00.000Z' }, 'done'],
+  ['qrCode', '2026-12-31', { billingId: 8, totalAmount: 0 }, 'pending'],
+] as const)(
+  'pays by %s after a plan that ended on %s: if the paid bill is %j, the payment is %s',
+  async (method, day, successBilling, outcome) => {
+    await open({ former: { careMemberId: 4009, billingEndDate: day && { day } } })
+    await enter(testCards.visa)
+    bloc.add(new CarePaymentMethodChanged({ method }))
+    const currentBilling = { billingId: 9, billingStatus: 'PENDING', paymentType: paymentTypes[method] }
+    sandbox.addFaults({ path: registerCall, body: { status: 'success', data: { successBilling, currentBilling } } })
+    const { bought, unconfirmed } = await pay()
+    expect(unconfirmed ? 'unclear' : bought?.outcome).toBe(outcome)
+  },
+)
 
 describe('payment by QR code', () => {
   beforeEach(async () => {

@@ -1,3 +1,4 @@
+import type { CareBillingData } from '../../../api/care/billing'
 import type { CareMemberProfile } from '../../../api/care/registration'
 import type { CareShippingAddress } from '../../../api/care/shipping'
 import { CareSubscriptionRepository, type NewCareSubscription } from '../../../api/care/subscription_repository'
@@ -7,6 +8,7 @@ import { OmiseRepository } from '../../../api/payments/omise_repository'
 import type { ApiStatus } from '../../../api/reply'
 import { type ServerRecord, Unconfirmed } from '../../../api/single_request'
 import { Bloc, type Emit, EventOf } from '../../../core/bloc'
+import { daysBetween } from '../../../core/server_date'
 import { wait } from '../../../core/wait'
 import type { PaymentType } from '../../../session/care_package'
 import { userRepository } from '../../../session/user_repository'
@@ -133,11 +135,19 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } = accepted(await this.subscriptions.register(order)) ?? {}
     const isCard = order.paymentType === 'creditCard'
     if (!careMember) void logError('Something went wrong. (code: -13) | careMember is null')
-    if (successBilling && (isCard || successBilling.totalAmount === 0)) {
+    const isFree = order.totalAmount === 0 && successBilling?.totalAmount === 0
+    if (successBilling && (isCard ? this.isNew(successBilling, currentBilling) : isFree)) {
       return recordOf(successBilling, careMember, 'done')
     }
     if (currentBilling && !isCard) return recordOf(currentBilling, careMember, 'pending')
     throw new Error('Something went wrong. (code: -12) | successBilling is null')
+  }
+
+  /** Until the new bill is paid, the server may return the last bill of an earlier plan as `successBilling`. */
+  private isNew({ billingId, endBillingDate }: CareBillingData, currentBilling?: CareBillingData | null): boolean {
+    const { careMemberId, billingEndDate } = this.profile
+    if (endBillingDate && billingEndDate) return daysBetween(billingEndDate, endBillingDate) > 0
+    return careMemberId === null || billingId === currentBilling?.billingId
   }
 
   private orderOf({ shippingAddress, totalAmount, couponCode }: OrderInput): NewCareSubscription {
