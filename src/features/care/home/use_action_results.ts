@@ -1,4 +1,3 @@
-import i18next from 'i18next'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { failureMessage } from '../../../ui/failure_message'
 import { useSubmission } from '../../../ui/forms/submission'
@@ -9,7 +8,6 @@ import { type CareBloc, CarePageLoaded, CareRenewSubscription } from './care_blo
 export function useActionResults(bloc: CareBloc): void {
   const reload = () => bloc.add(new CarePageLoaded())
   useRenewal(bloc, {
-    onRenewed: () => showNotice(i18next.t('careSubscriptionPage.renewSuccess')),
     renewAgain: () => bloc.add(new CareRenewSubscription({ isAgreed: true })),
     reload,
     leavesAfterRefusal: true,

@@ -76,6 +76,13 @@ test('sends the renewal even if the plan is active or has an unpaid QR code', as
   expect(calls('renew')).toHaveLength(2)
 })
 
+test('asks before another payment while the bank is still working on the renewal', async () => {
+  sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
+  expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
+  expect(await renew()).toMatchObject({ unconfirmedRenewal: { isEarlier: true, result: null } })
+  expect(calls('renew')).toHaveLength(1)
+})
+
 test('records the payment of a QR code before it cancels the subscription', async () => {
   sandbox.changeState({ care: { [siriporn]: 'qrDue' }, qrPaidAtCheck: 1 })
   await load()

@@ -1,9 +1,11 @@
+import type { CareBillingData } from '../../../api/care/billing'
 import type { CareSubscriptionData } from '../../../api/care/subscription'
 import { CareSubscriptionRepository } from '../../../api/care/subscription_repository'
 import { accepted, type FailureReason, load, withStatusField } from '../../../api/load_and_send'
 import type { ApiStatus } from '../../../api/reply'
 import { type ClosablePage, Unconfirmed } from '../../../api/single_request'
 import type { Emit } from '../../../core/bloc'
+import { isBefore } from '../../../core/server_date'
 import { userRepository } from '../../../session/user_repository'
 import { type CarePurchase, carePayment, seenPlanOf } from '../care_payment'
 import { ownCareMemberId } from './own_subscription'
@@ -47,7 +49,9 @@ export function renew(
         accepted(await subscriptions.renewSubscription(careMemberId)) ?? {}
       renewType = type
       const record = { id: bill?.billingId, createdAt: bill?.createdAt, result: { careMember: null, bill } }
-      return { ...record, outcome: 'done' } as const
+      const isPending = bill !== null && isCharging(bill)
+      // The page shows the bill, so the renewal itself needs no question.
+      return { ...record, outcome: isPending ? 'pending' : 'done', isUpToCustomer: true } as const
     }
     const sent = { kind: 'renewal', careMemberId, seenPlan } as const
     await carePayment(userRepository.profileId, page).run(sent, send, { isAgreed })
@@ -57,3 +61,10 @@ export function renew(
     unconfirmedRenewal: error instanceof Unconfirmed ? error : null,
   }))
 }
+
+/** True while the bank is working on a card payment. The server charges bills for later periods when these start. */
+const isCharging = ({ paymentType, billingStatus, startBillingDate }: CareBillingData): boolean =>
+  paymentType === 'creditCard' &&
+  billingStatus === 'PENDING' &&
+  startBillingDate !== null &&
+  isBefore(startBillingDate, { moment: Date.now(), clock: 'thai' })

@@ -8,7 +8,7 @@ import { showUnconfirmedCare } from '../unconfirmed_care'
 import type { RenewalState } from './renew_subscription'
 
 interface Renewal<State> {
-  readonly onRenewed: (state: State) => void
+  readonly onRenewed?: (state: State) => void
   /** Sends the renewal although an earlier payment may also succeed. */
   readonly renewAgain: () => void
   readonly reload: () => void
@@ -25,7 +25,7 @@ export function useRenewal<State extends LoadState & RenewalState>(
     onSuccess: (state) => {
       if (state.renewType === 'INACTIVE') return openLandingPage()
       reload()
-      if (state.renewType === 'ACTIVE') onRenewed(state)
+      if (state.renewType === 'ACTIVE') onRenewed?.(state)
     },
     onFailure: ({ unconfirmedRenewal, refusal }) => {
       if (unconfirmedRenewal) void showUnconfirmedCare(unconfirmedRenewal, renewAgain)
