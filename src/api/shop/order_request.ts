@@ -73,9 +73,9 @@ export class OrderRequest extends SingleRequest<null, PlaceOrderData> {
     const placed = accepted(await this.shop.placeOrder(coins || null))
     if (!placed) throw new Error('The response does not contain the order')
     const outcome = outcomeOf(placed.paymentStatus)
-    if (outcome === 'refused') throw new PaymentRefused(placed)
-    const { orderHash = null, createdAt } = placed.order ?? {}
-    return { id: orderHash, createdAt, outcome, result: placed, isUpToCustomer: orderHash !== null }
+    const { message, order } = placed
+    const { orderHash = null, createdAt } = order ?? {}
+    return { id: orderHash, createdAt, outcome, result: placed, message, isUpToCustomer: orderHash !== null }
   }
 }
 

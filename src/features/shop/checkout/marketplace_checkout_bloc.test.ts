@@ -369,6 +369,16 @@ describe('placing an order', () => {
     bloc.close()
     expect(nextStep(await openCheckout())).toBe('choosePayment')
   })
+
+  test("does not take a declined order for the next one if the phone's clock is slow", async () => {
+    await readyToOrder(testCards.declined)
+    const serverClock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3 * 60_000)
+    await settledAfter(placeOrder)
+    serverClock.mockRestore()
+    sandbox.addFaults({ path: orderCall, drop: true, times: 1 })
+    const { unconfirmed } = await settledAfter(await payWith(testCards.visa), placeOrder)
+    expect(unconfirmed).toMatchObject({ isEarlier: false, result: null })
+  })
 })
 
 test.each([
