@@ -123,7 +123,6 @@ const styles = StyleSheet.create({
   back: { position: 'absolute', left: 12 },
   refused: {
     ...StyleSheet.absoluteFill,
-    zIndex: 1,
     justifyContent: 'center',
     padding: space.xl,
     gap: space.m,
