@@ -176,10 +176,12 @@ test('opens the main tab if only the other app has the requested tab', async () 
 })
 
 test.each([
-  [true, 'marketplace'],
-  [false, 'profile'],
-])('opens the fourth tab, counting the menu scan only if it is shown: %s', async (velmorScan, tab) => {
+  [true, 'TH', 'marketplace'],
+  [false, 'TH', 'profile'],
+  [false, 'ID', 'profile'],
+])('opens the fourth tab, counting the menu scan only if it is shown: %s, in %s', async (velmorScan, key, tab) => {
   await signInAs('member@velmor.example')
+  userRepository.setRegion({ key, currency: 'THB', countryCodes: [key] })
   sandbox.changeState({ features: { velmorScan } })
   userRepository.isVelmorScanReady = !velmorScan
   expect((await open({ tab: 3 })).state.currentTab).toBe(tab)
@@ -198,10 +200,13 @@ test('does not show closed banners and announcements again', async () => {
   await continueAsGuest()
   const bloc = await open()
   bloc.add(new BannerClosed())
+  const save = sandbox.hold('/api/app-announcement/history')
   bloc.add(new CreateAnnouncementHistoryEvent({ announcementId: 63 }))
   await settled(bloc)
   expect(bloc.state.showAnnouncementBanner).toBe(false)
-  const { state } = await open()
+  const next = await open()
+  save()
+  const { state } = await settled(next)
   expect(state.showAnnouncementBanner).toBe(false)
   expect(dialogAnnouncementContents(state)).toEqual([])
 })

@@ -17,7 +17,7 @@ import { AppConfig } from '../session/build_settings'
 import { userRepository } from '../session/user_repository'
 import { analyticsRepository } from '../telemetry/analytics_repository'
 import { attempt, logError } from '../telemetry/error_log'
-import { type DashboardTab, dashboardTabs, mainTab, tabOfIndex } from './dashboard_tabs'
+import { type DashboardTab, dashboardTabs, mainTab, SCAN_POSITION, tabOfIndex } from './dashboard_tabs'
 import { isWebShopCustomer, openWebShop } from './web_shop'
 
 /** Opens the dashboard with this tab, or with the tab at this position in the tab bar. */
@@ -84,6 +84,9 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
 /** Banners that the user has closed since the app started. A new dashboard must not show them again. */
 const closedBanners = new Set<number>()
 
+/** Resolves when the server has saved which announcements the user has seen. */
+let seenAnnouncementsSaved: Promise<unknown> = Promise.resolve()
+
 export class DashboardBloc extends Bloc<DashboardState> {
   private readonly failedLoaders = new Set<Loader>()
   private readonly seenAnnouncements = new Set<number>()
@@ -135,8 +138,9 @@ export class DashboardBloc extends Bloc<DashboardState> {
   private async onInitial({ tab, checkPaymentStatus = true }: Initial, emit: Emit<DashboardState>) {
     emit({ status: 'inProgress', hasKit: userRepository.kitId !== null })
     const findTab = () => (typeof tab === 'number' ? tabOfIndex(tab) : tab)
-    const firstTab = findTab()
-    this.add(new PageTapped({ tab: firstTab }))
+    // Without the menu scan, the tabs after it have other positions.
+    const dependsOnFeatures = typeof tab === 'number' && tab > SCAN_POSITION && hasPlaceForVelmorScan(this.state)
+    if (!dependsOnFeatures) this.add(new PageTapped({ tab: findTab() }))
     const features = this.load(this.getFeatures, emit)
     const announcements = attempt(() => this.getAnnouncement())
     void this.load(this.checkBannerStatus, emit)
@@ -146,8 +150,8 @@ export class DashboardBloc extends Bloc<DashboardState> {
     }
     await withTimeout(FEATURES_TIMEOUT_MS, features).catch(() => {})
     emit({ status: 'success' })
-    // Without the menu scan, the tabs have other positions.
-    if (findTab() !== firstTab && this.state.currentTab === firstTab) this.add(new PageTapped({ tab: findTab() }))
+    // Unless the user has opened another tab in the meantime.
+    if (dependsOnFeatures && this.state.currentTab === 'feed') this.add(new PageTapped({ tab: findTab() }))
 
     // If the user has opened a link with a coupon, open the shop, which applies the coupon.
     const hasCoupon = AppConfig.isDNA && sessionBloc().state.couponCode !== null
@@ -229,6 +233,7 @@ export class DashboardBloc extends Bloc<DashboardState> {
     if (!AppConfig.isDNA) return []
     const { fcmToken } = await describeDevice() // `userRepository.fcmToken` may still be null
     if (!fcmToken) return []
+    await seenAnnouncementsSaved
     const { isSuccess, data } = await this.announcements.getAnnouncement(fcmToken)
     return isSuccess ? data : []
   }
@@ -303,11 +308,12 @@ export class DashboardBloc extends Bloc<DashboardState> {
     return isSuccess
   }
 
-  private async onCreateAnnouncementHistory({ announcementId }: CreateAnnouncementHistoryEvent) {
+  private onCreateAnnouncementHistory({ announcementId }: CreateAnnouncementHistoryEvent): void {
     const { fcmToken } = userRepository
     if (!fcmToken || this.seenAnnouncements.has(announcementId)) return
     this.seenAnnouncements.add(announcementId)
-    await attempt(() => this.announcements.createAnnouncementHistory(fcmToken, announcementId))
+    const saved = attempt(() => this.announcements.createAnnouncementHistory(fcmToken, announcementId))
+    seenAnnouncementsSaved = Promise.all([seenAnnouncementsSaved, saved])
   }
 }
 
