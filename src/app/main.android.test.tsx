@@ -41,7 +41,7 @@ test('starts on Android without a network connection', async () => {
   expect(await screen.findAllByText(/\w/)).not.toEqual([])
 
   // Android shows the first push message in this channel, even if the app is closed.
-  const channel = firebaseSettings['react-native'].messaging_android_notification_channel_id
+  const channel = JSON.parse(`"${firebaseSettings['react-native'].messaging_android_notification_channel_id}"`)
   expect(mockCreateChannel.mock.calls).toEqual([[channel, expect.anything()]])
 
   const [, onMessage] = mockListenToMessages.mock.lastCall ?? []

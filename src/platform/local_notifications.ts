@@ -36,7 +36,8 @@ export interface LocalNotifications {
 
 /**
  * Android also shows push messages in this channel, because `firebase.json` contains the ID. Don't change the ID:
- * Android stores the user's notification settings under it.
+ * Android stores the user's notification settings under it. That file escapes the first digit, because the Android build
+ * would turn "1000" into a number, which Firebase ignores.
  */
 const CHANNEL = '1000'
 
