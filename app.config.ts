@@ -156,6 +156,7 @@ const config: ExpoConfig = {
       'android.permission.ACCESS_ADSERVICES_AD_ID',
       'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
       'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
+      'android.permission.ACCESS_ADSERVICES_TOPICS',
       'com.google.android.gms.permission.AD_ID',
     ],
     intentFilters: linkedSites.map(({ host, topics }) => ({
