@@ -141,7 +141,10 @@ test('lets guests read posts, but not like them, complete challenges or answer s
   await expect(page.getByTestId('newsfeedItemPage_surveyButton')).toBeDisabled()
 })
 
-test('pauses a video in the feed while its post is open', async ({ app, page }) => {
+test('pauses a video in the feed while its post is open, and remembers the playback position', async ({
+  app,
+  page,
+}) => {
   await openFeed(app, 'member')
   const name = 'Five minutes to a softer back'
   await scrollTo(title(page, name))
@@ -154,6 +157,17 @@ test('pauses a video in the feed while its post is open', async ({ app, page }) 
   await back(app)
   await expect(player.getByRole('button', { name: 'Play' })).toBeVisible()
   expect((await app.events()).filter((event) => event === 'video_played')).toHaveLength(1)
+
+  await player.getByRole('button', { name: 'Play' }).click()
+  await player.getByRole('progressbar').click()
+  const second = () => player.getByRole('progressbar').evaluate((bar) => (bar as HTMLProgressElement).value)
+  await expect.poll(second).toBeGreaterThan(5.2)
+  await player.getByRole('button', { name: 'Pause' }).click()
+  while ((await page.locator('iframe').count()) > 0) await scrollFeed(page)
+  while ((await title(page, name).count()) === 0) await scrollFeed(page, -350)
+  await card.getByRole('button', { name: 'Play video' }).click()
+  await expect(player.getByRole('button', { name: 'Pause' })).toBeVisible()
+  expect(await second()).toBeGreaterThanOrEqual(5)
 })
 
 test('lets the web page of a post use functions of the app, but not the websites that it links to', async ({

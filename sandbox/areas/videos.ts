@@ -9,7 +9,7 @@ export const calls = new Hono().get('/video/embed/:id', (c) => {
   const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}/hqdefault.jpg" alt="">
 <button id="play" aria-label="Play"></button>
 <button id="full" aria-label="Full screen">⛶</button>
-<progress value="0" max="10"></progress>`
+<progress value="${c.req.query('start') ?? '0'}" max="10"></progress>`
   return c.html(html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
@@ -65,9 +65,13 @@ addEventListener('message', ({ source, data }) => {
 play?.addEventListener('click', () => (state === 'playing' ? commands.pauseVideo() : commands.playVideo()))
 document.querySelector('#full')?.addEventListener('click', () =>
   document.fullscreenElement ? document.exitFullscreen() : document.documentElement.requestFullscreen())
+progress?.addEventListener('click', ({ offsetX }) => {
+  progress.value = (offsetX / progress.clientWidth) * progress.max
+})
 setInterval(() => {
   if (state !== 'playing') return
   progress.value += 0.1
+  say('infoDelivery', { currentTime: progress.value })
   if (progress.value < progress.max) return
   progress.value = 0
   enter('ended')

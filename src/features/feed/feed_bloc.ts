@@ -27,6 +27,8 @@ export type FeedState = PagedState<Feed> & {
 const QUIZ_CHECK_TIMEOUT_MS = 1000
 
 export class FeedBloc extends Bloc<FeedState> {
+  /** Seconds by video ID. The cards can't keep them, because the list reuses its rows for other posts. */
+  readonly videoPositions = new Map<string, number>()
   private readonly pages = new PagedList((page) => this.getFeeds(page))
   private quizCheck: Promise<unknown> = Promise.resolve()
 

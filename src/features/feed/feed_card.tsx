@@ -52,7 +52,7 @@ const Card = memo(function Card({ feed, index, bloc }: FeedCardProps) {
         date={publishedDate && dateText(publishedDate, 'dd MMM yy HH:mm')}
         url={getImageUrl(feed, language)}
       />
-      <YoutubePlayerWidget feed={feed} borderRadius={radius.m} />
+      <YoutubePlayerWidget feed={feed} borderRadius={radius.m} positions={bloc.videoPositions} />
       <PostText
         caption={getCaption(feed, language)}
         name={getName(feed, language)}

@@ -46,16 +46,17 @@ function Picture({ url, borderRadius = 0, ref }: ImageProps) {
 interface VideoProps {
   readonly feed: Feed
   readonly borderRadius?: number
+  readonly positions?: Map<string, number>
 }
 
-export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, borderRadius }: VideoProps) {
+export function YoutubePlayerWidget({ feed: { id, type, youtubeId }, ...player }: VideoProps) {
   const isPlaying = useRef(false)
   function onState(state: VideoState): void {
     if (state === 'playing' && !isPlaying.current) void analyticsRepository.logVideoPlayed(String(id), type ?? '')
     if (state === 'playing') isPlaying.current = true
     if (state === 'paused') isPlaying.current = false
   }
-  return youtubeId && <VideoPlayer videoId={youtubeId} onState={onState} borderRadius={borderRadius} />
+  return youtubeId && <VideoPlayer videoId={youtubeId} onState={onState} {...player} />
 }
 
 const styles = StyleSheet.create({ picture: { width: '100%', backgroundColor: colors.field } })

@@ -11,11 +11,12 @@ interface VideoPageProps {
   readonly videoId: string
   readonly onState?: (state: VideoState) => void
   readonly onStatus: (status: 'ready' | 'failed') => void
+  readonly positions?: Map<string, number>
 }
 
 /** Plays a video in a web view. The video pauses when another page or tab covers it. */
-export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
-  const [page] = useState(() => pageWith(videoId))
+export function VideoPage({ videoId, onState, onStatus, positions }: VideoPageProps) {
+  const [page] = useState(() => pageWith(videoId, positions?.get(videoId) ?? 0))
   const sendCommand = useRef((_: string) => {})
   const [isFullScreen, setIsFullScreen] = useState(false)
   const [isPlaying, setIsPlaying] = useState(false)
@@ -34,8 +35,10 @@ export function VideoPage({ videoId, onState, onStatus }: VideoPageProps) {
     const state = name === 'State' && states[Number(value)]
     if (state) {
       setIsPlaying(state === 'playing')
+      if (state === 'ended') positions?.delete(videoId)
       onState?.(state)
     }
+    if (name === 'Second') positions?.set(videoId, Number(value))
     if (name === 'FullScreen') setIsFullScreen(value === true)
     // The promise resolves when the app has a command for the player, such as "pauseVideo".
     if (name === 'NextCommand')
@@ -85,14 +88,13 @@ const parameters = {
   color: 'white',
   hl: 'en',
   loop: '0',
-  start: '0',
 }
 
 /** The player must be in an iframe, because it only exchanges messages with a parent page. */
-function pageWith(videoId: string): WebPage {
+function pageWith(videoId: string, start: number): WebPage {
   const { VIDEO_URL } = build()
   const id = encodeURIComponent(videoId)
-  const query = new URLSearchParams({ ...parameters, origin: new URL(VIDEO_URL).origin })
+  const query = new URLSearchParams({ ...parameters, start: `${start}`, origin: new URL(VIDEO_URL).origin })
   const html = `<!doctype html>
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>
@@ -115,6 +117,9 @@ const app = new Promise((resolve) => {
 const callApp = async (name, value) => (await app).callHandler(name, value)
 const send = (message) => frame.contentWindow.postMessage(JSON.stringify({ id: 1, channel: 'widget', ...message }), '*')
 
+let isPlaying = false
+let second = 0
+
 // The player may not be ready yet, so repeat the first message until the player responds.
 let hasResponded = false
 const handshake = setInterval(send, 250, { event: 'listening' })
@@ -132,7 +137,13 @@ addEventListener('message', ({ source, data }) => {
     callApp('Status', 'ready')
   }
   const { event, info } = JSON.parse(data)
-  if (event === 'onStateChange') callApp('State', info)
+  if (event === 'onStateChange') {
+    isPlaying = info === 1
+    callApp('State', info)
+  }
+  if (event !== 'infoDelivery' || !isPlaying || !info?.currentTime) return
+  const now = Math.floor(info.currentTime)
+  if (now !== second) callApp('Second', second = now)
 })
 document.addEventListener('fullscreenchange', () => callApp('FullScreen', document.fullscreenElement !== null))
 

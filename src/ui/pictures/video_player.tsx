@@ -14,6 +14,8 @@ export type VideoState = 'unstarted' | 'ended' | 'playing' | 'paused' | 'bufferi
 interface VideoPlayerProps {
   readonly videoId: string
   readonly onState?: (state: VideoState) => void
+  /** Where to continue videos: seconds by video ID. The player updates them. */
+  readonly positions?: Map<string, number>
   readonly borderRadius?: number
 }
 
@@ -21,7 +23,7 @@ const VideoPage = lazy(() => import('./video_page').then((file) => ({ default: f
 
 export const VideoPlayer = (properties: VideoPlayerProps) => <VideoView key={properties.videoId} {...properties} />
 
-function VideoView({ videoId, onState, borderRadius }: VideoPlayerProps) {
+function VideoView({ videoId, onState, positions, borderRadius }: VideoPlayerProps) {
   const { t } = useTranslation()
   const [status, setStatus] = useState<'idle' | 'loading' | 'ready' | 'failed'>('idle')
 
@@ -29,7 +31,7 @@ function VideoView({ videoId, onState, borderRadius }: VideoPlayerProps) {
     <View style={[styles.frame, { borderRadius }]} testID="video_player">
       {(status === 'loading' || status === 'ready') && (
         <Suspense>
-          <VideoPage videoId={videoId} onState={onState} onStatus={setStatus} />
+          <VideoPage videoId={videoId} onState={onState} onStatus={setStatus} positions={positions} />
         </Suspense>
       )}
       {status !== 'ready' && (
