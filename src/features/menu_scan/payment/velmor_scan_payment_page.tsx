@@ -11,7 +11,6 @@ import { useProgressDialog } from '../../../ui/dialogs/alerts'
 import { confirmNewPrice } from '../../../ui/dialogs/confirmations'
 import { showNotice } from '../../../ui/dialogs/notice'
 import { showUnconfirmed } from '../../../ui/dialogs/unconfirmed_dialog'
-import { failureMessage } from '../../../ui/failure_message'
 import { priceText } from '../../../ui/formats'
 import { FormPage } from '../../../ui/forms/form_page'
 import { push, type Routes } from '../../../ui/navigation/navigation'
@@ -127,8 +126,8 @@ function followPayment(
       onAgreed: () => bloc.add(new BoughtAgain({ isAgreed: true })),
     })
   } else if (paymentStatus === 'failure') {
-    if (errorText) showNotice(t('paymentMethodPage.creditCardInvalid'), errorText)
-    else showNotice(failureMessage(errorText ?? t('velmorScan.paymentFailed.noAnswer')))
+    if (errorText === null) showNotice(t('velmorScan.paymentFailed.noAnswer'))
+    else showNotice(t('paymentMethodPage.creditCardInvalid'), errorText)
   }
 }
 
