@@ -43,8 +43,8 @@ export function VelmorScanPage({ fromDeepLink = false, selectedPackage = false, 
 
   const opensPackages = fromDeepLink && selectedPackage
   useEffect(() => {
-    if (privacyData && !sharedPrefs.values.isAcceptTutorialVelmorScan) void showTutorialDialog(privacyData)
     if (opensPackages) void wait(300).then(() => bloc.isClosed || push('/velmor-scan-package'))
+    else if (privacyData && !sharedPrefs.values.isAcceptTutorialVelmorScan) void showTutorialDialog(privacyData)
   }, [privacyData, opensPackages, bloc])
   usePageBack(() => {
     closeCamera()
