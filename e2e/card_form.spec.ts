@@ -7,7 +7,7 @@ test('sends card data once per payment attempt, and only to the card vault', asy
   page.on('console', (message) => dataOutsideVault.push(message.text()))
   await app.openExample('cards/TwoNames')
 
-  const number = page.getByLabel('Card number')
+  const number = page.getByLabel('Card number', { exact: true })
   await number.focus()
   for (const text of [` ${testCards.invalidChecksum.replace(/(.{4})/g, '$1-')}`, '1147', '987', 'Napat', 'Srisuk']) {
     await page.keyboard.insertText(text)

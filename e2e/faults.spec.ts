@@ -44,6 +44,7 @@ for (const [routeOrTab, username, call, flavor = 'dna'] of [
     }
     const reload = page.getByTestId('reload')
     const failure = reload.locator('..')
+    await app.settle()
     await expect(failure).toContainText('Something went wrong')
     sandbox.controls.addFaults({ path: call, drop: true })
     await reload.click()

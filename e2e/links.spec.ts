@@ -112,6 +112,7 @@ test('retries a failed link when the user taps it again', async ({ app, page, sa
 test('asks before a Care checkout link signs the member out', async ({ app, page }) => {
   const link = 'velmorcare://app/care-register/NEWCARE'
   const session = async () => (await app.readStorage())['velmor.app_data']
+  await page.clock.install()
   await app.signIn('care@velmor.example', 'care')
   await app.open({ app: 'care', link })
   await page.getByRole('button', { name: 'Not now' }).click()
@@ -119,8 +120,9 @@ test('asks before a Care checkout link signs the member out', async ({ app, page
   expect(await session()).toContain('care@velmor.example')
 
   await app.settle()
+  await page.clock.fastForward(doubleTapTime)
   await app.phone((phone, url) => phone.openLink(url), link)
-  await page.getByRole('button', { name: 'Switch' }).click()
+  await page.getByRole('button', { name: 'Switch account' }).click()
   await app.expectScreen('care_subscription_page')
   expect(await session()).not.toContain('care@velmor.example')
   // The home screen of the former member must not stay open below the checkout.

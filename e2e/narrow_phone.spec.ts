@@ -80,9 +80,10 @@ test('hides the logo in the shop, and shows the old price above the new one, on 
   await page.getByRole('tab', { name: 'Shop' }).click()
   const shop = page.getByTestId('marketplace_page')
   const topOf = async (text: string) => Number((await shop.getByText(text).boundingBox())?.y)
+  const distance = async () => (await topOf('12,900')) - (await topOf('14,900'))
   await expect(shop.getByText('18.4K sold')).toBeVisible()
   await expect(shop.getByRole('img', { name: 'Velmor', exact: true })).toHaveCount(0)
-  expect(await topOf('12,900')).toBeGreaterThan((await topOf('14,900')) + 10)
+  await expect.poll(distance).toBeGreaterThan(10)
   expect(await lineCount(shop.getByText('18.4K sold'))).toBe(1)
 })
 
@@ -91,9 +92,9 @@ test('shows Thai texts in a readable size', async ({ app, page }) => {
   await page.getByText('เก็บคูปอง').first().waitFor()
   const sizes = await page
     .getByText(/[ก-๙]/)
+    .filter({ hasNotText: /^ถึง / }) // the expiry date of a coupon shrinks to one line
     .evaluateAll((texts) => texts.map((text) => getComputedStyle(text).fontSize))
-  // The expiry date of a coupon shrinks to one line.
-  expect(Math.min(...sizes.map(parseFloat))).toBeGreaterThan(10)
+  expect(Math.min(...sizes.map(parseFloat))).toBe(12)
 })
 
 test('keeps a button with a long label inside its dialog on a narrow phone', async ({ app, page }) => {

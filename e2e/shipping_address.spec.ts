@@ -71,6 +71,7 @@ test('offers pickup at a branch in Thailand, but not in Hong Kong', async ({ app
   await page.getByTestId('new_address').click()
   await pickup.click()
   await page.getByTestId('reload').click()
+  await page.getByTestId('Full name-input').waitFor()
   await tapUnfinished(page.getByTestId('pickup_continue'))
   await expect(page.getByText('Please fill this in')).toHaveCount(2)
   await page.getByTestId('Full name-input').fill('Anna Schneider')
