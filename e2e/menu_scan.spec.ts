@@ -188,8 +188,9 @@ testWithMenu(
       }
     })
     await cameraApp.signIn(member)
-    await cameraApp.writeStorage({ 'velmor.preferences': JSON.stringify({ isAcceptPrivacyVelmorScan: true }) })
     await cameraApp.open({ link: 'velmordna://app/velmor-scan/package' })
+    await expect(page.getByText(/Photos are deleted after 30 days/)).toBeVisible()
+    await button(page, 'Accept and continue').click()
     await expect(page.getByRole('radio', { name: /30 scans/ })).toBeChecked()
     await cameraApp.phone((phone) => phone.back())
     await expect(button(page, 'Allow the camera')).toBeVisible()
