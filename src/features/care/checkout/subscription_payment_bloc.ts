@@ -135,8 +135,8 @@ export class SubscriptionPaymentBloc extends Bloc<SubscriptionPaymentState> {
     } = accepted(await this.subscriptions.register(order)) ?? {}
     const isCard = order.paymentType === 'creditCard'
     if (!careMember) void logError('Something went wrong. (code: -13) | careMember is null')
-    const isFree = order.totalAmount === 0 && successBilling?.totalAmount === 0
-    if (successBilling && (isCard ? this.isNew(successBilling, currentBilling) : isFree)) {
+    const isNothingDue = order.totalAmount === 0 && successBilling?.totalAmount === 0
+    if (successBilling && (isCard ? this.isNew(successBilling, currentBilling) : isNothingDue)) {
       return recordOf(successBilling, careMember, 'done')
     }
     if (currentBilling && !isCard) return recordOf(currentBilling, careMember, 'pending')
