@@ -161,13 +161,13 @@ test('pauses a video in the feed while its post is open, and remembers the playb
   await player.getByRole('button', { name: 'Play' }).click()
   await player.getByRole('progressbar').click()
   const second = () => player.getByRole('progressbar').evaluate((bar) => (bar as HTMLProgressElement).value)
-  await expect.poll(second).toBeGreaterThan(5.2)
+  await expect.poll(second).toBeGreaterThan(30.5)
   await player.getByRole('button', { name: 'Pause' }).click()
   while ((await page.locator('iframe').count()) > 0) await scrollFeed(page)
   while ((await title(page, name).count()) === 0) await scrollFeed(page, -350)
   await card.getByRole('button', { name: 'Play video' }).click()
   await expect(player.getByRole('button', { name: 'Pause' })).toBeVisible()
-  expect(await second()).toBeGreaterThanOrEqual(5)
+  expect(await second()).toBeGreaterThan(29)
 })
 
 test('lets the web page of a post use functions of the app, but not the websites that it links to', async ({

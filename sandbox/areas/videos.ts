@@ -9,7 +9,7 @@ export const calls = new Hono().get('/video/embed/:id', (c) => {
   const controls = html`<img src="/cdn/videos/${encodeURIComponent(id)}/hqdefault.jpg" alt="">
 <button id="play" aria-label="Play"></button>
 <button id="full" aria-label="Full screen">⛶</button>
-<progress value="${c.req.query('start') ?? '0'}" max="10"></progress>`
+<progress value="${c.req.query('start') ?? '0'}" max="60"></progress>`
   return c.html(html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8">

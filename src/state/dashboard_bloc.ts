@@ -84,7 +84,7 @@ const screenNames: Readonly<Record<DashboardTab, string>> = {
 /** Banners that the user has closed since the app started. A new dashboard must not show them again. */
 const closedBanners = new Set<number>()
 
-/** Resolves when the server has saved which announcements the user has seen. */
+/** Resolves when all requests that mark announcements as seen have ended. */
 let seenAnnouncementsSaved: Promise<unknown> = Promise.resolve()
 
 export class DashboardBloc extends Bloc<DashboardState> {

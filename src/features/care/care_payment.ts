@@ -74,7 +74,9 @@ export async function findPurchases(
   const isDone =
     sent.kind === 'upgrade'
       ? isNow(({ packageName }) => packageName === sent.carePackage)
-      : isNow(({ paymentStatus }) => paymentStatus === 'PAID') || isNow(({ isRecurring }) => isRecurring === true)
+      : isNow(({ paymentStatus }) => paymentStatus === 'PAID') ||
+        // Only the renewal of a paid plan is done without a payment.
+        (seenPlan?.paymentStatus === 'PAID' && isNow(({ isRecurring }) => isRecurring === true))
   return isDone ? [paid[0] ?? { outcome: 'done', result: { careMember, bill: null } }] : []
 }
 

@@ -76,8 +76,14 @@ test('sends the renewal even if the plan is active or has an unpaid QR code', as
   expect(calls('renew')).toHaveLength(2)
 })
 
-test('asks before another payment while the bank is still working on the renewal', async () => {
-  sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
+test.each([
+  ['a card', ['ended']],
+  ['a voucher', ['voucher', 'ended']],
+] as const)('asks before another payment while a renewal is pending, after a plan paid by %s', async (_, changes) => {
+  for (const plan of changes) sandbox.changeState({ care: { [siriporn]: plan } })
+  await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
+  await load()
+  sandbox.changeState({ careCardsDelayed: true })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(await renew()).toMatchObject({ unconfirmedRenewal: { isEarlier: true, result: null } })
   expect(calls('renew')).toHaveLength(1)

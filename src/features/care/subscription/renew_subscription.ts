@@ -66,5 +66,4 @@ export function renew(
 const isCharging = ({ paymentType, billingStatus, startBillingDate }: CareBillingData): boolean =>
   paymentType === 'creditCard' &&
   billingStatus === 'PENDING' &&
-  startBillingDate !== null &&
-  isBefore(startBillingDate, { moment: Date.now(), clock: 'thai' })
+  (startBillingDate === null || isBefore(startBillingDate, { moment: Date.now(), clock: 'thai' }))
