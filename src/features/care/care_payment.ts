@@ -75,8 +75,8 @@ export async function findPurchases(
     sent.kind === 'upgrade'
       ? isNow(({ packageName }) => packageName === sent.carePackage)
       : isNow(({ paymentStatus }) => paymentStatus === 'PAID') ||
-        // Only the renewal of a paid plan is done without a payment.
-        (seenPlan?.paymentStatus === 'PAID' && isNow(({ isRecurring }) => isRecurring === true))
+        // If the plan was already paid, the renewal only turns on further payments.
+        (careMember?.paymentStatus === 'PAID' && isNow(({ isRecurring }) => isRecurring === true))
   return isDone ? [paid[0] ?? { outcome: 'done', result: { careMember, bill: null } }] : []
 }
 

@@ -52,7 +52,7 @@ test('cancels and renews the subscription only once, despite repeated taps', asy
 
 test.each([
   ['a payment', 'ended', { paymentStatus: 'PAID' }, 'success'],
-  ['further payments', 'voucher', { isRecurring: true }, 'success'],
+  ['further payments', 'voucher', { paymentStatus: 'PAID', isRecurring: true }, 'success'],
   ['an unchanged plan', 'ended', { paymentStatus: 'EXPIRED', isRecurring: true }, 'failure'],
 ] as const)(
   'recognizes from %s whether the plan was renewed if the response is lost',
@@ -77,13 +77,13 @@ test('sends the renewal even if the plan is active or has an unpaid QR code', as
 })
 
 test.each([
-  ['a card', ['ended']],
-  ['a voucher', ['voucher', 'ended']],
-] as const)('asks before another payment while a renewal is pending, after a plan paid by %s', async (_, changes) => {
-  for (const plan of changes) sandbox.changeState({ care: { [siriporn]: plan } })
+  ['a plan', 'ended'],
+  ['a voucher plan that has ended since the page was loaded', 'voucher'],
+] as const)('asks before another payment while the renewal of %s is pending', async (_, loadedPlan) => {
+  sandbox.changeState({ care: { [siriporn]: loadedPlan } })
   await new CareSubscriptionRepository().updateCreditCard(4001, await createCardToken(testCards.visa))
   await load()
-  sandbox.changeState({ careCardsDelayed: true })
+  sandbox.changeState({ care: { [siriporn]: 'ended' }, careCardsDelayed: true })
   expect(await renew()).toMatchObject({ renewStatus: 'success', renewType: 'ACTIVE' })
   expect(await renew()).toMatchObject({ unconfirmedRenewal: { isEarlier: true, result: null } })
   expect(calls('renew')).toHaveLength(1)
